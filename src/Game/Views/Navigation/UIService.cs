@@ -33,7 +33,10 @@ public static partial class UIService
     public static bool HasBoss { get; set; }
 
     /// <summary>The player sees him, and may lose to him behind whatever opens.</summary>
-    public static bool IsWatchingBoss => HasBoss && !IsInRoom && !IsCovered;
+    public static bool IsWatchingBoss => HasBoss && IsWatching;
+
+    /// <summary>He sees the road, and nobody speaks to him.</summary>
+    static bool IsWatching => !IsInRoom && !IsCovered;
 
     /// <summary>What somebody is saying to the player: neither the hand nor a short message lies over it. Written by who speaks.</summary>
     public static Widget? Words { get => field.IsAlive() ? field : null; set; }
@@ -46,7 +49,7 @@ public static partial class UIService
     /// speaks to him or leads him elsewhere.
     /// </summary>
     public static bool IsCalledAway =>
-        (IsGreeting || !s_surprise.IsCompleted || !IsFree && PlayerService.TutorialService.Current != null)
+        (IsGreeting || !s_surprise.IsCompleted || PlayerService.TutorialService.Current != null && !IsWatching)
         && !SingleBehaviour.Of<SleepModeManager>().IsAlone;
 
     /// <summary>Nobody shows anything yet.</summary>
