@@ -109,8 +109,10 @@ public sealed class MainQuestUIManager : Widget
 
     void PointHere()
     {
+        // A boss and his advice come first.
+        if (!UIService.IsAtEase) return;
         _directionTimer = TIME_DIRECTION_WAIT;
-        // A boss and his advice come first, and in a lesson it shows something else.
-        if (UIService.IsAtEase && (TutorialHand.Target is not { } other || other == _line)) TutorialHand.PointBrieflyAt(_line);
+        // In a lesson it shows something else.
+        if (TutorialHand.Target is not { } other || other == _line) TutorialHand.PointBrieflyAt(_line);
     }
 }
