@@ -12,9 +12,6 @@ public sealed class SheetExpedition : RoomFrame
         (ExpeditionType.alchemy, 236, 1082, 1.04f), (ExpeditionType.mine, 818, 1502, 1.08f),
     ];
 
-    /// <summary>Of what is said.</summary>
-    const float Widest = 494, Highest = 100, Margins = 28;
-
     readonly Dictionary<ExpeditionType, HouseUI> _houses = [];
     readonly Widget _maren;
     readonly Bubble _says = new(size: 30, right: 76);
@@ -34,7 +31,7 @@ public sealed class SheetExpedition : RoomFrame
         Stand(Picture, "Pet104", 190, 1686, 0.9f);
         _maren = Picture.Add(new Widget().Fill());
         Stand(_maren, "hero_102", 376, 1700, 1.05f);
-        _maren.Add(_says.At(552, 1622, Widest, Highest)).Add(new Button().Fill()).OnClick += () => _next?.Click();
+        _maren.Add(_says.At(552, 1622, 494, 100)).Add(new Button().Fill()).OnClick += () => _next?.Click();
         _arrow = _says.Add(new Image("icons/arrow") { KeepShape = true }.Anchored(1, 0.5f, 48, 48, -46, 4));
     }
 
@@ -73,7 +70,6 @@ public sealed class SheetExpedition : RoomFrame
             .ThenByDescending(house => house.IsMarked).FirstOrDefault();
         _says.Visible = _next != null;
         _says.Text = _next?.News ?? "";
-        _says.Fit(Widest, Highest, Margins);
         _arrow.Visible = _next?.IsOpen == true;
     }
 }
