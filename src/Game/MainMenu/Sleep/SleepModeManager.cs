@@ -4,12 +4,12 @@ namespace SleepMode;
 public sealed class SleepModeManager : SceneComponent, IFindable
 {
     readonly float _timeSleep = Singleton.Of<LoadResourceService>().LoadCsv<SleepModeConfigData>().TimeSleep;
-    float _timeCount;
-    double _touchedAt;
-    bool _isSleeping, _autoSleepMode;
+    /// <summary>Whoever has touched nothing since then is idle from then on.</summary>
+    double _countsSince;
+    bool _autoSleepMode;
 
     /// <summary>Nobody sees what happens, whether the lock screen may open or not.</summary>
-    public bool IsAlone => _isSleeping || _timeCount >= _timeSleep;
+    public bool IsAlone => UIService.IsAsleep || Loop.RealTime >= Math.Max(_countsSince, Touch.LastUsed) + _timeSleep;
 
     /// <param name="autoSleepMode">Off: it opens only when asked for.</param>
     public void Initialize(bool autoSleepMode)
@@ -20,11 +20,11 @@ public sealed class SleepModeManager : SceneComponent, IFindable
 
     public void EnterSleepMode()
     {
-        (_timeCount, _isSleeping) = (0, true);
+        ResetTime();
         UIService.OpenActivitySleepMode().Forget();
     }
 
-    public void ResetTime() => (_timeCount, _isSleeping) = (0, false);
+    public void ResetTime() => _countsSince = Loop.RealTime;
 
     protected override void OnCreated()
     {
@@ -34,9 +34,6 @@ public sealed class SleepModeManager : SceneComponent, IFindable
 
     protected override void OnUpdate(float seconds)
     {
-        if (_isSleeping) return;
-        _timeCount = Touch.LastUsed == _touchedAt ? _timeCount + Loop.RealStep : 0;
-        _touchedAt = Touch.LastUsed;
-        if (_autoSleepMode && IsAlone) EnterSleepMode();
+        if (_autoSleepMode && IsAlone && !UIService.IsAsleep) EnterSleepMode();
     }
 }
