@@ -4,12 +4,14 @@ namespace SleepMode;
 public sealed class SleepModeManager : SceneComponent, IFindable
 {
     readonly float _timeSleep = Singleton.Of<LoadResourceService>().LoadCsv<SleepModeConfigData>().TimeSleep;
-    /// <summary>Whoever has touched nothing since then is idle from then on.</summary>
+    /// <summary>The idle time is counted from then on, or from the last touch.</summary>
     double _countsSince;
     bool _autoSleepMode;
 
     /// <summary>Nobody sees what happens, whether the lock screen may open or not.</summary>
-    public bool IsAlone => UIService.IsAsleep || Loop.RealTime >= Math.Max(_countsSince, Touch.LastUsed) + _timeSleep;
+    public bool IsAlone => IsIdle || UIService.IsAsleep;
+
+    bool IsIdle => Loop.RealTime >= Math.Max(_countsSince, Touch.LastUsed) + _timeSleep;
 
     /// <param name="autoSleepMode">Off: it opens only when asked for.</param>
     public void Initialize(bool autoSleepMode)
@@ -34,6 +36,6 @@ public sealed class SleepModeManager : SceneComponent, IFindable
 
     protected override void OnUpdate(float seconds)
     {
-        if (_autoSleepMode && IsAlone && !UIService.IsAsleep) EnterSleepMode();
+        if (_autoSleepMode && IsIdle && !UIService.IsAsleep) EnterSleepMode();
     }
 }
