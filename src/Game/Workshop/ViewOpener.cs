@@ -71,11 +71,11 @@ public static class ViewOpener
     static async Task<bool> Teach(int[] numbers)
     {
         var chapter = (Tutorial.TutorialFeatureType)numbers.FirstOrDefault();
-        if (PlayerService.TutorialService.Teach(chapter, numbers.Length > 1 ? numbers[1] : 1) is not { } step
-            || !Tutorial.TutorialGoals.IsWithinReach(step)) return false;
+        if (PlayerService.TutorialService.Teach(chapter, numbers.Length > 1 ? numbers[1] : 1) is not { } step) return false;
         string? view = step.Hand.FirstOrDefault()?.Split('/')[0];
-        return view == null || Scene.FindAll<View>().Any(open => open.ResourcePath == view && open.Object.ActiveInHierarchy)
-            || await Open(Enum.TryParse<GameplayMode>(step.Target, out var dungeon) ? $"{view}:{(int)dungeon}" : view);
+        return (view == null || Scene.FindAll<View>().Any(open => open.ResourcePath == view && open.Object.ActiveInHierarchy)
+            || await Open(Enum.TryParse<GameplayMode>(step.Target, out var dungeon) ? $"{view}:{(int)dungeon}" : view))
+            && Tutorial.TutorialGoals.IsWithinReach(step);
     }
 
     /// <summary>By its own name, or by that of its screen, which comes only with it.</summary>

@@ -31,8 +31,6 @@ public sealed class PlayerTutorial
     [CloudField("tutorial_state")] public TutorialState TutorialState { get; set; }
     /// <summary>The beginning of the step was reported.</summary>
     [CloudField("log_tracking")] public bool LogTracking { get; set; }
-    /// <summary>The remarks to be made when he comes to their places, counted like the steps.</summary>
-    public List<int> Unsaid { get; set; } = [];
     /// <summary>So often he had other things to do.</summary>
     public int Left { get; set; }
 }

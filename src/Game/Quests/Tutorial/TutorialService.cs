@@ -16,7 +16,6 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     /// <summary>What Maren has said last about the step of a chapter. After another start she says it once more.</summary>
     readonly Dictionary<TutorialFeatureType, string> _heard = [];
     bool _isTeaching;
-    int _currentStep;
 
     public TutorialService()
     {
@@ -34,13 +33,10 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
 
     /// <summary>The chapter that is on.</summary>
     public TutorialFeatureType? Current { get; private set; }
-    public TutorialStepCsv? CurrentStep => Current is { } chapter ? _table.GetStep(chapter, _currentStep) : null;
-
-    /// <summary>The step that is on is a remark that was put off.</summary>
-    public bool IsBelated { get; private set; }
+    public TutorialStepCsv? CurrentStep { get; private set; }
 
     /// <summary>The step that is on leads up to what the player has reached meanwhile.</summary>
-    public bool IsNeedless => Current is { } chapter && _table.Chapters[chapter].IsNeedless(_currentStep);
+    public bool IsNeedless => Current is { } chapter && _table.Chapters[chapter].IsNeedless(RecordOf(chapter).Step);
 
     /// <summary>Somebody is here for the first time, and may want to know why one walks about at night.</summary>
     public bool IsStoryDue => Boot.Application.Options is { HasLessons: true, Stage: null }
@@ -92,22 +88,17 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     void PassOver()
     {
         if (!_isTeaching) return;
-        foreach (var (name, chapter) in _table.Chapters)
-            if (name != Current && RecordOf(name) is { TutorialState: TutorialState.doing } record && chapter.IsKnown)
-                record.TutorialState = TutorialState.done;
-        OpenChapters();
+        foreach (var name in _table.Chapters.Keys)
+            if (name != Current && RecordOf(name) is { TutorialState: TutorialState.doing } record
+                && _table.GetStep(name, record.Step) is { } step && TutorialGoals.IsReached(step)) GoTo(record, record.Step + 1);
+        GoOn();
     }
 
-    /// <summary>
-    /// Goes on with the chapter that is on, or else with the first that is open and can be followed now. When there is none, the player is
-    /// told what was put off, where he has come to its place.
-    /// </summary>
+    /// <summary>Goes on with the chapter that is on, or else with the first that is open and can be followed now.</summary>
     public void GoOn()
     {
-        if (IsBelated) return;
         if (Current is { } on && IsDue(on)) Begin(RecordOf(on));
         else if (_table.Chapters.Keys.Cast<TutorialFeatureType?>().FirstOrDefault(chapter => IsDue(chapter!.Value)) is { } next) Begin(RecordOf(next));
-        else if (FindUnsaid() is var (record, remark)) Begin(record, remark);
         else
         {
             Leave();
@@ -119,30 +110,19 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         && _rests.GetValueOrDefault(chapter) <= Loop.RealTime
         && (_table.GetStep(chapter, record.Step) is not { } step || TutorialGoals.IsReached(step) || TutorialGoals.IsWithinReach(step));
 
-    (PlayerTutorial, int)? FindUnsaid()
+    void Leave() => (Current, CurrentStep) = (null, null);
+
+    void Begin(PlayerTutorial record)
     {
-        foreach (var record in Collection.Tutorials.Values)
-            foreach (int remark in record.Unsaid)
-                if (_table.GetStep(record.TutorialFeatureType, remark) is { } step
-                    && Array.Exists(step.Hand, place => TutorialHand.FindUsable(place) != null)) return (record, remark);
-        return null;
-    }
-
-    void Leave() => (Current, _currentStep, IsBelated) = (null, 0, false);
-
-    void Begin(PlayerTutorial record) => Begin(record, record.Step);
-
-    void Begin(PlayerTutorial record, int number)
-    {
-        if ((Current, _currentStep) == (record.TutorialFeatureType, number)) return;
-        (Current, _currentStep, IsBelated) = (record.TutorialFeatureType, number, number < record.Step);
-        if (_table.GetStep(record.TutorialFeatureType, number) is not { } step)
+        if (_table.GetStep(record.TutorialFeatureType, record.Step) is not { } step)
         {
             // There were more steps when it was saved.
             GoTo(record, record.Step);
             GoOn();
             return;
         }
+        if (ReferenceEquals(step, CurrentStep)) return;
+        (Current, CurrentStep) = (record.TutorialFeatureType, step);
         SingleBehaviour.Of<TutorialStepUpdater>().InitData(step, _heard.GetValueOrDefault(record.TutorialFeatureType));
         if (record.LogTracking) return;
         record.LogTracking = true;
@@ -164,9 +144,8 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         foreach (var other in Collection.Tutorials.Values) other.TutorialState = TutorialState.done;
         _rests.Clear();
         var record = RecordOf(chapter);
-        (record.TutorialState, record.Step, record.LogTracking, _currentStep) = (TutorialState.doing, step, false, 0);
+        (record.TutorialState, record.Step, record.LogTracking, CurrentStep) = (TutorialState.doing, step, false, null);
         _heard.Remove(chapter);
-        record.Unsaid.Clear();
         Begin(record);
         return row;
     }
@@ -177,31 +156,8 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (Current is not { } chapter) return;
         var record = RecordOf(chapter);
         Log($"{CurrentStep?.Type}");
-        if (IsBelated)
-        {
-            record.Unsaid.Remove(_currentStep);
-            SavePlayerCollection();
-            Leave();
-        }
-        else GoTo(record, record.Step + 1);
+        GoTo(record, record.Step + 1);
         if (chapter == TutorialFeatureType.first_tutorial && IsTutorialCompleted(chapter)) AppsFlyerService.LogEventCompleteFirstTutorial();
-        GoOn();
-    }
-
-    /// <summary>
-    /// The player has not come to the place that a remark is about, maybe because he cannot yet. It is made when he does, and nothing waits
-    /// for it.
-    /// </summary>
-    public void PutOff()
-    {
-        if (Current is not { } chapter) return;
-        if (IsBelated) Leave();
-        else
-        {
-            var record = RecordOf(chapter);
-            record.Unsaid.Add(record.Step);
-            GoTo(record, record.Step + 1);
-        }
         GoOn();
     }
 
@@ -228,5 +184,5 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     }
 
     void Log(string? done) => Analytics.Log("tutorial",
-        () => [("tutorial_type", (long)Current!.Value), ("step_id", (long)_currentStep), ("step_name", done ?? "")]);
+        () => [("tutorial_type", (long)Current!.Value), ("step_id", (long)RecordOf(Current.Value).Step), ("step_name", done ?? "")]);
 }

@@ -15,8 +15,8 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     const float Breath = 0.6f;
     /// <summary>Seconds without her before she begins with something else, or says again what was not heard.</summary>
     const float Calm = 5;
-    /// <summary>Seconds after which a player who does other things is left alone: with a goal, and with a mere remark about a place.</summary>
-    const float Patience = 150, ShortPatience = 20;
+    /// <summary>Seconds after which a player who does other things is left alone.</summary>
+    const float Patience = 150;
     /// <summary>Whoever has gone on so often before she was heard may do so again.</summary>
     const int Tries = 2;
 
@@ -37,8 +37,8 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     public void InitData(TutorialStepCsv step, string? heard)
     {
         Stop();
-        (_step, _says, _there, _sinceSeen, _unheard) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There, 0, 0);
-        _patience = step.HasGoal ? Patience : ShortPatience;
+        (_step, _says, _there) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There);
+        (_patience, _sinceSeen, _unheard) = (Patience, 0, 0);
     }
 
     public void Stop()
@@ -77,18 +77,12 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     void Lead(TutorialStepCsv step)
     {
         var target = FindTarget(step, out bool isThere);
-        if (!isThere && Lessons.IsBelated)
-        {
-            Lessons.PutOff();
-            return;
-        }
         // In a fight elsewhere he is busy, and what stays over every battle is still there on the road.
         if (ManagerModeBase.Instance?.gameplayMode != GameplayMode.campaign
             && (target == null || target.Object.GetInParents<ActivityHubMainMenu>() != null)) return;
         if (_says == null && !TutorialHelper.IsAway && (_patience -= LooksEvery) <= 0)
         {
-            if (step.HasGoal) Lessons.GiveUp();
-            else Lessons.PutOff();
+            Lessons.GiveUp();
             return;
         }
         if (!HasLookedAt(target)) return;
