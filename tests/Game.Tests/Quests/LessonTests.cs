@@ -593,10 +593,15 @@ public sealed class LessonTests
     public void A_lesson_that_was_heard_and_left_is_over_and_in_a_window_none_is_used_up_unheard()
     {
         using var room = Start(Gates.OpenAll);
+        Room.Run(2);
+        Room.CloseAll();
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         UIService.OpenModalAsync(ModalType.modal_setting).Forget();
+        int bosses = 0;
+        this.Sub(MessageId.campaign_fight_boss, () => bosses++);
         PlayOn(200);
         Assert.Equal((TutorialFeatureType.relic_dungeon_tutorial, null), (Lessons.Current, Dialog));
+        Assert.NotEqual(0, bosses);
         Touch.GoBack();
         // She may wait for the end of a boss fight.
         AwaitHer();

@@ -33,6 +33,9 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
 
     static TutorialService Lessons => PlayerService.TutorialService;
 
+    /// <summary>The player is told something, or does what he was told.</summary>
+    public bool IsLeading => _isSpeaking || _step != null && _says == null;
+
     /// <param name="heard">What was said last about it.</param>
     public void InitData(TutorialStepCsv step, string? heard)
     {
