@@ -568,6 +568,10 @@ public sealed class LessonTests
         Lessons.Teach(TutorialFeatureType.zodiac_tutorial, step: 4);
         PlayOn(25);
         Assert.Equal((null, null), (Lessons.Current, Dialog));
+        Lessons.Flags.Tutorials[TutorialFeatureType.relic_dungeon_tutorial].TutorialState = TutorialState.doing;
+        PlayOn(2);
+        Assert.Equal(TutorialFeatureType.relic_dungeon_tutorial, Lessons.Current);
+        Lessons.OnCompleteStep();
 
         room.Reopen();
         Provide();
@@ -578,7 +582,7 @@ public sealed class LessonTests
         Room.Run(1);
         Room.CloseAll();
         Visit();
-        Assert.Equal((null, null), (Lessons.Current, Dialog));
+        Assert.Equal((null, null, true), (Lessons.Current, Dialog, Lessons.IsTutorialCompleted(TutorialFeatureType.zodiac_tutorial)));
         Assert.Empty(room.Errors);
 
         static void Visit()
