@@ -481,6 +481,8 @@ public sealed class LessonTests
         this.Sub(MessageId.campaign_fight_boss, () => bosses++);
         PlayOn(90);
         Assert.Equal(isLed, bosses == 0);
+        // Where nobody teaches, nothing is noted that a later start would go by.
+        Assert.Equal(isLed, Lessons.Flags.Tutorials.Count > 0);
     }
 
     [Fact]

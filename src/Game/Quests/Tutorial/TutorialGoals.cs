@@ -47,7 +47,7 @@ public static class TutorialGoals
     /// <summary>Whether the player has what a goal takes, for those that take something. A mere remark takes that he has come there.</summary>
     static readonly Dictionary<TutorialType, Func<TutorialStepCsv, Func<bool>>> s_means = new()
     {
-        [TutorialType.show_dialog] = step => () => step.Says != null || step.Way.Concat(step.Hand).Any(place => TutorialHand.FindUsable(place) != null),
+        [TutorialType.show_dialog] = step => () => step.Says != null || TutorialStepUpdater.FindTarget(step, out _) != null,
         [TutorialType.enhance_stat] = Goal<StatType>((stat, _) => PlayerService.PlayerStatsService.GetCostEnhance(stat).CanPay),
         [TutorialType.summon] = Goal<GachaType>((kind, _) => PlayerService.GachaService is var summons
             && (HasFilms && summons.FilmsOf(kind).CanWatch || summons.GachaConfigData.Normal.Price.CanPay)),

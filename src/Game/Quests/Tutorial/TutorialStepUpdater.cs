@@ -107,7 +107,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     }
 
     /// <param name="isThere">It is what the step is about, not only the way there.</param>
-    static Widget? FindTarget(TutorialStepCsv step, out bool isThere)
+    public static Widget? FindTarget(TutorialStepCsv step, out bool isThere)
     {
         isThere = true;
         Widget? tooDear = null;

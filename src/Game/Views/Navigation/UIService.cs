@@ -49,7 +49,7 @@ public static partial class UIService
     /// speaks to him or leads him elsewhere.
     /// </summary>
     public static bool IsCalledAway =>
-        (IsGreeting || !s_surprise.IsCompleted || SingleBehaviour.Of<TutorialStepUpdater>().IsLeading && !IsWatching)
+        (IsGreeting || !s_surprise.IsCompleted || Scene.Find<TutorialStepUpdater>() is { IsLeading: true } && !IsWatching)
         && !SingleBehaviour.Of<SleepModeManager>().IsAlone;
 
     /// <summary>Nobody shows anything yet.</summary>
