@@ -106,9 +106,11 @@ public class BigNumberTests
     [InlineData("A1 n234", "1.23A", "1.23A", "1.23A")]
     [InlineData("A1 n0", "1A", "1A", "1.00A")]
     [InlineData("B1 A90", "1.09B", "1.09B", "1.09B")]
+    [InlineData("A1 n166", "1.17A", "1.17A", "1.17A")]
+    [InlineData("A9 n996", "10A", "10A", "10.0A")]
     [InlineData("BB45 AA600", "45.6BB", "45.6BB", "45.6BB")]
     [InlineData("O872 N450", "872.45O", "872.45O", "872O")]
-    [InlineData("O999 N990", "999.99O", "999.99O", "999O")]
+    [InlineData("O999 N990", "999.99O", "999.99O", "1000O")]
     public void Texts(string digits, string text, string withDecimals, string inThreeDigits)
     {
         Assert.Equal(text, Digits(digits).GetValueTextInNormal(includeNormalType: false));

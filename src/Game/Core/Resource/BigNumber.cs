@@ -123,15 +123,13 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         return text + (UnitType)unit;
     }
 
-    /// <summary>For numbers that are read in passing: whole below 1000, then always three digits, as in 1.09B, 10.9B and 109B.</summary>
+    /// <summary>For numbers that are read in passing: whole below 1000, then three digits, as in 1.09B, 10.9B and 109B.</summary>
     public readonly string GetValueTextInThreeDigits()
     {
         int unit = TopUnit;
         if (unit == 0) return GetValueTextInNormal(includeNormalType: false);
-        float value = _digits[unit] + _digits[unit - 1] / Base;
-        var (parts, format) = value >= 100 ? (1, "0") : value >= 10 ? (10, "0.0") : (100, "0.00");
-        // Cut off, not rounded, or 999.9 would have four. The little more is for 1.09, which is held as 1.0899999.
-        return (MathF.Floor(value * parts + 0.001f) / parts).ToString(format, PlayerCulture) + (UnitType)unit;
+        float value = (_digits[unit - 1] + _digits[unit] * Base) / Base;
+        return value.ToString(value >= 99.95f ? "0" : value >= 9.995f ? "0.0" : "0.00", PlayerCulture) + (UnitType)unit;
     }
 
     public readonly string GetValueTextInPercent() => (this * 100.0).GetValueTextInNormal(includeNormalType: true) + "%";
