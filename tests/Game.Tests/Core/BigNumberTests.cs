@@ -110,7 +110,7 @@ public class BigNumberTests
     [InlineData("A9 n996", "10A", "10A", "10.0A")]
     [InlineData("BB45 AA600", "45.6BB", "45.6BB", "45.6BB")]
     [InlineData("O872 N450", "872.45O", "872.45O", "872O")]
-    [InlineData("O999 N990", "999.99O", "999.99O", "1000O")]
+    [InlineData("O999 N990", "999.99O", "999.99O", "999O")]
     public void Texts(string digits, string text, string withDecimals, string inThreeDigits)
     {
         Assert.Equal(text, Digits(digits).GetValueTextInNormal(includeNormalType: false));

@@ -123,12 +123,13 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         return text + (UnitType)unit;
     }
 
-    /// <summary>For numbers that are read in passing: whole below 1000, then three digits, as in 1.09B, 10.9B and 109B.</summary>
+    /// <summary>For numbers that are read in passing: whole below 1000, then always three digits, as in 1.09B, 10.9B and 109B.</summary>
     public readonly string GetValueTextInThreeDigits()
     {
         int unit = TopUnit;
         if (unit == 0) return GetValueTextInNormal(includeNormalType: false);
-        float value = (_digits[unit - 1] + _digits[unit] * Base) / Base;
+        // Rounded up, 999.9 would have four.
+        float value = Math.Min((_digits[unit - 1] + _digits[unit] * Base) / Base, 999);
         return value.ToString(value >= 99.95f ? "0" : value >= 9.995f ? "0.0" : "0.00", PlayerCulture) + (UnitType)unit;
     }
 
