@@ -128,6 +128,20 @@ public sealed class PlayerStatsTests : GameTest
     }
 
     [Fact]
+    public void A_strong_hero_reads_the_same_gain_at_each_level()
+    {
+        EffectSources.Add(EffectSource.gear_items, () => [Effect(multiply_add, 153.7f, attack)]);
+        EffectSources.Add(EffectSource.pet_items, () => [Effect(multiply_add, 13.7f, attack)]);
+        PlayerService.EffectService.ReloadEffects();
+        var read = Enumerable.Range(15_000, 20).Select(level =>
+        {
+            Service.CheatStatLevel(attack, level);
+            return Player.Stats.TextOfGain(attack, Service.GetGain(attack));
+        });
+        Assert.Equal(["9.1A"], read.Distinct());
+    }
+
+    [Fact]
     public void A_stat_at_its_top_goes_to_the_end_of_the_rows()
     {
         Assert.False(Service.IsUnlockStat(double_shot));

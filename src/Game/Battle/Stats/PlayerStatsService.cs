@@ -218,9 +218,11 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     /// <summary>By how much the next level raises what the player reads, with all that enters into it.</summary>
     public BigNumber GetGain(StatType statType)
     {
+        // One level alone is lost among the digits of a strong hero, so it is a share of as many as he has.
+        int levels = GetStatLevel(statType);
         var trained = new Stats(_basePlayerStatsWithLevel);
-        trained.AddStat(statType, GetAddStatFromCsvWithLevelEnhance(statType, 1));
-        return CalculatedStatsAfterAddFromAllSources(trained).GetStat(statType) - GetPlayerStat(statType);
+        trained.AddStat(statType, GetAddStatFromCsvWithLevelEnhance(statType, levels));
+        return (CalculatedStatsAfterAddFromAllSources(trained).GetStat(statType) - GetPlayerStat(statType)) / levels;
     }
 
     /// <summary>From the level each time: what is added up purchase by purchase drifts away.</summary>
