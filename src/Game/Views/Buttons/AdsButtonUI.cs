@@ -19,11 +19,7 @@ public class AdsButtonUI : BaseButtonUI, IPriced
 
     protected override void OnCreated() => this.Sub(MessageId.remove_ads_add_more, ShowFilm);
 
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        ShowFilm();
-    }
+    protected override void OnEnabled() => ShowFilm();
 
     void ShowFilm()
     {

@@ -16,9 +16,6 @@ public class ItemCell : BaseButtonUI
         this.Sized(172, 172);
     }
 
-    /// <summary>Whatever there is to read first: this is a part of it.</summary>
-    protected override void OnEnabled() { }
-
     public static Sprite PlateOf(RarityEnum rarity) => Art.Sprite($"box_rarity/{rarity}");
 
     /// <summary>Without an icon the cell is empty.</summary>
