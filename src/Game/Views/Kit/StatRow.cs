@@ -21,11 +21,11 @@ public class StatRow : Widget
         Add(Pieces.IconWell(icon, out _icon).At(10, 7, 84, 84));
         _texts = Add(new Widget().Fill(TextLeft, 0, Margin));
         _name = _texts.Add(Pieces.Text(Styles.Name, name));
-        _note = _texts.Add(Pieces.Text(Styles.Small).Across(50, 38, 0, ValueWidth + 8));
+        _note = _texts.Add(Pieces.Text(Styles.Small));
         _value = _texts.Add(Pieces.Text(Styles.Value, align: Align.Right).Anchored(1, 1, ValueWidth, 44, -ValueWidth / 2));
         _gain = _texts.Add(Pieces.Text(Styles.Small with { Color = Palette.Gain }, align: Align.Right));
         _gain.Anchored(1, 1, ValueWidth, 38, -ValueWidth / 2, -69);
-        (Note, Gain) = ("", "");
+        (Value, Gain) = ("", "");
     }
 
     public Image Picture => _icon;
@@ -36,11 +36,17 @@ public class StatRow : Widget
         set
         {
             _note.Text = value;
-            // Without a note below it the name stands in the middle.
-            _name.Across(value.Length > 0 ? 12 : 27, 42, 0, ValueWidth + 8);
+            PlaceTexts();
         }
     }
-    public string Value { set => _value.Text = value; }
+    public string Value
+    {
+        set
+        {
+            _value.Text = value;
+            PlaceTexts();
+        }
+    }
     public string Gain
     {
         set
@@ -49,6 +55,14 @@ public class StatRow : Widget
             // Without a gain below it the value stands in the middle.
             _value.AnchoredPosition = _value.AnchoredPosition with { Y = value.Length > 0 ? -32 : -48 };
         }
+    }
+
+    /// <summary>Without a value beside them they have the whole row, and without a note below it the name stands in the middle.</summary>
+    void PlaceTexts()
+    {
+        float right = _value.Text.Length > 0 ? ValueWidth + 8 : 0;
+        _name.Across(_note.Text.Length > 0 ? 12 : 27, 42, 0, right);
+        _note.Across(50, 38, 0, right);
     }
 
     /// <summary>The picture and the value show that something has grown.</summary>
