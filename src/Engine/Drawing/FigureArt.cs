@@ -31,6 +31,9 @@ public sealed class FigureArt
     /// <summary>Its own animations, by the names of the usual ones which they replace.</summary>
     internal Dictionary<string, string> Own { get; private init; } = [];
 
+    /// <summary>How its parts stand at each key of the animations that were played so far.</summary>
+    internal Dictionary<(string Animation, bool IsOverlay), PartPose[]?[]> Poses { get; } = [];
+
     internal static FigureArt Placeholder => new()
     {
         Parts = [new FigurePart("body", -1, default,

@@ -201,8 +201,6 @@ public sealed class Puppet
     {
         public const int Root = -1;
 
-        static readonly Dictionary<(FigurePlan, string, FigureArt, bool), PartPose[]?[]> s_known = [];
-
         Animation _animation = Animation.None;
         // For each part (the root last) its pose at each key; null where this animation leaves the part alone.
         PartPose[]?[] _keys = [];
@@ -224,11 +222,11 @@ public sealed class Puppet
         {
             _animation = Find(plan, art, Name);
             bool isOverlay = number > 0;
-            if (s_known.TryGetValue((plan, Name, art, isOverlay), out var known)) { _keys = known; return; }
+            if (art.Poses.TryGetValue((Name, isOverlay), out var known)) { _keys = known; return; }
             _keys = [.. art.Parts.Select(part => part.Name).Append("root").Select(part =>
                 isOverlay && !_animation.Keys.Any(key => plan.Moves(key.Pose, part))
                     ? null : _animation.Keys.Select(key => plan.Pose(key.Pose, part)).ToArray())];
-            s_known[(plan, Name, art, isOverlay)] = _keys;
+            art.Poses[(Name, isOverlay)] = _keys;
         }
 
         public void Advance(float seconds, Puppet puppet)
