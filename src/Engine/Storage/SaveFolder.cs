@@ -92,7 +92,7 @@ public sealed class SaveFolder : IDisposable
                     // Only one of the two may be whole, and the first saves have no checksum.
                     if (refusal == null && !(IsSealed(content) && IsIn(file, content) && IsIn(CopyOf(file), content)))
                         SaveSoon(name, value);
-                    else
+                    else if (IsSealed(content))
                         _kept[name] = EntryOf(content);
                     break;
                 }

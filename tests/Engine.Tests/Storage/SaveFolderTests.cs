@@ -160,6 +160,9 @@ public sealed class SaveFolderTests : IDisposable
         File.WriteAllText(file, "unseen");
         using (var saves = OpenBadly("purse"))
             Assert.Equal("Wick", saves.Load<Purse>("purse")!.Owner);
+        File.WriteAllText(file + ".bak", """{"purse":{"Owner":"Maren"}}""");
+        using (var saves = OpenBadly("purse"))
+            Assert.Equal("Maren", saves.Load<Purse>("purse")!.Owner);
         File.Delete(file + ".bak");
         using (var saves = OpenBadly("purse"))
             Assert.Throws<IOException>(() => saves.Load<Purse>("purse"));
