@@ -271,7 +271,11 @@ public sealed class MineRunTests : IDisposable
         Mine.Pocket.Gold = Field.Target;
         this.Pub(MessageId.on_mine_update_gold);
         Room.Run(1);
-        Tap(Screen, "bell");
+        // What comes up just before it rings does not bring it back.
+        this.Pub(MessageId.on_mine_update_gold);
+        _room.Tap(Room.Named(Screen, "bell"));
+        Room.Run(0.9);
+        Assert.False(Room.Named(Screen, "bell").Object.ActiveInHierarchy);
         Assert.Equal($"{ModalType.modal_mine_merchant}", Open);
     }
 

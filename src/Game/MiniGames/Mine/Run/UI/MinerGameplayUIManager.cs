@@ -130,7 +130,8 @@ public sealed class MinerGameplayUIManager : Screen
     void ShowScore(bool isNew)
     {
         _scales.Show(Mine.Pocket.Gold, _targetScore, isNew);
-        bool isReached = _targetScore > 0 && Mine.Pocket.Gold >= _targetScore;
+        // The last gold may land when the level is over.
+        bool isReached = ManagerModeMine.Field is { IsReached: true };
         if (isReached && isNew && !_bell.Visible) _bell.PopIn(0);
         (_bell.Visible, _tools.Visible) = (isReached, !isReached);
     }
