@@ -63,6 +63,12 @@ public sealed class SkillScreenTests : IDisposable
         _room.Tap(Scene.Root.GetInChildren<SkillManager>()!.GetElement(1)!);
         Room.Run(0.5);
         Assert.True(IsShown(Sheet, "cancel"));
+
+        // A fight elsewhere lies over that page.
+        Loop.Enter();
+        Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.gem_dungeon).Forget();
+        Room.Run(2);
+        Assert.False(Scene.Root.GetInChildren<SkillManager>()!.GetElement(1)!.Object.GetInChildren<Button>()!.Interactable);
     }
 
     [Fact]

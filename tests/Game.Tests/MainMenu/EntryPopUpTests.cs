@@ -126,6 +126,38 @@ public sealed class EntryPopUpTests : IDisposable
         Assert.Single(_opened);
     }
 
+    /// <summary>Whoever was away is greeted at once. What has nothing to show takes nobody's time.</summary>
+    [Theory]
+    [InlineData(EntryPopUp.idle_reward, 1)]
+    [InlineData(EntryPopUp.membership, UIService.Patience)]
+    public void What_comes_waits_only_so_long_for_a_hand_that_never_rests(EntryPopUp place, float patience)
+    {
+        _room = new Room(prepare: () =>
+        {
+            MainMenuEntries.AddPopUp(EntryPopUp.gift_codes, new PopUp(() => Task.FromResult(false)) { AtOnce = MessageId.active_surprise_pack });
+            Enter(place, ModalType.modal_rename, popUp => popUp with { AtOnce = MessageId.active_surprise_pack });
+        });
+        CloseAll();
+        _opened.Clear();
+        // The time in another window does not count.
+        UIService.OpenModalAsync(ModalType.modal_setting).Forget();
+        this.Pub(MessageId.active_surprise_pack);
+        Stir(patience + 1);
+        UIService.CloseModal();
+        // Nor does a boss come before it.
+        PlayerService.CampaignService.CurrentWave = Campaign.CampaignConstant.WAVE_MAX;
+        Stir(patience);
+        Assert.Empty(_opened);
+        Stir(0.5f);
+        Assert.Single(_opened);
+
+        void Stir(float seconds)
+        {
+            for (double end = Loop.RealTime + seconds; Loop.RealTime < end; Room.Run(0.1))
+                _room.Finger.Move(new(200 + 200 * MathF.Sin(20 * (float)Loop.RealTime), 900));
+        }
+    }
+
     [Fact]
     public void Who_comes_back_and_taps_on_presses_nothing_in_what_opens_just_then()
     {

@@ -183,9 +183,11 @@ public sealed class CampaignBattleTests : GameTest
         Open();
         _told.Clear();
         Until("forward", atMost: 90);
+        _isWinning = false;
         Pass(8);
         Assert.Equal((20101, 0), (Progress.GetCurrentStage(), Battle.DictEnemies.Count));
         Assert.NotEmpty(UI.UIService.Showing);
+        _isWinning = true;
         _told.Clear();
         Until("wave 2", atMost: 20);
         Assert.Empty(UI.UIService.Showing);

@@ -170,7 +170,7 @@ public sealed class WayTests : IDisposable
     [Theory]
     [InlineData(0.02f, false, "Another try may do")]
     [InlineData(0.3f, true, "Boosters would have helped")]
-    [InlineData(0.2f, true, "Boosters would have helped", 9)]
+    [InlineData(0.3f, true, "Boosters would have helped", 9)]
     [InlineData(0.3f, false, "More attack would have helped")]
     public void Where_training_has_become_dear_something_else_helps_after_a_lost_boss(float left, bool hasBoosters, string advice, int losses = 1)
     {
