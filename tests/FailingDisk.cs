@@ -1,8 +1,13 @@
 using Engine;
 
-/// <summary>A disk that fills up, in a machine that may stop at any step. It flushes nothing, so that thousands of writes take seconds.</summary>
+/// <summary>
+/// A disk that fills up, in a machine that may stop at any step. What was not to be flushed is lost then. It flushes nothing itself, so that
+/// thousands of writes take seconds.
+/// </summary>
 sealed class FailingDisk(string folder) : Disk
 {
+    readonly HashSet<string> _unflushed = [];
+
     /// <summary>Bytes that fit into the folder.</summary>
     public long Room { get; set; } = long.MaxValue;
 
@@ -20,6 +25,11 @@ sealed class FailingDisk(string folder) : Disk
         long free = Room - new DirectoryInfo(folder).EnumerateFiles().Where(each => each.FullName != file).Sum(each => each.Length);
         int length = (int)Math.Clamp(StepsLeft == 0 ? content.Length / 2 : free, 0, content.Length);
         File.WriteAllBytes(file, content[..length]);
+        _unflushed.Remove(file);
+        if (!isFlushed)
+            _unflushed.Add(file);
+        if (StepsLeft == 0)
+            LosePower();
         if (length < content.Length)
             throw new IOException("No space left on device");
     }
@@ -28,12 +38,26 @@ sealed class FailingDisk(string folder) : Disk
     {
         Step();
         base.Move(from, to);
+        _unflushed.Remove(to);
+        if (_unflushed.Remove(from))
+            _unflushed.Add(to);
+        if (StepsLeft == 0)
+            LosePower();
     }
 
     public override void Delete(string file)
     {
         Step();
         base.Delete(file);
+        _unflushed.Remove(file);
+        if (StepsLeft == 0)
+            LosePower();
+    }
+
+    void LosePower()
+    {
+        foreach (string file in _unflushed)
+            File.WriteAllBytes(file, []);
     }
 
     void Step()

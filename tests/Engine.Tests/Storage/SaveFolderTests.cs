@@ -240,12 +240,28 @@ public sealed class SaveFolderTests : IDisposable
         Assert.False(saves.Flush());
         Assert.NotNull(saves.Failure);
         Assert.Single(_reports);
+        Assert.Empty(Directory.GetFiles(_path, "*.new"));
         Assert.Equal("before", Open().Load<Purse>("purse")!.Owner);
 
         disk.Room = long.MaxValue;
         Assert.True(saves.Flush());
         Assert.Null(saves.Failure);
         Assert.Equal("refused", Open().Load<Purse>("purse")!.Owner);
+    }
+
+    [Fact]
+    public void What_an_earlier_write_has_left_makes_room_for_the_next()
+    {
+        var disk = new FailingDisk(_path);
+        var saves = new SaveFolder(_path, _reports.Add, disk);
+        string[] names = ["price", "ware"];
+        foreach (string name in names)
+            Assert.True(saves.Save(name, new Purse()));
+        saves.SaveSoon(names[0], new Purse());
+        Assert.True(saves.Secure());
+        long used = new DirectoryInfo(_path).EnumerateFiles().Sum(file => file.Length);
+        disk.Room = used + new FileInfo(FileOf(names[0])).Length;
+        Assert.True(saves.Save(names[1], new Purse()));
     }
 
     [Fact]

@@ -113,6 +113,8 @@ public sealed class DamageTests : IDisposable
     {
         string[] before;
         string installation;
+        // Most records are only read in the second run.
+        using (new Room(saves: _saves)) Play(4);
         using (new Room(saves: _saves))
         {
             installation = Host.Outside.Device.InstallationId;

@@ -17,6 +17,8 @@ sealed class Installation(string folder, string cloudFolder)
 
     /// <summary>Makes cloud reads of these collections fail.</summary>
     public HashSet<string> Unreadable { get; } = [];
+    /// <summary>It takes nothing of a journey.</summary>
+    public bool IsCloudFull { get; set; }
     public CollectedAnalytics Analytics { get; } = new();
     public CollectedAnalytics Attribution { get; } = new();
 
@@ -50,7 +52,7 @@ sealed class Installation(string folder, string cloudFolder)
         s_running = new SaveFolder(Saves, LogHelper.LogError, Disk);
         Host.Start(s_running, Replace(outside with
         {
-            Cloud = new UnreliableCloud(outside.Cloud, Unreadable),
+            Cloud = new UnreliableCloud(outside.Cloud, Unreadable, () => IsCloudFull),
             Analytics = Analytics,
             Attribution = Attribution,
             Notifications = new Desk(Reminders),
@@ -149,7 +151,7 @@ sealed class Installation(string folder, string cloudFolder)
         public void Cancel(int id) => reminders.Remove(id);
     }
 
-    sealed class UnreliableCloud(ICloud cloud, HashSet<string> unreadable) : ICloud
+    sealed class UnreliableCloud(ICloud cloud, HashSet<string> unreadable, Func<bool> isFull) : ICloud
     {
         static readonly DocumentAnswer s_unread = DocumentAnswer.Failed("The test says so.");
 
@@ -160,7 +162,7 @@ sealed class Installation(string folder, string cloudFolder)
             [.. collections.Zip(await cloud.GetTogether(collections, id), (collection, answer) => unreadable.Contains(collection) ? s_unread : answer)];
 
         public Task<bool> SetTogether(string id, IReadOnlyDictionary<string, IReadOnlyDictionary<string, object?>?> documents) =>
-            cloud.SetTogether(id, documents);
+            isFull() ? Task.FromResult(false) : cloud.SetTogether(id, documents);
 
         public Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields) => cloud.Set(collection, id, fields);
         public Task<bool> Change(string collection, string id, Func<DocumentAnswer, IReadOnlyDictionary<string, object?>?> change) =>

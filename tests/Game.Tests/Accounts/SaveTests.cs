@@ -115,6 +115,23 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void Choosing_a_side_whose_record_is_damaged_keeps_the_other_one()
+    {
+        MeetOnTwoDevices();
+        int purchases = Save.TrackingCollection.SnapshotFromFirestore!.IAPCount;
+        Quit();
+        Damage(_second, "{");
+        Assert.Equal(LogicCode.DATA_CONFLICTED, _second.Start());
+        Choose(selectLocal: true);
+        Assert.Equal(purchases, Counts.GetIAPCount());
+    }
+
+    static void Damage(Installation device, string content)
+    {
+        foreach (string file in Directory.GetFiles(device.Saves, PlayerCollectionName.PLAYER_TRACKING + "*")) File.WriteAllText(file, content);
+    }
+
+    [Fact]
     public void Choosing_a_side_without_a_record_deletes_the_record()
     {
         MeetOnTwoDevices();
@@ -192,15 +209,16 @@ public sealed class SaveTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_damaged_record_comes_back_from_the_cloud(bool isOnline)
+    [InlineData(true, "{")]
+    [InlineData(false, "{")]
+    [InlineData(true, """{"player_tracking": {"OnlineTime": 60, "IAPCount": "nonsense"}}""")]
+    public void A_damaged_record_comes_back_from_the_cloud(bool isOnline, string damaged)
     {
         _first.Start();
         Buy(3);
         Link();
         Quit();
-        foreach (string file in Directory.GetFiles(_first.Saves, PlayerCollectionName.PLAYER_TRACKING + "*")) File.WriteAllText(file, "{");
+        Damage(_first, damaged);
 
         if (!isOnline)
         {
@@ -417,6 +435,22 @@ public sealed class SaveTests : IDisposable
         Quit();
         Assert.Equal(LogicCode.DATA_CONFLICTED, _first.Start());
         Assert.Equal((6, 1), (Save.TrackingCollection.SnapshotFromDevice!.IAPCount, Save.TrackingCollection.SnapshotFromFirestore!.IAPCount));
+    }
+
+    [Fact]
+    public void What_the_cloud_refuses_is_sent_again()
+    {
+        _first.Start();
+        Link();
+        PlayerService.MoneyService.AddMoney(MoneyType.gem, 7);
+        _first.IsCloudFull = true;
+        Pass(65);
+        _first.IsCloudFull = false;
+        Pass(65);
+
+        _second.Start();
+        Assert.Equal(LogicCode.DATA_CONFLICTED, Link());
+        Assert.Equal(7, Save.MoneyCollection.SnapshotFromFirestore!.GetMoney(MoneyType.gem).GetValueInInteger());
     }
 
     [Fact]
