@@ -254,6 +254,9 @@ public sealed class CampaignBattleTests : GameTest
         var slow = new LostBoss("4401", 0.7f, Stood: 0.5f);
         Train(StatType.health, 2000);
         Assert.Equal((StatType.attack, false), (slow.Missing, IsTry(slow)));
+        // Where attack has become dear, something else brings more for its gold.
+        Train(StatType.attack, 500);
+        Assert.Equal(StatType.attack_speed, slow.Missing);
     }
 
     public static TheoryData<string> Disturbances => ["hero falls", "time is up", "boss is called", "hero changes", "mode reopens", "hero falls twice"];

@@ -618,6 +618,19 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_lesson_that_is_left_rests_and_after_the_third_time_it_is_over()
+    {
+        using var room = Start(Gates.OpenAll);
+        const TutorialFeatureType chapter = TutorialFeatureType.relic_dungeon_tutorial;
+        for (int left = 1; left <= 3; left++)
+        {
+            Lessons.Teach(chapter);
+            Lessons.GiveUp();
+            Assert.Equal((null, left == 3), (Lessons.Current, Lessons.IsTutorialCompleted(chapter)));
+        }
+    }
+
+    [Fact]
     public void Who_has_been_there_while_something_else_was_explained_needs_no_lesson()
     {
         using var room = Start(Gates.OpenAll);

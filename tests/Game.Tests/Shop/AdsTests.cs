@@ -71,11 +71,13 @@ public sealed class AdsTests : IDisposable
     sealed class NoFilm : Modal;
 
     [Fact]
-    public void A_film_that_does_not_open_is_told_of_at_the_first_tap()
+    public void A_film_that_does_not_open_is_told_of_at_the_first_tap_and_pays_nothing()
     {
         Templates.Add<NoFilm>(ActivityAd.Key);
-        Ask();
+        var films = PlayerService.GachaService.FilmsOf(Gacha.GachaType.skill);
+        films.Watch(() => _answers.Add(true));
         Room.Run(0.3);
+        Assert.Equal((0, films.PerDay), (_answers.Count, films.Left));
         Assert.Equal(GetLocalizedString("ad_not_available"), Scene.Find<ActivityToastNotification>()?.Object
             .GetInChildren<ToastNotificationItem>()!.Object.GetInChildren<Label>()!.Text);
     }

@@ -193,6 +193,18 @@ public sealed class WayTests : IDisposable
         Assert.True(IsPointedAt(Room.Named(Room.Named(Scene.Find<Booster.ModalBooster>()!, "attack"), "free")));
     }
 
+    [Fact]
+    public void Past_a_lost_boss_who_wants_to_a_dungeon_before_there_is_any_hears_what_opens_it()
+    {
+        Start();
+        UIService.OpenLoseCampaignActivity(showTip: true);
+        Room.Run(1);
+        _room.Tap(Room.Named(Scene.Find<ActivityCampaignLose>()!, "dungeon"));
+        Room.Run(0.5);
+        string why = PlayerService.UnlockFeatureService.GetUnlockFeatureData(FeatureType.dungeon).UnlockLocalizedMessage!;
+        Assert.Contains(Scene.Find<ActivityToastNotification>()!.Object.GetAllInChildren<Label>(), label => label.Text == why);
+    }
+
     static bool IsSaid(string advice) => Scene.Find<ActivityCampaignLose>()!.Object.GetAllInChildren<Label>().Exists(label => label.Text == advice);
 
     static IEnumerable<StatType> Glowing() => Scene.Find<TrainingPanel>()!.Object.GetAllInChildren<UiStatRowElement>()
