@@ -70,8 +70,13 @@ public sealed class MailTests : IDisposable
             Assert.Equal(ShowNotificationType.dot, Mark);
             Post.ReceiveAllMails(out _);
             Assert.Equal(("loop_2", ShowNotificationType.ad), (Box, Mark));
-            Post.HandleOnViewAdMail(Post.GetMails()[0], _ => { });
-            Room.Run(1);
+            // The second film pays nothing.
+            var film = Post.GetMails()[0];
+            for (int i = 0; i < 2; i++)
+            {
+                Post.HandleOnViewAdMail(film, _ => { });
+                Room.Run(1);
+            }
             Assert.Equal(("", ShowNotificationType.none), (Box, Mark));
             Pass(TimeSpan.FromDays(1));
         }
@@ -121,10 +126,12 @@ public sealed class MailTests : IDisposable
         Assert.False(IsShown("mail_loop_1"));
         IsOnline = true;
 
+        var first = Post.GetMails()[0];
         Post.ReceiveAllMails(out var taken);
         Assert.Equal([1001], taken.Select(reward => reward.Count));
         Post.ReceiveAllMails(out taken);
         Assert.Empty(taken);
+        Assert.Empty(Post.HandleOnReceiveMail(first));
         PlayerService.AdsService.OnAddNewRemoveAd(1);
         Post.ReceiveAllMails(out taken);
         Assert.Equal((10, 1011), (taken[0].Count, Gems));
