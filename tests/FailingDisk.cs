@@ -28,8 +28,6 @@ sealed class FailingDisk(string folder) : Disk
         _unflushed.Remove(file);
         if (!isFlushed)
             _unflushed.Add(file);
-        if (StepsLeft == 0)
-            LosePower();
         if (length < content.Length)
             throw new IOException("No space left on device");
     }
@@ -41,8 +39,6 @@ sealed class FailingDisk(string folder) : Disk
         _unflushed.Remove(to);
         if (_unflushed.Remove(from))
             _unflushed.Add(to);
-        if (StepsLeft == 0)
-            LosePower();
     }
 
     public override void Delete(string file)
@@ -50,20 +46,17 @@ sealed class FailingDisk(string folder) : Disk
         Step();
         base.Delete(file);
         _unflushed.Remove(file);
-        if (StepsLeft == 0)
-            LosePower();
-    }
-
-    void LosePower()
-    {
-        foreach (string file in _unflushed)
-            File.WriteAllBytes(file, []);
     }
 
     void Step()
     {
         if (StepsLeft == 0)
+        {
+            foreach (string file in _unflushed)
+                File.WriteAllBytes(file, []);
+            _unflushed.Clear();
             throw new IOException("The machine has stopped");
+        }
         StepsLeft--;
     }
 }

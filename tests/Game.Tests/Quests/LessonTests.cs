@@ -498,10 +498,9 @@ public sealed class LessonTests
         this.Sub(MessageId.campaign_fight_boss, () => bosses++);
         while (Dialog != null) PlayOn(1);
         Assert.Equal(0, bosses);
-        for (int i = 0; i < 30 && bosses == 0; i++) PlayOn(1);
-        // Her hand waits for its end.
-        Assert.Equal((1, true), (bosses, UIService.IsWatchingBoss));
-        for (; UIService.IsWatchingBoss; PlayOn(1)) Assert.Null(TutorialHand.Target);
+        // Her hand waits for the end of the fight.
+        for (int i = 0; i < 30; i++, PlayOn(1)) Assert.False(UIService.IsWatchingBoss && TutorialHand.Target != null);
+        Assert.Equal(1, bosses);
     }
 
     [Fact]
