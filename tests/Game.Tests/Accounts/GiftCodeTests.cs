@@ -38,6 +38,34 @@ public sealed class GiftCodeTests : GameTest
         Assert.Equal((30, 2, 10203), (Gems, PlayerService.SkillService.GetSkillFragmentOwned(104), PlayerService.CampaignService.GetMaxStage()));
     }
 
+    [Fact]
+    public void Who_presses_again_and_again_while_the_server_thinks_gets_it_once()
+    {
+        Publish("""{ "items": [{ "type": 0, "id": 1, "number": 30 }] }""");
+        Game.Replace = outside => outside with { GiftCodes = new Slow(outside.GiftCodes) };
+        Game.Reopen();
+        var claims = new List<Task<bool>>();
+        for (int press = 0; press < 10; press++, Pass(Frame)) claims.Add(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode("word"));
+        Assert.Single(Run(Task.WhenAll(claims)), isGiven => isGiven);
+        Assert.Equal(30, Gems);
+    }
+
+    sealed class Slow(IGiftCodes codes) : IGiftCodes
+    {
+        public async Task<GiftCodeAnswer> Check(string playerId, string code)
+        {
+            await Wait.NextFrame();
+            return await codes.Check(playerId, code);
+        }
+
+        public async Task<GiftCodeAnswer> Claim(string playerId, string code)
+        {
+            var answer = await codes.Claim(playerId, code);
+            await Wait.NextFrame();
+            return answer;
+        }
+    }
+
     /// <param name="isClaimed">The server has used the code up, but its answer never came.</param>
     [Theory]
     [InlineData(true)]

@@ -122,6 +122,19 @@ public sealed class LeaderboardTests : GameTest
     }
 
     [Fact]
+    public void Whoever_has_another_date_than_the_operator_throws_nobody_out()
+    {
+        var board = new LeaderboardCollection();
+        board.CheckAddPlayerToLeaderboard(Player("other", 10203));
+        Store(board);
+        Installation.Buy(1);
+        Installation.Link();
+        TimeService.CheatTime = TimeSpan.FromDays(40).TotalSeconds;
+        Load();
+        Assert.Equal(["other"], Stored().TopPlayers.Keys);
+    }
+
+    [Fact]
     public void Who_deletes_the_account_leaves_the_board_to_the_others()
     {
         var board = new LeaderboardCollection();

@@ -129,6 +129,18 @@ public sealed class ResearchTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
+    [Fact]
+    public void Another_journey_brings_its_own_plan()
+    {
+        Begin(1);
+        Singleton.Of<PlayerSaveLoadService>().Of<PlayerResearchCollection>().SaveData(new PlayerResearchCollection());
+        this.Pub(MessageId.select_snapshot_finish, true);
+        Assert.Null(Bench.Running);
+        Begin(1);
+        Room.Run(242);
+        Assert.Equal(1, LevelOf(1));
+    }
+
     [Theory]
     [InlineData(179.5, 1)]
     [InlineData(178.5, 2)]

@@ -97,6 +97,20 @@ public sealed class ZodiacTests : GameTest
         Assert.Equal(code == LogicCode.SUCCESS, Sky.GetPlayerStar(Bellwether)?.HasItem == true);
     }
 
+    [Fact]
+    public void Its_best_company_is_who_has_risen_highest()
+    {
+        Sky.OnReceiveZodiacStar(Bellwether, 1);
+        Assert.Null(Sky.GetBestItem(Bellwether));
+        int copies = 100;
+        foreach (int pet in Sky.Config.GetItems(Sky.Config.zodiacStarConfigMap[Bellwether]).Reverse())
+        {
+            PlayerService.PetService.Pets.Earn(pet, copies += 100);
+            PlayerService.PetService.Pets.SpendAll();
+            Assert.Equal(pet, Sky.GetBestItem(Bellwether));
+        }
+    }
+
     [Theory]
     [InlineData(1, false, 4)]
     [InlineData(1, true, 6)]

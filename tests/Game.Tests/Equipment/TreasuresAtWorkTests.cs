@@ -70,6 +70,9 @@ public sealed class TreasuresAtWorkTests : BattleTest
                 Assert.Equal(!skill.WaitsForSkill, kind.Runner.IsWorking(id));
                 Assert.Equal(skill.IsPassive, kind.Runner.Effects.Contains(skill.GetEffect(1)));
                 Assert.Equal(skill.IsPassive, effects.GetEffectData(skill.Effect.effect.effectType).Contains(skill.GetEffect(1)));
+                PlayerService.MoneyService.SetMoney(kind.Money, BigNumber.Normal(1e9f));
+                Assert.True(kind.Enhance(id).IsSuccess);
+                Assert.Equal(skill.IsPassive, effects.GetEffectData(skill.Effect.effect.effectType).Contains(skill.GetEffect(2)));
             }
             // One of each type.
             Assert.Equal(kind.Table.Types.Count, kind.EquippedIds.Count(kind.Runner.IsWorking));

@@ -73,6 +73,10 @@ public sealed class HeroServiceTests : GameTest
         Assert.Equal((1, 1), points);
         Assert.Equal((100, 1), (Heroes.GetTotalMasteryPoint(), Heroes.GetTotalAscensionPoint()));
         Assert.Equal("effects", _heard[^2]);
+
+        // From here on each level is one for the other board.
+        while (Heroes.GetHeroLevel(101) < 103) Assert.True(Heroes.OnEnhanceHero(101).IsSuccess);
+        Assert.Equal((1, 3), points);
     }
 
     [Fact]

@@ -112,8 +112,11 @@ public sealed class SkillServiceTests : GameTest
     {
         Own(101, 99, 26 + 5 * 3);
         Own(102, 1, 0);
+        Own(121, 100, 1000);
         _heard.Clear();
         Kind.EnhanceAll();
+        // There is nothing above it.
+        Assert.Equal((100, 1000), (Skills.GetSkillLevel(121), Skills.GetSkillFragmentOwned(121)));
         Assert.Equal((100, 0), (Skills.GetSkillLevel(101), Skills.GetSkillFragmentOwned(101)));
         Assert.Equal((3, 1), (Skills.GetSkillLevel(102), Skills.GetSkillFragmentOwned(102)));
         Assert.Equal(["enhanced"], _heard);
@@ -153,6 +156,12 @@ public sealed class SkillServiceTests : GameTest
         Slots.UnEquip(107);
         Slots.UnEquip(107);
         Assert.Equal(["2: 107"], _heard);
+
+        Game.Reopen();
+        Gates.OpenAll();
+        Assert.True(Slots.TryQuickEquip(107).IsSuccess);
+        Game.Reopen();
+        Assert.Equal([110, 107, 104, 101, -1, -1], Slots.Held.Values);
     }
 
     [Fact]

@@ -69,6 +69,23 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
+    public void Each_film_is_good_for_one_way_down()
+    {
+        FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
+        var ready = new List<PlayMineType>();
+        for (int play = 0; play < 5; play++)
+        {
+            Mine.TakePlay(() =>
+            {
+                ready.Add(Mine.GetPlayMineType());
+                Mine.Sweep(1);
+            });
+            Loop.Tick(0.1);
+        }
+        Assert.Equal(Enumerable.Repeat(PlayMineType.Free, 4), ready);
+    }
+
+    [Fact]
     public void The_merchant_unpacks_again_once_for_nothing_and_with_the_best_medal_once_on_each_visit()
     {
         Assert.Equal("0 20 40, 60 80 100", Unpack(medal: 3));

@@ -55,6 +55,10 @@ public sealed class GachaTests : GameTest
         }
         Assert.Equal((299, 46, 46), (Gems, Copies, Summons.GetNumberOfGacha(GachaType.skill)));
         Assert.Equal(2, Summons.GetMaxLevelGacha());
+
+        // However the game ends.
+        Game.Start();
+        Assert.Equal((299, 46, 46), (Gems, Copies, Summons.GetNumberOfGacha(GachaType.skill)));
     }
 
     [Fact]
