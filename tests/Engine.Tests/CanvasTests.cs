@@ -437,6 +437,44 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void What_is_turned_on_while_the_finger_is_down_was_not_meant()
+    {
+        int taps = 0;
+        var button = Put(onTap: () => taps++);
+        button.Interactable = false;
+        WaitFor(1);
+        var place = button.CanvasRect.Center;
+        _touch.Press(place);
+        button.Interactable = true;
+        _touch.Lift(place);
+        Assert.Equal(0, taps);
+        _touch.Tap(place);
+        Assert.Equal(1, taps);
+    }
+
+    [Theory]
+    [InlineData("Wick\b\b", "Wi")]
+    [InlineData("Wick \U0001F56F\b", "Wick ")]
+    [InlineData("Lanternlighter", "Lanternlig")]
+    [InlineData("Lanternli\U0001F56F", "Lanternli")]
+    [InlineData("\bWi\tck", "Wick")]
+    public void A_field_holds_what_was_written(string keys, string text)
+    {
+        var field = _canvas.Add(new InputField(new TextStyle(30, Weight.Medium, Color.White), "", Color.White) { MaxLength = 10 });
+        field.Enter();
+        foreach (char key in keys) Touch.Type(key);
+        Assert.Equal(text, field.Text);
+
+        // Going back leads out of the field first.
+        int wentBack = 0;
+        Touch.Back += () => wentBack++;
+        Touch.GoBack();
+        Assert.Equal((false, 0), (field.HasFocus, wentBack));
+        Touch.GoBack();
+        Assert.Equal(1, wentBack);
+    }
+
+    [Fact]
     public void A_button_that_shrinks_under_the_finger_is_tapped_also_at_its_edge()
     {
         int taps = 0;
