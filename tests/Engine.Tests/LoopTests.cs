@@ -96,7 +96,12 @@ public sealed class LoopTests : IDisposable
         Loop.Enter();
         async Task FromElsewhere() { await Task.Run(() => 1); resumed = Environment.CurrentManagedThreadId; }
         async Task Failure() { await Wait.NextFrame(); throw new InvalidOperationException("flow broke"); }
-        async Task Endless(CancellationToken cancel) { await Wait.Seconds(100, cancel); }
+        bool hasEnded = false;
+        async Task Endless(CancellationToken cancel)
+        {
+            try { await Wait.Seconds(100, cancel); }
+            finally { hasEnded = true; }
+        }
 
         var home = new SceneObject("home", Scene.Root);
         FromElsewhere().Forget();
@@ -108,6 +113,7 @@ public sealed class LoopTests : IDisposable
             Loop.Tick(0.01);
             return resumed != 0 && _errors.Count > 0;
         }, 10_000));
+        Assert.True(hasEnded);
         Assert.Equal(Environment.CurrentManagedThreadId, resumed);
         Assert.Contains("flow broke", Assert.Single(_errors));
     }

@@ -40,6 +40,7 @@ public class TextLayoutTests
     [InlineData("lanternlighters", "lanternlig|hters")]
     [InlineData("a lanternlighter", "a |lanternlig|hter")]
     [InlineData("the light\ngoes on", "the light|goes on")]
+    [InlineData("burns 40\u00a0s", "burns |40\u00a0s")]
     public void Long_lines_break_between_words_or_within_one_that_is_too_long(string text, string lines)
     {
         var layout = Lay(text, maxWidth: 185);
@@ -47,6 +48,9 @@ public class TextLayoutTests
         Assert.InRange(layout.Size.X, 1, 185);
         Assert.Equal(Lay("x").Size.Y * lines.Split('|').Length, layout.Size.Y, 2);
     }
+
+    [Fact]
+    public void A_space_at_the_end_of_a_line_takes_no_room() => Assert.Equal(Lay("light").Size, Lay("light ").Size);
 
     [Theory]
     [InlineData(Align.Left, 0f)]

@@ -207,6 +207,16 @@ public sealed class SummonTests : IDisposable
         Watch();
         Assert.Equal((2900, 10, 10), (Gems, Came, Owned));
         Assert.NotNull(Results);
+
+        // Whoever stays there is offered the next as soon as there is one.
+        Room.Run(Film);
+        _room.Tap(Results!);
+        Room.Run(1);
+        _room.Clock.Shift += TimeSpan.FromMinutes(10);
+        Room.Run(2);
+        Assert.Contains("11", Room.Named(Scene.Find<SheetSummon>()!, "ad").Object.GetInChildren<Label>()!.Text);
+        Watch();
+        Assert.Equal(21, Came);
         Assert.Empty(_room.Errors);
 
         void Watch()

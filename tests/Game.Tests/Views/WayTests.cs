@@ -101,7 +101,10 @@ public sealed class WayTests : IDisposable
         Room.Run(2);
         var feast = (ModalOnUnlockFeature)Room.Modals.Current!;
         Assert.Equal("tab_hero", feast.Home?.Object.Name);
-        _room.Tap(Room.Named(feast, "open"));
+        var open = Room.Named(feast, "open").CanvasRect.Center;
+        _room.Finger.Tap(open);
+        Room.Run(0.1);
+        _room.Finger.Tap(open);
         Room.Run(1);
         Assert.True(Scene.Find<Mastery.SheetMasteryUI>() is { Object.ActiveInHierarchy: true });
         Assert.Empty(_room.Errors);

@@ -113,11 +113,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         frame.PopIn(Arrival);
         var open = Add(new Button { Stake = Stake.Words }.Anchored(0.5f, 0.5f, place.Width, place.Height).Named("open"));
         open.CanvasPosition = to;
-        open.OnClick += () =>
-        {
-            open.Interactable = false;
-            OpenHome(home).Forget();
-        };
+        open.OnClick += () => OpenHome(home).Forget();
     }
 
     /// <summary>Whoever taps the lit place itself wants to go there.</summary>
