@@ -47,6 +47,18 @@ public sealed class WorldLandTests : GameTest
         Assert.Equal(Plain * rounds, Soul, 0.1);
     }
 
+    [Fact]
+    public void An_hour_with_the_game_open_fills_the_store_as_an_hour_away_does()
+    {
+        SendWick();
+        for (int second = 0; second < 3600; second++)
+        {
+            Game.Clock.Shift += TimeSpan.FromSeconds(1);
+            Lands.UpdateRealTime(TimeConstant.TIME_STEP_REAL_TIME);
+        }
+        Assert.Equal(720 * Plain, Soul, 0.1);
+    }
+
     [Theory]
     [InlineData(1, 1800, 360 * Lit)]
     [InlineData(1, 3600, 360 * Lit + 360 * Plain)]

@@ -50,6 +50,17 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_minute_of_battle_lasts_a_minute()
+    {
+        bool isOver = false;
+        Show(new TimeRemainUiGameTime(Styles.Body)).SetData(TimeSpan.FromMinutes(1), () => isOver = true);
+        Room.Run(59.9);
+        Assert.False(isOver);
+        Room.Run(0.5);
+        Assert.True(isOver);
+    }
+
+    [Fact]
     public void The_last_five_seconds_of_a_battle_are_counted()
     {
         int ended = 0;

@@ -56,11 +56,8 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public void UpdateRealTime(float deltaTime)
     {
-        if (_idleTimer < WorldLandConstant.IDLE_REWARD_TIME_LOOP)
-        {
-            _idleTimer += deltaTime;
-            return;
-        }
+        _idleTimer += deltaTime;
+        if (_idleTimer < WorldLandConstant.IDLE_REWARD_TIME_LOOP) return;
         _idleTimer = 0;
         var changed = CalculateAddIdleSoulReward();
         if (changed.Count > 0) this.Pub(MessageId.world_land_update_idle_soul, changed);

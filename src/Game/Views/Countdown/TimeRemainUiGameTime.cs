@@ -7,7 +7,7 @@ public sealed class TimeRemainUiGameTime : Widget, IUpdateInGameTime
     readonly Color _color;
     Action? _onCountDownAction, _onFinish;
     bool _showDay, _warningRunOutTime, _isWarning;
-    TimeSpan _remainTime;
+    double _endsAt;
 
     public TimeRemainUiGameTime(TextStyle style, Align align = Align.Center)
     {
@@ -26,13 +26,13 @@ public sealed class TimeRemainUiGameTime : Widget, IUpdateInGameTime
     public void StartCountTime(TimeSpan timeRemain)
     {
         CalmDown();
-        _remainTime = timeRemain;
+        _endsAt = Loop.GameTime + timeRemain.TotalSeconds;
         _timeRemain.Text = timeRemain.ToStringForDisplay(_showDay);
         Singleton.Of<TimeUpdateService>().RegisterUpdateInGameTime(this);
     }
 
     /// <summary>Seen from the next beat on.</summary>
-    public void AddTime(TimeSpan time) => _remainTime += time;
+    public void AddTime(TimeSpan time) => _endsAt += time.TotalSeconds;
 
     public void DisplayTimeOnly(TimeSpan time, bool showDay)
     {
@@ -42,16 +42,16 @@ public sealed class TimeRemainUiGameTime : Widget, IUpdateInGameTime
 
     public void UpdateInGameTime(float deltaTime)
     {
-        _remainTime -= TimeSpan.FromSeconds(deltaTime);
-        if (_remainTime <= TimeSpan.Zero)
+        var left = TimeSpan.FromSeconds(_endsAt - Loop.GameTime);
+        if (left <= TimeSpan.Zero)
         {
             var finish = _onFinish;
             RemoveUpdateTime();
             finish?.Invoke();
             return;
         }
-        if (_remainTime <= WarningTime) Warning();
-        _timeRemain.Text = _remainTime.ToStringForDisplay(_showDay);
+        if (left <= WarningTime) Warning();
+        _timeRemain.Text = left.ToStringForDisplay(_showDay);
         _onCountDownAction?.Invoke();
     }
 
