@@ -119,6 +119,18 @@ public sealed class MineRunTests : IDisposable
         Assert.Equal((true, true, gold), (Mine.IsTutorialMerchantActivated, merchant.IsAlive(), Mine.Pocket.Gold));
     }
 
+    [Theory, InlineData("ok"), InlineData("film")]
+    public void Whoever_still_digs_when_the_watch_has_run_out_sees_that_he_may_try_again(string button)
+    {
+        GoDown();
+        TapOpen("start");
+        _room.Finger.Tap(Screen.Ground.CanvasRect.Center);
+        Room.Run(Mine.Run.Seconds);
+        _room.TapInto<ModalMineLose>(button);
+        Assert.Equal($"{ModalType.modal_mine_lose_area}", Open);
+        Assert.Null(Scene.Find<Ads.ActivityAd>());
+    }
+
     [Fact]
     public void What_is_lost_costs_nothing_and_a_film_brings_one_more_try()
     {

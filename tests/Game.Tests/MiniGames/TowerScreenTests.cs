@@ -71,6 +71,15 @@ public sealed class TowerScreenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_still_lights_squares_sees_what_the_floor_held()
+    {
+        _room.Tap(Room.Named(View, $"{MoneyType.mini_game_magic_wand}"));
+        for (int i = 0; i < 6; i++) _room.Tap(Room.Named(View, $"{i}_{i}"));
+        _room.TapInto<ModalMinigameClearFloor>("next");
+        Assert.IsType<ModalMinigameClearFloor>(Room.Modals.Current);
+    }
+
+    [Fact]
     public void A_floor_that_is_done_leads_up_whenever_the_player_asks_for_help()
     {
         for (int floor = 1; floor <= 4; floor++)

@@ -66,6 +66,17 @@ public sealed class RingRunTests : DungeonTest
         Assert.Empty(_room.Errors);
     }
 
+    [Fact]
+    public void Whoever_still_taps_on_skills_sees_what_has_become_of_the_ring()
+    {
+        Enter(Forge);
+        Screen.Play(Card("attack"));
+        Room.Run(0.5);
+        KillHero();
+        _room.TapInto<ScreenDungeonRing>("claim");
+        Assert.True(Screen.IsOver);
+    }
+
     [Theory]
     [InlineData("choosing", 1, false)]
     [InlineData("fighting", 1, true)]

@@ -83,6 +83,22 @@ sealed class Room : IDisposable
         Finger.Tap(widget.CanvasRect.Center);
     }
 
+    /// <summary>A busy finger taps on until something comes by itself, and then, before anybody can have seen that, on its button.</summary>
+    public void TapInto<T>(string button) where T : View
+    {
+        Widget? there = null;
+        for (int step = 0; there == null && step < 400; step++)
+        {
+            Loop.Enter();
+            if (step % 12 == 0) Finger.Tap(new(300 + step % 4 * 100, 1200));
+            Run(0.05);
+            there = Scene.Find<T>()?.Object.GetAllInChildren<Widget>().Find(each => each.Object.Name == button);
+        }
+        Run(0.22);
+        Tap(there!);
+        Run(1);
+    }
+
     /// <summary>Says yes to the store, once there was time to read what it asks.</summary>
     public void Buy()
     {

@@ -47,8 +47,7 @@ public sealed class ManagerModeEventAngryGiant() : ManagerModeAway(GameplayMode.
         Decide(isWon);
         PushTracking(result);
         var paid = isWon ? League.OnBattleWin() : League.OnBattleLose();
-        await DelayTime(AfterFight);
-        await BackToRoad();
+        await GoHome();
         await ModalEventAngryGiantReward.Show(paid);
     }
 

@@ -122,6 +122,14 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         hero.Play("cheer", isLoop: false, 1);
     }
 
+    /// <summary>Once one has seen how it ended. What is told at home comes by itself, while the finger may still be at a skill.</summary>
+    protected async Task GoHome()
+    {
+        await DelayTime(AfterFight);
+        await BackToRoad();
+        Attention.Surprise();
+    }
+
     protected void PushTracking(BattleEndResultEnum result)
     {
         if (_trackingMemo is not { } memo) return;

@@ -9,7 +9,6 @@ public sealed class EndlessTreasureStageItem : Widget
 
     static readonly Sprite s_lit = Art.Sprite("lands/trunk-layer"), s_dark = Art.Sprite("lands/trunk-layer-dark");
 
-    readonly Action<int> _claim;
     readonly Image _back = new(), _lamp = new();
     readonly Image _glow = new("fx/glow") { Tint = Palette.Lamplight.Fade(0.55f) };
     readonly Label _number;
@@ -19,15 +18,14 @@ public sealed class EndlessTreasureStageItem : Widget
     readonly AdsButtonUI _adButton = new AdsButtonUI(GetLocalizedString("claim")).Named("film");
     EndlessTreasureStageCsv _stage = null!;
 
-    public EndlessTreasureStageItem(Action<int> claim)
+    public EndlessTreasureStageItem()
     {
-        _claim = claim;
         Add(_back.Fill());
         Add(_glow.At(120, -80, 620, 330));
         Add(_lamp.At(78, 4, 72, 96));
         Add(Pieces.Tag(out _number).At(72, 100, 84, 42));
         for (int i = 0; i < MostGoods; i++) Add(_goods[i].At(196 + i * (Good + 16), Floor - Good, Good, Good));
-        foreach (var button in new[] { _claimButton, _buyButton, _adButton }) Add(button.At(560, 34, 286, 96)).OnClick += () => _claim(_stage.stageId);
+        foreach (var button in new[] { _claimButton, _buyButton, _adButton }) Add(button.At(560, 34, 286, 96)).OnClick += Claim;
     }
 
     static EndlessTreasureService Treasure => PlayerService.EndlessTreasureService;
@@ -53,6 +51,8 @@ public sealed class EndlessTreasureStageItem : Widget
             button.SetInteractable(isNext);
         }
     }
+
+    void Claim() => Treasure.ClaimStageReward(_stage.stageId, rewards => UIService.ShowRewards(rewards));
 
     void ShowGoods(bool isClaimed, bool isNext)
     {

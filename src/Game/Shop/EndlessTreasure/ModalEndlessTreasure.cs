@@ -10,7 +10,6 @@ public sealed class ModalEndlessTreasure : ModalFrame
     readonly TimePill _time = new();
     readonly RecyclingList _layers;
     readonly FigureImage _packer;
-    double _restsAt;
 
     public ModalEndlessTreasure() : base(GetLocalizedString("endless_treasure"))
     {
@@ -22,7 +21,7 @@ public sealed class ModalEndlessTreasure : ModalFrame
         _packer = lid.Add(new FigureImage($"hero_{Packer}") { Zoom = 1.1f }.StandAt(270, LidHeight + 40));
         _layers = trunk.Add(new RecyclingList
         {
-            MakeCell = () => new EndlessTreasureStageItem(Claim),
+            MakeCell = () => new EndlessTreasureStageItem(),
             FillCell = (cell, layer) => ((EndlessTreasureStageItem)cell).Show(Treasure.Stages[layer]),
             CellHeight = EndlessTreasureStageItem.Height,
             Gap = 0,
@@ -49,15 +48,6 @@ public sealed class ModalEndlessTreasure : ModalFrame
     public override void DidPushEnter(object?[] args) => GoToNext();
 
     /// <summary>When all are empty, back to the top.</summary>
-    void GoToNext()
-    {
-        _restsAt = Loop.RealTime + Sinking;
+    void GoToNext() =>
         _layers.JumpTo(Treasure.StageClaimed < Treasure.Stages.Count ? Treasure.StageClaimed : 0, Sinking, Ease.CubicOut);
-    }
-
-    void Claim(int stageId)
-    {
-        // The next layer comes under the finger that has just tapped.
-        if (Loop.RealTime >= _restsAt) Treasure.ClaimStageReward(stageId, rewards => UIService.ShowRewards(rewards));
-    }
 }

@@ -10,7 +10,7 @@ public sealed class ModalNewbieGift : ModalFrame
     /// <summary>The heroes who bring the gifts: letters, boxes, lessons.</summary>
     public static readonly int[] Givers = [105, 103, 102];
 
-    const float Height = 1170, ButtonHeight = 110, Cell = 178, Great = 270, Pitch = 280, ShelfHeight = 66, Rest = 0.5f;
+    const float Height = 1170, ButtonHeight = 110, Cell = 178, Great = 270, Pitch = 280, ShelfHeight = 66;
     /// <summary>The last row stands on the floor.</summary>
     static readonly float[] s_shelves = [322, 700, 1124];
 
@@ -21,7 +21,6 @@ public sealed class ModalNewbieGift : ModalFrame
     readonly OfferButton _buy = new(ButtonLook.Primary, GetLocalizedString("all_seven_parcels"));
     readonly BaseButtonUI _untie = new(ButtonLook.Claim, GetLocalizedString("untie_parcel"));
     readonly BaseButtonUI _later = new(ButtonLook.Secondary);
-    double _restsAt;
 
     public ModalNewbieGift() : base(GetLocalizedString("newbie_gift"))
     {
@@ -36,11 +35,7 @@ public sealed class ModalNewbieGift : ModalFrame
 
         AddButton(_buy.Named("buy"));
         AddButton(_untie.Named("claim")).OnClick += Claim;
-        AddButton(_later.Named("later")).OnClick += () =>
-        {
-            // It comes under the finger that has just untied a parcel.
-            if (Loop.RealTime >= _restsAt) Close();
-        };
+        AddButton(_later.Named("later")).OnClick += Close;
         _tabs.Tapped += _ => Show();
         _tabs.Select(Service.GetIndexGift());
         Show();
@@ -85,7 +80,6 @@ public sealed class ModalNewbieGift : ModalFrame
     {
         var paid = Service.ClaimNewbieGift(Gift);
         if (paid.Count == 0) return;
-        _restsAt = Loop.RealTime + Rest;
         _givers[_tabs.Selected].Puppet.Cheer();
         Show();
         _days[Service.GetCurrentDay(Gift.productId) - 1].SlipOff();

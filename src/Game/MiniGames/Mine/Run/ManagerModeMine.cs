@@ -164,8 +164,12 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         else Later(Breath, () => VisitMerchant(resumeGame: Mine.Level > 2));
     }
 
-    /// <summary>Everything is counted and kept by now; this is only to be seen.</summary>
-    void Later(float seconds, Action action) => this.After("later", seconds, WhileRunning(action), realTime: false);
+    /// <summary>Everything is counted and kept by now; this is only to be seen. It comes by itself, while the finger may still dig.</summary>
+    void Later(float seconds, Action show) => this.After("later", seconds, WhileRunning(() =>
+    {
+        Attention.Surprise();
+        show();
+    }), realTime: false);
 
     /// <param name="resumeGame">The merchant knows him from this run.</param>
     void VisitMerchant(bool resumeGame) =>

@@ -81,7 +81,12 @@ public sealed partial class ModalMiniGame : PlaceFrame
         // The next floor is there already, but the player still looks at this one.
         _gameplayMinigame.IsFrozen = true;
         _gameplayMinigame.OpenRest(at);
-        this.After("look", Looking, () => UIService.OpenModalAsync(ModalType.modal_mini_game_clear_floor).Forget());
+        this.After("look", Looking, () =>
+        {
+            // The finger may still be lighting squares.
+            Attention.Surprise();
+            UIService.OpenModalAsync(ModalType.modal_mini_game_clear_floor).Forget();
+        });
     }
 
     void OnOpenSuccess(MiniGameResultCode result, Array2DIndex at)

@@ -40,8 +40,7 @@ public sealed class ManagerModeDungeonTrait() : ManagerModeDungeon(GameplayMode.
         Decide(isWon: true);
         Service.OnDungeonTraitFinish(Reached, out var rewards);
         PushTracking(BattleEndResultEnum.win);
-        await DelayTime(AfterFight);
-        await BackToRoad();
+        await GoHome();
         UIService.ShowRewards(rewards);
     }
 }

@@ -37,8 +37,7 @@ public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : Ma
         PushTracking(BattleEndResultEnum.win);
         // Paid before one sees it, so that nobody who quits meanwhile loses anything.
         var rewards = Service.OnDungeonWin(gameplayMode);
-        await DelayTime(AfterFight);
-        await BackToRoad();
+        await GoHome();
         UIService.ShowRewards(rewards);
     }
 
@@ -54,7 +53,6 @@ public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : Ma
     {
         Decide(isWon: false);
         UIService.ShowToastNotification(GetLocalizedString(words));
-        await DelayTime(AfterFight);
-        await BackToRoad();
+        await GoHome();
     }
 }

@@ -91,6 +91,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
         UIService.CloseAllModals();
         var ended = isWon ? Service.OnWinRingDungeonFloor() : Service.OnGetOutOfRingDungeon();
         await DelayTime(AfterFight);
+        Attention.Surprise();
         Screen?.GoOn(ended, result);
     }
 

@@ -12,7 +12,7 @@ public class ModalMineFinish : ModalFrame
 
     public ModalMineFinish() : this(isCleared: true)
     {
-        var ok = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("ok")).Named("ok");
+        var ok = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("ok")) { Stake = Stake.Words }.Named("ok");
         ok.OnClick += Close;
         AddButtons((ok, 1));
     }
@@ -58,7 +58,7 @@ public class ModalMineFinish : ModalFrame
 public sealed class ModalMineLose : ModalMineFinish
 {
     readonly AdsButtonUI _adBtn = new AdsButtonUI(GetLocalizedString("retry")).Named("film");
-    readonly BaseButtonUI _tabToCloseBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("ok")).Named("ok");
+    readonly BaseButtonUI _tabToCloseBtn = new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("ok")) { Stake = Stake.Words }.Named("ok");
     readonly Label _missing = Pieces.Text(Styles.Body with { Size = 44, Color = Palette.Loss }, align: Align.Center).Sized(Width, 56);
     readonly Label _reTryText = Pieces.Text(Styles.Body with { Color = Palette.Quiet }, align: Align.Center).Sized(Width, 44);
     bool _onClickedAd;

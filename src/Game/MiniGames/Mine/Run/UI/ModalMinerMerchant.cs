@@ -7,8 +7,6 @@ public sealed class ModalMinerMerchant : PlaceFrame
 {
     const float ClothTop = 790, Gap = 15, SlotWidth = 334, SlotHeight = 330;
     const int Columns = 3;
-    /// <summary>Seconds in which a finger that still digs buys nothing here.</summary>
-    const float Calming = 0.7f;
 
     readonly Pill _goldEarn = new(LoadSpriteService.LoadMineIconMoney());
     readonly MineItemImage _medal = new(ItemNonConsumableType.medal);
@@ -53,12 +51,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
 
     public override void DidPushEnter(object?[] args)
     {
-        IsFrozen = true;
-        this.After("calms", Calming, () =>
-        {
-            IsFrozen = false;
-            if (!Mine.IsTutorialMerchantActivated) Explain().Forget();
-        });
+        if (!Mine.IsTutorialMerchantActivated) Explain().Forget();
     }
 
     public override void DidPopExit(object?[] args) => _data.callback?.Invoke();
@@ -105,6 +98,8 @@ public sealed class ModalMinerMerchant : PlaceFrame
     /// <summary>Once, thing by thing. Whoever leaves meanwhile hears it the next time.</summary>
     async Task Explain()
     {
+        // Word that this page is open sends away whoever speaks.
+        await Wait.NextFrame(Lifetime);
         Widget[] things = [_merchantItemSellUIs[0], _infoBtn, _reRollBtn, _nextBtn];
         foreach (var (text, about) in new[] { "item", "info", "reroll", "next_level" }.Zip(things))
         {

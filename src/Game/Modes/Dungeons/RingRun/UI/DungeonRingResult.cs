@@ -31,7 +31,7 @@ public sealed class DungeonRingResult : Widget
         foreach (var row in DungeonRingOptionElement.ListOf(ring.Forged)) rows.Add(row);
         rows.Object.Scale = new Vector2(Math.Min(1, RowsHeight / rows.Size.Y));
 
-        var claim = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("take_it")).Named("claim");
+        var claim = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("take_it")) { Stake = Stake.Words }.Named("claim");
         claim.OnClick += close;
         scenery.AddButtons(72, (claim, 1));
         AudioUtil.PlaySfx("stage_won");

@@ -6,26 +6,25 @@ public enum RingBattleResult { clear, lose, give_up }
 /// <summary>A run through the forge: cards are chosen, fights fought for them, and in the end there is a ring.</summary>
 public sealed class ScreenDungeonRing : Screen
 {
-    DungeonRingInteractUI? _cards;
-    DungeonRingGameplayUI? _fight;
-    DungeonRingResult? _result;
+    /// <summary>The cards, the fight for one of them, or what has become of the ring.</summary>
+    Widget? _page;
 
     static DungeonService Service => PlayerService.DungeonService;
     static ManagerModeDungeonRing Battle => (ManagerModeDungeonRing)ManagerModeBase.Instance!;
 
-    public bool IsOver => _result != null;
+    public bool IsOver => _page is DungeonRingResult;
     /// <summary>A floor is won or lost, and one sees how. It can end while the player is being asked whether to leave.</summary>
-    public bool IsSettling => _fight != null && Battle.IsDecided;
+    public bool IsSettling => _page is DungeonRingGameplayUI && Battle.IsDecided;
 
     /// <summary>To wherever the run is.</summary>
     /// <param name="ended">The run, if it has ended.</param>
     public void GoOn(PlayerDungeonRing? ended = null, RingBattleResult result = RingBattleResult.clear)
     {
         Clear();
-        if (ended != null) _result = Add(new DungeonRingResult(ended, result, OpenGameCampaign).Fill());
+        if (ended != null) Turn(new DungeonRingResult(ended, result, OpenGameCampaign));
         else if (Service.RingRun is not { } run) OpenGameCampaign();
         else if (run is { IsFighting: true, SelectingRingDungeonCard: { } card }) PlayGame(run, card);
-        else _cards = Add(new DungeonRingInteractUI(this, run).Fill());
+        else Turn(new DungeonRingInteractUI(this, run));
     }
 
     /// <summary>Fights for a card, or takes what it gives at once where that is known to be won.</summary>
@@ -39,7 +38,7 @@ public sealed class ScreenDungeonRing : Screen
     void PlayGame(PlayerDungeonRing run, RingDungeonCardData card)
     {
         UIService.ActiveActivityHubMainMenu(true);
-        _fight = Add(new DungeonRingGameplayUI(run, card).Fill());
+        Turn(new DungeonRingGameplayUI(run, card));
         Battle.InitData();
     }
 
@@ -61,9 +60,15 @@ public sealed class ScreenDungeonRing : Screen
     {
         Battle.StopBattle();
         UIService.ActiveActivityHubMainMenu(false);
-        _cards?.Object.Destroy();
-        _fight?.Object.Destroy();
-        _result?.Object.Destroy();
-        (_cards, _fight, _result) = (null, null, null);
+        _page?.Object.Destroy();
+        _page = null;
+    }
+
+    void Turn(Widget page)
+    {
+        page.IsShown = false;
+        _page = Add(page.Fill());
+        // It comes into sight only now: a finger that is still at a skill does not mean it.
+        page.IsShown = true;
     }
 }
