@@ -70,6 +70,6 @@ public sealed class FirstPurchaseBtn() : FriendButton("first_purchase", FirstPur
     async Task OpenAfterMoment()
     {
         await Wait.Until(() => UIService.Showing.Count == 0, Lifetime);
-        if (PlayerService.ShopService.CanClaimFirstPurchase) await FirstPurchaseActivity.Open();
+        if (PlayerService.ShopService.CanClaimFirstPurchase) await UIService.Surprise(FirstPurchaseActivity.Open);
     }
 }
