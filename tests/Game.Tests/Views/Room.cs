@@ -94,8 +94,9 @@ sealed class Room : IDisposable
             Run(0.05);
             there = Scene.Find<T>()?.Object.GetAllInChildren<Widget>().Find(each => each.Object.Name == button);
         }
+        Assert.True(there != null, $"{button} never came.");
         Run(0.22);
-        Tap(there!);
+        Tap(there);
         Run(1);
     }
 
