@@ -218,6 +218,21 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(3, TapOn(price, 3, 0.25));
     }
 
+    [Fact]
+    public void A_key_does_not_close_what_has_just_come_by_itself()
+    {
+        int wentBack = 0;
+        Touch.Back += () => wentBack++;
+        Attention.Surprise();
+        WaitFor(0.3);
+        Touch.GoBack();
+        Assert.Equal(0, wentBack);
+        WaitFor(0.6);
+        Touch.GoBack();
+        Touch.GoBack();
+        Assert.Equal(2, wentBack);
+    }
+
     /// <summary>The second tap of two falls a little beside the first: 40 units are 20 points of a small window.</summary>
     [Theory, InlineData(0), InlineData(25), InlineData(40)]
     public void A_double_tap_on_what_opens_a_page_pays_nothing_there(float beside)

@@ -126,6 +126,7 @@ public sealed class Touch
     public static void GoBack()
     {
         LastUsed = Loop.RealTime;
+        if (Attention.IsSurprised) return;
         Attention.Call();
         Attention.MoveOn();
         if (Focus is { KeepsFocus: false }) Focus.Leave();
