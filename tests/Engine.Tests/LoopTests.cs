@@ -187,6 +187,16 @@ public sealed class LoopTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_empties_a_view_that_is_gone_does_not_wait_for_ever()
+    {
+        var view = new SceneObject("view", Scene.Root);
+        new SceneObject("child", view);
+        view.Destroy();
+        var emptying = Task.Run(view.DestroyChildren);
+        Assert.True(SpinWait.SpinUntil(() => emptying.IsCompletedSuccessfully, 10_000));
+    }
+
+    [Fact]
     public void A_figure_without_movements_still_ends_what_it_plays()
     {
         Art.Open("/nowhere", _ => { });

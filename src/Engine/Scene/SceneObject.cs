@@ -187,7 +187,8 @@ public sealed class SceneObject
 
     public void DestroyChildren()
     {
-        while (_children.Count > 0) _children[^1].Destroy();
+        // One that is destroyed itself keeps them.
+        while (!IsDestroyed && _children.Count > 0) _children[^1].Destroy();
     }
 
     /// <summary>Enters the scene: every component is created once, parents before children, whether active or not.</summary>
