@@ -32,6 +32,20 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void What_a_page_that_is_gone_still_shows_does_not_hold_up_the_game()
+    {
+        var (lamps, sums) = (Show(new Lamps()), Show(new SumRow()));
+        lamps.Object.Destroy();
+        sums.Object.Destroy();
+        var late = Task.Run(() =>
+        {
+            lamps.Show(5, lit: 1);
+            sums.Show((Art.Sprite("icons/gift"), "1", ""));
+        });
+        Assert.True(SpinWait.SpinUntil(() => late.IsCompletedSuccessfully, 10_000));
+    }
+
+    [Fact]
     public void A_countdown_ends_by_the_clock()
     {
         _room.Clock.Shift = TimeSpan.Zero;

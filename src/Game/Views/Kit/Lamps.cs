@@ -33,7 +33,7 @@ public sealed class Lamps : Widget
     public void Show(int count, int lit, bool hasNext = true, bool hasBoss = false)
     {
         if (Length > 0) Spread(Length / count);
-        while (_lamps.Object.Children.Count < count) _lamps.Add(new Image());
+        for (int i = _lamps.Object.Children.Count; i < count; i++) _lamps.Add(new Image());
         for (int i = 0; i < _lamps.Object.Children.Count; i++)
         {
             var lamp = (Image)_lamps.Object.Children[FromRight && i < count ? count - 1 - i : i].Widget!;

@@ -17,7 +17,7 @@ public class SumRow : Widget
 
     public SumRow Show(params ReadOnlySpan<(Sprite Icon, string Value, string Name)> sums)
     {
-        while (_sums.Object.Children.Count < sums.Length)
+        for (int i = _sums.Object.Children.Count; i < sums.Length; i++)
         {
             var sum = _sums.Add(new Stack { Horizontal = true, Gap = Gap, FitWidth = true }.Sized(0, Picture));
             sum.AddAll(new Image { KeepShape = true }.Sized(Picture, Picture), Words(Styles.Value), Words(Styles.Small with { Size = 27 }));

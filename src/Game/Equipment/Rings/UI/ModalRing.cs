@@ -85,7 +85,8 @@ public sealed class ModalRing : ModalFrame
     void ShowCells()
     {
         var better = _service.GetBetterRing();
-        while (_ringItemParent.Object.Children.Count < Math.Max(RingConstant.RING_NUMBER_MAX, _allRings.Count)) AddCell();
+        int places = Math.Max(RingConstant.RING_NUMBER_MAX, _allRings.Count);
+        for (int i = _ringItemParent.Object.Children.Count; i < places; i++) AddCell();
         for (int i = 0; i < _ringItemParent.Object.Children.Count; i++)
         {
             var cell = (ItemCell)_ringItemParent.Object.Children[i].Widget!;
