@@ -40,8 +40,8 @@ public sealed class Attention(Canvas canvas)
     /// <summary>What comes now comes by itself, until the player calls for something.</summary>
     public static void Surprise() => s_surprise = Loop.RealTime;
 
-    /// <summary>Something has just come by itself, and nobody can have read it.</summary>
-    internal static bool IsSurprised => Loop.RealTime - s_surprise is >= 0 and < Pause;
+    /// <summary>Something has just come by itself, and nobody can have seen it.</summary>
+    internal static bool IsSurprised => Loop.RealTime - s_surprise is >= 0 and < Glance;
 
     /// <summary>What comes now was called by the player: by a key, or by holding on.</summary>
     internal static void Call() => (s_past[0], s_surprise) = (s_past[0] with { At = Loop.RealTime }, double.PositiveInfinity);
