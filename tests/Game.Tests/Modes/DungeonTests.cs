@@ -56,6 +56,30 @@ public sealed class DungeonTests : DungeonTest
         Assert.Empty(_room.Errors);
     }
 
+    [Theory]
+    [InlineData(GameplayMode.trait_dungeon, ModalType.modal_show_rewards)]
+    [InlineData(GameplayMode.event_angry_giant, ModalType.modal_event_angry_giant_reward)]
+    public void Whoever_still_presses_escape_sees_what_a_battle_has_brought(GameplayMode mode, ModalType result)
+    {
+        Enter(mode);
+        KillHero();
+        for (int presses = 0; !IsThere(); presses++)
+        {
+            Assert.True(presses < 200, $"{result} never came.");
+            Touch.GoBack();
+            Room.Run(0.05);
+        }
+        for (int presses = 0; presses < 4; presses++)
+        {
+            Touch.GoBack();
+            Room.Run(0.05);
+        }
+        Room.Run(0.5);
+        Assert.True(IsThere());
+
+        bool IsThere() => Scene.FindAll<View>().Any(view => view.ResourcePath == $"{result}" && view.IsShown);
+    }
+
     [Fact]
     public void Nothing_of_a_battle_hangs_in_the_air_of_the_next()
     {

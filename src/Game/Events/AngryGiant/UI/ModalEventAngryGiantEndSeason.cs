@@ -37,7 +37,7 @@ public sealed class ModalEventAngryGiantReward : Modal
     public static async Task Show(AngryGiantFightResult song)
     {
         await ModalEventAngryGiantMain.Visit(song.OldPlace);
-        await UIService.OpenModalAsync(ModalType.modal_event_angry_giant_reward, args: song);
+        await UIService.Surprise(() => UIService.OpenModalAsync(ModalType.modal_event_angry_giant_reward, args: song));
     }
 
     public override Task Initialize(object?[] args)
