@@ -472,6 +472,7 @@ public sealed class CanvasTests : IDisposable
     [InlineData("Wick \U0001F56F\b", "Wick ")]
     [InlineData("Lanternlighter", "Lanternlig")]
     [InlineData("Lanternli\U0001F56F", "Lanternli")]
+    [InlineData("Lanternlig\U0001F56F", "Lanternlig")]
     [InlineData("\bWi\tck", "Wick")]
     public void A_field_holds_what_was_written(string keys, string text)
     {

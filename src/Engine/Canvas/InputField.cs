@@ -29,7 +29,7 @@ public sealed class InputField : Widget
         get => _label.Text;
         set
         {
-            if (value.Length > MaxLength) value = value[..(char.IsLowSurrogate(value[MaxLength]) ? MaxLength - 1 : MaxLength)];
+            if (value.Length > MaxLength) value = value[..(char.IsSurrogatePair(value, MaxLength - 1) ? MaxLength - 1 : MaxLength)];
             if (_label.Text == value) return;
             _label.Text = value;
             _hint.Visible = value.Length == 0;
