@@ -77,12 +77,12 @@ public sealed class PriceTests : IDisposable
             _room.Tap(price);
             if (Array.Find(Enum.GetValues<MoneyType>(), money => Wallet.GetMoney(money) < much) is not (> 0 and var paid)) return;
             tried.Add(name);
-            var twice = (much - Wallet.GetMoney(paid)) * 2.5f;
-            Wallet.SetMoney(paid, twice);
+            var cost = much - Wallet.GetMoney(paid);
+            Wallet.SetMoney(paid, cost * 24.5f);
             if (Offers(Hold)) faults.Add($"{name} held");
             foreach (double pause in new[] { 0.15, 0.45 })
             {
-                Wallet.SetMoney(paid, twice);
+                Wallet.SetMoney(paid, cost * 2.5f);
                 if (Offers(() => TapOnAndOn(pause))) faults.Add($"{name} tapped every {pause} s");
             }
 
