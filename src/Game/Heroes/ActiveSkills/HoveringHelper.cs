@@ -1,16 +1,16 @@
 namespace Skills;
 
 /// <summary>
-/// Somebody who hovers beside the hero and looks at him. Whoever comes while others hover is seen on the next free seat. There each stays
-/// while he turns to and fro, and only his pet changes sides: nobody flies through another.
+/// A helper that hovers beside the hero and faces the hero. It takes the next seat that no other helper has, and keeps it even if the hero
+/// turns. Only the pet changes sides, so no helper flies through another.
 /// </summary>
 public abstract class HoveringHelper : HoveringSkill
 {
-    /// <summary>In a narrow picture the seats move in, so far from its rim, but no nearer to the hero than this. In drawing units.</summary>
+    /// <summary>Distances that a seat keeps from the picture's edge and, even in a narrow picture, from the hero. In drawing units.</summary>
     const float Rim = 90, Nearest = 230;
     /// <summary>
-    /// To the left (-1) or right of the hero or over his head (0), how far from its own seat each is, in drawing units, and how large one is
-    /// seen there. All are clear of the pet, whichever shoulder that hovers over. Whoever finds none free shares the last.
+    /// Side of each seat (-1 left of the hero, 1 right, 0 overhead), its offset from the skill's own seat in drawing units, and the scale of a
+    /// helper there. No seat touches the pet, whichever shoulder that hovers over. If all seats are taken, helpers share the last.
     /// </summary>
     static readonly (int Side, Vector2 Way, float Size)[] s_seats =
         [(-1, Vector2.Zero, 0.8f), (-1, new(0, -240), 0.72f), (1, Vector2.Zero, 0.8f), (1, new(0, -240), 0.72f), (0, new(0, 60), 0.55f)];
@@ -18,14 +18,14 @@ public abstract class HoveringHelper : HoveringSkill
 
     int _seat;
 
-    /// <summary>Whoever would reach to the pet from the first seat begins with the second.</summary>
+    /// <summary>Index of the first seat to try: 1 for a helper so large that it would touch the pet from seat 0.</summary>
     public int firstSeat { get; init; }
 
     protected FigureView Figure { get; private set; } = null!;
 
     public override SeenPlace Entrance => On(FreeSeat, Vector2.Zero);
 
-    /// <summary>Behind the hero's back, if there is one: before him a giant may hide it.</summary>
+    /// <summary>Index of a free seat, if possible behind the hero's back: in front of the hero, a giant may hide the helper.</summary>
     int FreeSeat
     {
         get
@@ -43,7 +43,7 @@ public abstract class HoveringHelper : HoveringSkill
     {
         var (side, aside, _) = s_seats[number];
         var (place, ground, seen) = (seat + aside, player!.SkeletonAnim.Ground, ManagerModeBase.Camera2D.Seen);
-        // A helper with others above or beside it comes and leaves on a side where nobody is.
+        // The overhead helper comes and leaves vertically and a lower one horizontally, so that they do not cross the others.
         if (side == 0) way = new Vector2(0, way.X + way.Y);
         else if (aside.Y < 0) way = new Vector2(way.X + way.Y, 0);
         if (!seen.IsEmpty)

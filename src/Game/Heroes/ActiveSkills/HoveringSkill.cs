@@ -1,34 +1,34 @@
 namespace Skills;
 
 /// <summary>
-/// A skill that hovers over the hero and goes with him. Up there hangs the sign of the stage, so it is seen behind his back instead, and
-/// comes and leaves by ways of its own.
+/// A skill that hovers over the hero and follows the hero. The stage's sign hangs up there, so the skill is drawn elsewhere, as a rule behind
+/// the hero's back, and the way in which it is seen to come and leave is independent of its logical position.
 /// </summary>
 public abstract class HoveringSkill : SkillBase
 {
-    /// <summary>How it sways, in drawing units, and how often.</summary>
+    /// <summary>Height of its sway in drawing units, and the rate in radians a second.</summary>
     const float Sway = 12, SwayRate = 3.4f;
 
     float _activeTime, _offsetY;
 
-    /// <summary>How high the rules have it over the road: when it is cast, while it works, and when it leaves.</summary>
+    /// <summary>Logical height over the road: at the cast, while it works, and when it leaves.</summary>
     public required float startHeight { get; init; }
     public required float height { get; init; }
     public required float exitHeight { get; init; }
-    /// <summary>It bobs so far up and down, and changes every so many seconds.</summary>
+    /// <summary>Distance by which its logical height bobs up and down, and seconds between two changes.</summary>
     public float offsetY { get; init; }
     public float bobPeriod { get; init; }
-    /// <summary>The share of the way to the hero that it goes in a second.</summary>
+    /// <summary>Rate at which its logical position follows the hero, as a share of the remaining way a second.</summary>
     public float followSpeed { get; init; } = 5;
 
-    /// <summary>Where it is seen, in drawing units: how far behind the hero's back or beside him, and how high over the road.</summary>
+    /// <summary>Place at which it is drawn, in drawing units: distance behind or beside the hero, and height over the road.</summary>
     public required Vector2 seat { get; init; }
-    /// <summary>From there: where it comes from, in how many seconds, and where it leaves to.</summary>
+    /// <summary>Offset from the seat at which it appears, seconds until it reaches the seat, and offset to which it leaves.</summary>
     public required Vector2 arrival { get; init; }
     public float arrivalTime { get; init; } = 0.4f;
     public Vector2 departure { get; init; }
 
-    /// <summary>Where the rules have it.</summary>
+    /// <summary>Logical position, from which it shoots.</summary>
     protected Vector2 Place { get; private set; }
 
     protected override SeenPlace Seen =>
@@ -37,7 +37,7 @@ public abstract class HoveringSkill : SkillBase
 
     public override SeenPlace Entrance => On(Vector2.Zero);
 
-    /// <summary>So far from its seat, on its way there or away.</summary>
+    /// <summary>Place at an offset from its seat, where it is drawn on its way there or away.</summary>
     protected virtual SeenPlace On(Vector2 way) => player!.SkeletonAnim.Beside(seat.X + way.X, seat.Y + way.Y);
 
     public override void OnEnter()

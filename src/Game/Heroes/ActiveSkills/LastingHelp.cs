@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Shows as long as a skill's help lasts that it does. The skill itself may end much earlier.</summary>
+/// <summary>Shows that a skill's effects on the hero still last. The skill itself may end much earlier.</summary>
 public abstract class LastingHelp : SceneComponent
 {
     float _length;
@@ -13,8 +13,8 @@ public abstract class LastingHelp : SceneComponent
 
     protected override void OnCreated() => this.Sub(MessageId.skill_remove_all_active_object, End);
 
-    /// <summary>For as long as the longest of the effects that the hero has got.</summary>
-    /// <param name="running">What was begun before: if it still shows, it goes on.</param>
+    /// <summary>Begins to show the help, for as long as the longest of the effects on the hero.</summary>
+    /// <param name="running">The help that was begun last. If it is still shown, it is prolonged instead.</param>
     public static void Begin(ref LastingHelp? running, string key, IAgent hero, IReadOnlyList<EffectData> effects)
     {
         if (running is not { IsOn: true } && (running = PoolUtil.Rent(key)?.Get<LastingHelp>()) != null) running.Start(hero);
@@ -38,7 +38,7 @@ public abstract class LastingHelp : SceneComponent
         else End();
     }
 
-    /// <summary>One frame.</summary>
+    /// <summary>Updates its pictures in each frame.</summary>
     protected abstract void Show();
 
     void End() => PoolUtil.ReturnGO(Object);

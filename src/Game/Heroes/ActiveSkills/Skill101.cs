@@ -3,10 +3,10 @@ namespace Skills;
 /// <summary>A fat moth with a lamp in its feet spits sparks at the nearest enemy.</summary>
 public sealed class Skill101 : HoveringHelper
 {
-    /// <summary>Where its lamp is, from where that hangs.</summary>
+    /// <summary>Middle of its lamp, from the joint on which that hangs.</summary>
     static readonly Vector2 s_lamp = new(0, -46);
 
-    /// <summary>Of the next shot.</summary>
+    /// <summary>Hit of the next shot.</summary>
     DamageTransfer _damageTransfer;
 
     public float attackRange { get; init; } = 10;
@@ -26,7 +26,7 @@ public sealed class Skill101 : HoveringHelper
         Figure.Puppet.Queue("idle");
     }
 
-    /// <summary>Its data say how often it shoots in a second.</summary>
+    /// <summary>In this skill's data, the interval is the number of shots a second.</summary>
     protected override void SetInterval() => IntervalDuration = 1 / skillData.skillInterval;
 
     protected override void OnIntervalTrigger()

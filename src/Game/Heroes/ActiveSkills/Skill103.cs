@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Sends a burning wheel off the way the hero looks.</summary>
+/// <summary>Sends off a burning wheel in the direction in which the hero looks.</summary>
 public sealed class Skill103 : SkillBase
 {
     public required string assetKeyBullet { get; init; }
@@ -16,7 +16,7 @@ public sealed class Skill103 : SkillBase
     }
 }
 
-/// <summary>Rolls to and fro between the walls and hits each enemy once a pass.</summary>
+/// <summary>A wheel that rolls to and fro between the walls and hits each enemy once a pass.</summary>
 public sealed class Skill103Bullet : SceneComponent
 {
     const float Touch = 0.1f;

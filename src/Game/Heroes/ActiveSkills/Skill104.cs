@@ -15,12 +15,12 @@ public sealed class Skill104 : SkillBase
     }
 }
 
-/// <summary>The mug that goes with him as long as he is warm. As long his blows splash.</summary>
+/// <summary>A mug that follows the hero as long as the cocoa works. Until it leaves, the hero's blows splash.</summary>
 public sealed class Skill104Mug : LastingHelp
 {
     const float Drinks = 0.3f, Follows = 1, Farewell = 0.85f, Small = 0.62f, SteamEvery = 1, Moving = 9;
     const float Dim = 0.45f;
-    /// <summary>Behind his back and over the road: where it drops in, his mouth, and where it follows him.</summary>
+    /// <summary>Distance behind the hero's back and over the road: where the mug drops in, at the hero's mouth, and where it follows.</summary>
     static readonly Vector2 s_comes = new(150, 280), s_mouth = new(52, 262), s_follows = new(185, 95);
 
     FigureView _mug = null!;
@@ -31,7 +31,7 @@ public sealed class Skill104Mug : LastingHelp
 
     public required string assetKeySteam { get; init; }
     public required string assetKeyGulp { get; init; }
-    /// <summary>Instead of the star where his blows land.</summary>
+    /// <summary>Effect where the hero's blows land, instead of the usual star.</summary>
     public required string assetKeyBlow { get; init; }
 
     protected override void OnCreated()
@@ -56,12 +56,12 @@ public sealed class Skill104Mug : LastingHelp
         if (Age >= Drinks && !_drinks) Drink();
         if (Left < Farewell && !_leaves) Leave();
         bool isAtMouth = Age is >= Drinks and < Follows;
-        // It goes along when he leaps while he drinks.
+        // The mug stays at the mouth even if the hero leaps while drinking.
         var mouth = s_mouth + (look.Feet - look.Ground) / BattleScale.Unit;
         var way = (Age < Drinks ? s_comes : isAtMouth ? mouth : s_follows) - _place;
         _place += way * Math.Min(1, Loop.GameStep * Moving * (isAtMouth ? 3 : 1));
         Object.Position = look.Beside(_place.X, _place.Y).Point;
-        // He drinks from its left side.
+        // The hero drinks from the left side of the mug.
         _mug.FacesLeft = isAtMouth && !look.FacesLeft;
         _mug.Object.Scale = new Vector2(1 - (1 - Small) * Math.Clamp((Age - Follows) * 4, 0, 1));
         _glow.Object.WorldPosition = look.Chest.Point;

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>A crow in a postal cap throws ten parcels at whoever is nearest.</summary>
+/// <summary>A crow in a postal cap throws ten parcels, each at the nearest enemy.</summary>
 public sealed class Skill105 : HoveringHelper
 {
     const int MAX_BULLET = 10;
@@ -42,7 +42,7 @@ public sealed class Skill105 : HoveringHelper
         Figure.Puppet.Play("attack", track: Arms, completed: () => Figure.Puppet.Stop(Arms));
     }
 
-    /// <summary>The parcel leaves its feet in the middle of the movement.</summary>
+    /// <summary>Called by the attack animation at the moment when the parcel leaves the crow's feet.</summary>
     void Throw()
     {
         if (_damageTransfer.specificTarget is not { } target) return;

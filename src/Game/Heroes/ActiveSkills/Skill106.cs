@@ -1,22 +1,23 @@
 namespace Skills;
 
-/// <summary>Four bolts of lightning on random enemies. Only their light shows the weathercock that sends them.</summary>
+/// <summary>Four bolts of lightning strike random enemies. The weathercock that sends them is faint until their light shows it.</summary>
 public sealed class Skill106 : SkillBase
 {
     const int TOTAL_STRIKE = 4;
     const float Lit = 0.2f, Width = 0.92f, Creaking = 7, Pointing = 22, Turn = 9;
-    /// <summary>Ahead of him and over the road, and the middle of its drawing from the foot of its pole.</summary>
+    /// <summary>Place of the weathercock's foot: behind the hero (below 0: in front) and over the road, in drawing units.</summary>
     const float Back = -90, Up = 320;
+    /// <summary>Middle of the weathercock's drawing, from its foot.</summary>
     static readonly Vector2 s_middle = new(0.13f, 0.3f);
 
     SpriteView _faint = null!, _lit = null!;
     int _strikeNumber;
-    /// <summary>Which way the next one stands.</summary>
+    /// <summary>Direction in which the weathercock points: -1 left, 1 right.</summary>
     int _way;
 
     public float attackRange { get; init; } = 4;
     public required string assetKeyThunder { get; init; }
-    /// <summary>Over all heads before the first bolt.</summary>
+    /// <summary>Effect over the heads of the enemies before the first bolt.</summary>
     public required string assetKeyHair { get; init; }
     public required string assetKeyLeaves { get; init; }
     public required string sfxStrike { get; init; }

@@ -1,9 +1,9 @@
 namespace Skills;
 
-/// <summary>Everything stands still while a sleepy bell swings. Each toll hurts all round the hero.</summary>
+/// <summary>All fighters stand still while a sleepy bell swings. Each toll hurts the enemies round the hero.</summary>
 public sealed class Skill107 : SkillBase
 {
-    /// <summary>It hangs from the sign of the stage.</summary>
+    /// <summary>Height at which the bell hangs from the stage's sign, and its scale.</summary>
     const float Height = 3.65f, Larger = 1.18f;
     static readonly Vector2 s_mouth = new(0, -150);
 
@@ -42,7 +42,7 @@ public sealed class Skill107 : SkillBase
     protected override void OnStartExit()
     {
         _bell.Puppet.Play("disappear");
-        // They wake with a start.
+        // The enemies wake with a start.
         foreach (var enemy in Battlefield!.DictEnemies.Values) enemy.PlayAnim(AnimName.Hit, isLoop: false, trackIndex: 1);
         base.OnStartExit();
     }

@@ -1,12 +1,12 @@
 namespace Skills;
 
-/// <summary>A chimney grows out of the road. Its smoke wraps the hero and goes with him, and chokes everybody near.</summary>
+/// <summary>A chimney grows out of the road. Its smoke wraps and follows the hero, and chokes the enemies nearby.</summary>
 public sealed class Skill108 : SkillBase
 {
     const float Radius = 10;
-    /// <summary>The chimney stands behind his back until the smoke has left it.</summary>
+    /// <summary>The chimney: distance behind the hero, seconds for its growth, until it sinks and for its sinking, and half its height.</summary>
     const float Back = 140, Grown = 0.15f, Sinks = 0.8f, Sunk = 0.2f, Half = 0.8f;
-    /// <summary>The smoke falls down on him, and swells with each beat.</summary>
+    /// <summary>The smoke: seconds until it falls, duration and height of the fall, and amount and duration of its swelling at a trigger.</summary>
     const float Blows = 0.3f, Falling = 0.3f, From = 2.2f, Swelling = 0.16f, Beat = 0.3f;
     static readonly Vector2 s_scarf = new(0, 0.25f);
 
@@ -37,7 +37,7 @@ public sealed class Skill108 : SkillBase
 
     protected override void Show()
     {
-        // First squashed, then long, then it takes a breath.
+        // The chimney begins wide and flat, and grows a little too high before it settles.
         float grown = Ease.BackOut.At(Age / Grown) * Math.Clamp((Sinks + Sunk - Age) / Sunk, 0, 1);
         _chimney.Active = grown > 0;
         _chimney.WorldPosition = _stands.Point;

@@ -1,12 +1,12 @@
 namespace Skills;
 
-/// <summary>A foaming wave runs once over the whole field and takes everybody along for a moment.</summary>
+/// <summary>A foaming wave runs once over the whole field and lifts each enemy for a moment.</summary>
 public sealed class Skill109 : SkillBase
 {
     const float TossHeight = 1.1f;
-    /// <summary>From its middle to where it begins, and how near to the picture it has to be.</summary>
+    /// <summary>Distance from the wave's middle to its front, and from its front to the picture when the land darkens.</summary>
     const float Front = 4.5f, Step = 1;
-    /// <summary>Half of its height, and where the water behind it and the tongue before it lie.</summary>
+    /// <summary>Middle of the wave's drawing, of the water behind it, and of the tongue of water in front of it.</summary>
     static readonly Vector2 s_wave = new(0, 1.68f), s_tail = new(-4.4f, 0.05f), s_tongue = new(3.4f, -0.02f);
 
     readonly Sweep _sweep;
@@ -62,7 +62,7 @@ public sealed class Skill109 : SkillBase
         Toss(enemy, TossHeight);
         FxAttack.Show(assetKeyHit, enemy.SkeletonAnim.Chest);
         FxAttack.Show(assetKeyPuddle, enemy.SkeletonAnim.Ground);
-        // One is enough.
+        // One starfish a wave is enough.
         if (!_hasStarfish) FxAttack.Show(assetKeyStarfish, enemy.SkeletonAnim.Ground);
         _hasStarfish = true;
     }

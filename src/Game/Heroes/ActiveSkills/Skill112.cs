@@ -20,13 +20,13 @@ public sealed class Skill112 : SkillBase
 public sealed class Skill112Bullet : Bullet
 {
     const float GravityScale = 0.5f;
-    /// <summary>How far before the hero it is seen to fall, in drawing units. Its blast reaches all around him anyway.</summary>
+    /// <summary>Distance in front of the hero at which the pumpkin is seen to land, in drawing units. Its blast reaches all around anyway.</summary>
     const float Ahead = 280;
 
     IAgent _hero = null!;
     Vector2 _velocity, _landing;
 
-    /// <summary>Blasts of which one is drawn: it grins, or it sulks.</summary>
+    /// <summary>Keys of the blasts, of which one is chosen at random: a grinning one and a sulking one.</summary>
     public required string[] assetKeysImpact { get; init; }
     /// <summary>Degrees a second.</summary>
     public float turn { get; init; } = -90;
@@ -39,7 +39,7 @@ public sealed class Skill112Bullet : Bullet
         Launch(_landing, Middle, hit, rotateToTarget: false);
     }
 
-    /// <summary>Of the fight, which has moved on before it falls.</summary>
+    /// <summary>Middle of the fight, which moves on while the pumpkin is in the air.</summary>
     SeenPlace Middle => _hero.SkeletonAnim.Beside(-Ahead, 0);
 
     protected override void OnUpdate(float seconds)

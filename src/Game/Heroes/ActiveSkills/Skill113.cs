@@ -1,15 +1,15 @@
 namespace Skills;
 
-/// <summary>A bonfire on legs strolls along the road, to and fro, and singes whoever stands near.</summary>
+/// <summary>A bonfire on legs strolls to and fro along the road and singes the enemies near it.</summary>
 public sealed class Skill113 : SkillBase
 {
     const float CastRange = 2, ShortestWay = 1, LongestWay = 3, Gliding = 15;
-    /// <summary>With each beat it stretches by half, and is itself again after so many seconds.</summary>
+    /// <summary>Share by which the fire stretches at each trigger, and seconds until it has its own size again.</summary>
     const float Stretch = 0.5f, Beat = 0.3f;
 
     FigureView _fire = null!;
     Vector2 _place;
-    /// <summary>It glides between the steps of the rules.</summary>
+    /// <summary>Drawn position, which glides between the steps of the logical one.</summary>
     float _seenX;
     int _direction;
     float _duration, _dirLength;
@@ -55,7 +55,7 @@ public sealed class Skill113 : SkillBase
         _place.X += speed * _direction * dt;
         _duration += dt;
         if (_duration > _dirLength) Turn();
-        // Once it has turned at a wall it goes on until it is away from there.
+        // A fire that already walks away from the wall must not turn again.
         if (Math.Abs(_place.X) >= ManagerModeBase.WallBound && Math.Sign(_place.X) == _direction) Turn();
     }
 
@@ -69,7 +69,7 @@ public sealed class Skill113 : SkillBase
     {
         _seenX += (_place.X - _seenX) * Math.Min(1, Loop.GameStep * Gliding);
         _fire.FacesLeft = _direction < 0;
-        // It crouches, shoots up, and calms down.
+        // The fire shoots up quickly and shrinks back slowly.
         float beat = Math.Clamp(SinceTrigger / Beat, 0, 1);
         float up = Stretch * MathF.Sin(MathF.PI * MathF.Sqrt(beat));
         _fire.Object.Scale = new Vector2(1 + up * 0.3f, 1 + up);

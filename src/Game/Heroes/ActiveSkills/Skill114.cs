@@ -1,10 +1,10 @@
 namespace Skills;
 
-/// <summary>A tin gunner under a small balloon aims at the nearest enemy and fires two shots at once, which burst there.</summary>
+/// <summary>A tin gunner under a small balloon aims at the nearest enemy and fires two quick shots, which burst there.</summary>
 public sealed class Skill114 : HoveringHelper
 {
     const float SecondShot = 0.1f;
-    /// <summary>The muzzle, from where the gun is held.</summary>
+    /// <summary>Muzzle of the gun, from the joint at which it is held.</summary>
     static readonly Vector2 s_muzzle = new(90, -4);
 
     DamageTransfer _damageTransfer;

@@ -1,15 +1,15 @@
 namespace Skills;
 
-/// <summary>A conductor with a sparkler sends up twelve rockets; each seeks its own enemy and bursts over it as another firework.</summary>
+/// <summary>A conductor with a sparkler sends up twelve rockets. Each chases a random enemy and bursts into a random firework.</summary>
 public sealed class Skill116 : HoveringHelper
 {
     const int MAX_PROJECTILE = 12;
     /// <summary>The sparkler, from the shoulder of the arm that holds it.</summary>
     static readonly Vector2 s_sparkler = new(54, 144);
-    /// <summary>The lines of music in the sky: how fast they are drawn, how bright they stay, and how fast they calm down.</summary>
+    /// <summary>The lines of music in the sky: seconds until they are drawn, lowest brightness, and brightness that they lose a second.</summary>
     const float Drawn = 0.35f, Calm = 0.3f, Calming = 2;
     const float LastHeight = 2.7f;
-    /// <summary>Half of the lines, which begin beside him.</summary>
+    /// <summary>Middle of the lines of music, which begin beside the conductor.</summary>
     static readonly Vector2 s_staff = new(2.6f, 0.9f);
 
     SpriteView _staff = null!, _podium = null!;
@@ -66,7 +66,7 @@ public sealed class Skill116 : HoveringHelper
         Figure.Puppet.Queue("idle");
     }
 
-    /// <summary>The baton falls.</summary>
+    /// <summary>Called by the animation when the baton falls.</summary>
     void Fire()
     {
         if (PoolUtil.Rent(bulletAssetKey)?.Get<Skill116Bullet>() is not { } rocket) return;
@@ -84,7 +84,7 @@ public sealed class Skill116Bullet : HomingBullet
 {
     float _elapsed;
 
-    /// <summary>Blasts that follow one another.</summary>
+    /// <summary>Keys of the blasts, of which one is chosen at random.</summary>
     public required string[] assetKeysImpact { get; init; }
     /// <summary>Seconds that it flies at most.</summary>
     public float timeLife { get; init; } = 2;
@@ -108,7 +108,7 @@ public sealed class Skill116Bullet : HomingBullet
             FxAttack.Show(NextImpact, SeenPlace.Of(Object));
             return;
         }
-        // Where its target died, it bursts too.
+        // If the target has died, the rocket bursts where that was last.
         ChaseTarget();
         Steer(seconds);
         if (!HasReached(TargetPos)) return;

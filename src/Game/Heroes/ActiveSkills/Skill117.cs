@@ -3,18 +3,18 @@ namespace Skills;
 /// <summary>A street singer on a floating lamp post. With each chorus her lamp fills the road round the hero with light.</summary>
 public sealed class Skill117 : HoveringHelper
 {
-    /// <summary>How bright the light stays between two beats, and how long it shines after one.</summary>
+    /// <summary>Brightness of the light between two triggers, and seconds for which it is brighter after one.</summary>
     const float Calm = 0.5f, Beat = 0.4f;
-    /// <summary>Where the light comes from, counted from where the lamp hangs, and the drawing of the light.</summary>
+    /// <summary>Source of the light, from the joint on which the lamp hangs, and size of the light's drawing.</summary>
     static readonly Vector2 s_lamp = new(0, -72), s_size = new Vector2(1000, 578) * BattleScale.Unit;
-    /// <summary>In that drawing: how far the lamp is from the middle, and how high the lit road lies, as shares of its size.</summary>
+    /// <summary>Distance of the lamp from the middle of that drawing, and height of the lit road in it, as shares of its size.</summary>
     const float LampAside = 0.092f, Road = 0.1f;
 
     SpriteView _light = null!;
 
     /// <summary>How far to each side and how high the light reaches.</summary>
     public Vector2 damageArea { get; init; } = new(3.5f, 3);
-    /// <summary>What springs out of the lit road, over each enemy, and what stays there a little longer.</summary>
+    /// <summary>Effects on the lit road at each chorus, on each enemy that it hits, and on the road when the song ends.</summary>
     public required string assetKeyChorus { get; init; }
     public required string assetKeyHit { get; init; }
     public required string assetKeyFlowers { get; init; }
@@ -36,7 +36,7 @@ public sealed class Skill117 : HoveringHelper
     {
         base.Show();
         var (lamp, ground) = (Figure.Joint("lamp", s_lamp), player!.SkeletonAnim.Ground.Point);
-        // It always ends at his feet, however far she is behind.
+        // The light always ends at the hero's feet, however far the singer is behind.
         float aside = (ground.X - lamp.X) / (LampAside * s_size.X);
         float height = (lamp.Y - ground.Y) / (1 - Road) / s_size.Y;
         _light.Object.Scale = new Vector2(aside < 0 ? -1 : 1, height) / Object.Scale;

@@ -1,11 +1,11 @@
 namespace Skills;
 
-/// <summary>The sea comes up the road. Sleepy arms rise round the view, and each slaps at whoever is near.</summary>
+/// <summary>The sea floods the road. Sleepy tentacles rise round the view, and each slaps at random enemies near the hero.</summary>
 public sealed class Skill118 : SkillBase
 {
-    /// <summary>Between one arm that rises and the next: if they slapped together, nobody would see the hero.</summary>
+    /// <summary>Seconds from one tentacle that rises to the next: if all slapped together, they would hide the hero.</summary>
     const float Wait = 0.25f;
-    /// <summary>The water: how high it stands, how far it swells, and how fast.</summary>
+    /// <summary>The water: its lowest and highest level, extra height of its rear layer, and distance and rate of its sway.</summary>
     const float Low = -2.63f, High = -2.11f, Behind = 0.22f, Swell = 0.35f, SwellRate = 1.1f;
     const float ShakeUnits = 5, ShakeTime = 0.12f;
 
@@ -13,7 +13,7 @@ public sealed class Skill118 : SkillBase
     Skill118Tentacle[] _tentacles = [];
 
     public float attackRange { get; init; } = 4;
-    /// <summary>Where the arms rise, from the middle of the view, and whether before the fighters.</summary>
+    /// <summary>Places of the tentacles, from the middle of the view, and whether each is drawn in front of the fighters.</summary>
     public required (Vector2 Place, bool IsBefore)[] places { get; init; }
     public required string assetKeyImpact { get; init; }
     public required string assetKeySleep { get; init; }
@@ -64,8 +64,8 @@ public sealed class Skill118 : SkillBase
 
     public IAgent? FindRandomEnemy() => Battlefield!.FindRandomEnemyInRange(player!.PivotPosition, attackRange);
 
-    /// <summary>One blow falls, on one who is drawn only now.</summary>
-    /// <returns>Nobody when all have got away.</returns>
+    /// <summary>Deals one blow to a random enemy, chosen only now.</summary>
+    /// <returns>The enemy that was hit; null if all have got away.</returns>
     public IAgent? DealDamageRandomEnemy()
     {
         if (FindRandomEnemy() is not { } enemy) return null;
@@ -78,14 +78,15 @@ public sealed class Skill118 : SkillBase
     }
 }
 
-/// <summary>One arm in a nightcap. It sleeps, wakes up, slaps, and sleeps on.</summary>
+/// <summary>One tentacle in a nightcap. It sleeps, wakes up, slaps, and sleeps on.</summary>
 public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefore) : SceneComponent
 {
-    /// <summary>From waking up to the blow, and until it sleeps again.</summary>
+    /// <summary>Seconds from waking up to the blow, for which the blow is shown, and until the next try if no enemy is near.</summary>
     const float FRAME_TRIGGER_DMG = 0.55f, Slaps = 0.22f, TriesAgain = 0.5f;
-    /// <summary>In the drawing of the blow: the tip that hits, from the middle, and how far that is from the root.</summary>
+    /// <summary>Tip of the tentacle in the drawing of the blow, from the middle of that drawing.</summary>
     static readonly Vector2 s_tip = new Vector2(153, -160) * BattleScale.Unit;
     static readonly Vector2 s_aboveGround = new(0, 0.45f);
+    /// <summary>Distance from the root to the tip in that drawing, and the limits of the drawing's horizontal scale.</summary>
     const float Reach = 284 * BattleScale.Unit, Narrowest = 0.6f, Widest = 1.3f;
 
     FigureView _arm = null!;
@@ -107,7 +108,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
         ForceDisable();
     }
 
-    /// <summary>Hidden at once.</summary>
+    /// <summary>Hides the tentacle at once.</summary>
     public void ForceDisable()
     {
         _arm.Object.Active = _slap.Active = false;
@@ -115,7 +116,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
     }
 
     /// <param name="wait">Seconds before it comes up.</param>
-    /// <param name="interval">From one attack to the next.</param>
+    /// <param name="interval">Seconds from one attack to the next.</param>
     public void Appear(float wait, float interval)
     {
         (_state, _waiting, _interval, _stateDuration, _attacking) = (SkillState.Enter, wait, interval, 0, 0);
@@ -177,13 +178,13 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
     protected override void OnUpdate(float seconds)
     {
         if (!_slap.Active) return;
-        // Its tip is on the one who is hit, and its root where the arm was, if that is not too far.
+        // Its tip lies on the enemy that was hit, and its root where the tentacle rose, if that is not too far away.
         float way = (_hit - SeenPlace.Of(_arm.Object)).X / Reach;
         _slap.Scale = new Vector2(Math.Clamp(Math.Abs(way), Narrowest, Widest) * (way < 0 ? -1 : 1), 1);
         _slap.WorldPosition = _hit.Point - s_tip * _slap.Scale;
     }
 
-    /// <summary>A blow that has begun still falls.</summary>
+    /// <summary>Lets the tentacle sink. A blow that has begun is finished first.</summary>
     public void StartExit()
     {
         (_state, _waiting) = (SkillState.Exit, 0);

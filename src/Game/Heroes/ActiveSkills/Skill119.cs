@@ -1,23 +1,23 @@
 namespace Skills;
 
-/// <summary>A well opens in the sky. Coins burst from everybody whom it splashes, and gold flows faster for a while.</summary>
+/// <summary>A well opens in the sky. Coins burst from the enemies that it splashes, and gold flows faster for a while.</summary>
 public sealed class Skill119 : SkillBase
 {
     const float Radius = 10, HEIGHT_GAP = 3;
-    /// <summary>Where it sits on its cloud, and, from there, the rings in the sky out of which it comes.</summary>
+    /// <summary>Place of the well in the view, and, counted from there, of the rings in the sky out of which it comes.</summary>
     static readonly Vector2 s_place = new(0.6f, 1.62f), s_sky = new(0, 0.75f);
     const float Opens = 0.35f, RingEvery = 0.18f, RingLasts = 0.8f;
     static readonly Color s_gold = Color.Parse("#FFD667");
-    /// <summary>The rims over which it spills, from where it turns.</summary>
+    /// <summary>Rim over which the well spills, from the joint on which it tips.</summary>
     static readonly Vector2 s_rim = new(84, 76);
 
     readonly SpriteView[] _rings = new SpriteView[2];
     FigureView _well = null!;
     LastingHelp? _luck;
-    /// <summary>It tips over to one side and then to the other.</summary>
+    /// <summary>Side to which the well tips, -1 or 1. It changes with each trigger.</summary>
     int _side;
 
-    /// <summary>He throws it at the sky.</summary>
+    /// <summary>Effect of the coin that the hero throws at the sky.</summary>
     public required string assetKeyCoin { get; init; }
     public required string assetKeyExplosion { get; init; }
     public required string assetKeyImpactMoney { get; init; }
@@ -84,7 +84,7 @@ public sealed class Skill119 : SkillBase
     }
 }
 
-/// <summary>Coins that circle the hero as long as he is lucky.</summary>
+/// <summary>Coins that circle the hero as long as the well's effects last.</summary>
 public sealed class Skill119Luck : LastingHelp
 {
     const int Coins = 6;
@@ -107,7 +107,7 @@ public sealed class Skill119Luck : LastingHelp
         {
             var (sin, cos) = MathF.SinCos(Age * Rate + i * MathF.Tau / Coins);
             _coins[i].Object.Position = s_orbit * new Vector2(cos, sin);
-            // Half of the way they are behind him.
+            // The coins are behind the hero for half of their orbit.
             _coins[i].Layer = sin < 0 ? DrawOrder.Effects : DrawOrder.Behind;
         }
     }

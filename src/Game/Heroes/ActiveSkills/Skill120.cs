@@ -9,7 +9,7 @@ public sealed class Skill120 : SkillBase
     readonly List<Skill120Fissure> _listFissure = [];
 
     public required string assetKeyFissure { get; init; }
-    /// <summary>From one crack to the next, so that they meet.</summary>
+    /// <summary>Distance from one piece of the crack to the next, at which they meet.</summary>
     public float fxDistance { get; init; } = 5;
     public required string assetKeyEmbers { get; init; }
     public required string assetKeyHit { get; init; }
@@ -68,11 +68,11 @@ public sealed class Skill120 : SkillBase
 /// <summary>One piece of the crack. It lies still on the road, and its neighbours go on where it ends.</summary>
 public sealed class Skill120Fissure : SceneComponent
 {
-    /// <summary>The line of light reaches both ends of the road in this time; then the road opens, and closes as quickly.</summary>
+    /// <summary>Seconds for the line of light to reach both ends, until the road opens, and for it to open or close; distance to an end.</summary>
     const float Running = 0.2f, Opens = 0.3f, Opening = 0.15f, FarEnd = 9;
-    /// <summary>How high the light stands, how high it shoots up, and how long it needs for that and to sink back.</summary>
+    /// <summary>Height of the light, its height at a beat, and seconds in which it rises to that and sinks back.</summary>
     const float Calm = 0.38f, High = 0.88f, Rising = 0.08f, Sinking = 0.4f;
-    /// <summary>The road glows for a while where it was open.</summary>
+    /// <summary>Seconds for which the road still glows after it has begun to close.</summary>
     const float Cooling = 1;
     /// <summary>Pieces are a hair wider than they stand apart, so that no gap shows where they meet.</summary>
     const float Wide = 1.002f;
@@ -90,7 +90,7 @@ public sealed class Skill120Fissure : SceneComponent
         Object.Scale = new Vector2(Wide, 1);
     }
 
-    /// <param name="hero">From his feet the line of light runs to both ends.</param>
+    /// <param name="hero">The point under the hero, from which the line of light runs to both ends of the road.</param>
     public void Open(float x, Vector2 hero)
     {
         Object.Position = new Vector2(x, hero.Y);

@@ -1,12 +1,12 @@
 namespace Skills;
 
-/// <summary>The hero's light flows into an old pole, and the giant who lit the first lamp stands behind him and swings it.</summary>
+/// <summary>The hero's light flows into an old pole. The giant who lit the first lamp rises behind the hero and swings it.</summary>
 public sealed class Skill121 : HoveringSkill
 {
     const float Radius = 10;
-    /// <summary>The giant rises out of his mist when the pole has its light. He goes with the view, but lags behind it a little.</summary>
+    /// <summary>The giant: share of the entry after which he rises, place in the view, and share and limit of his lag behind the view.</summary>
     const float Rises = 0.85f, Back = 1.1f, Below = -0.5f, Lag = 0.2f, MostLag = 0.6f;
-    /// <summary>Where the way of the light bends to, from the hero, before it gets to the pole.</summary>
+    /// <summary>Control points of the curve on which the light flies to the pole, counted from the hero.</summary>
     static readonly Vector2 s_below = new(-3.4f, -1.4f), s_above = new(-2.6f, 4.2f);
     static readonly Vector2 s_lamp = new(0.28f, 0.9f), s_mist = new(0, 0.3f);
     const float TrailEvery = 0.06f;
@@ -18,7 +18,7 @@ public sealed class Skill121 : HoveringSkill
     bool _swingsBack;
 
     public required string assetKeySoul { get; init; }
-    /// <summary>What the pole leaves in the air, and a new lamp over everybody it passes.</summary>
+    /// <summary>Effects of the pole's trail in the air, and of a new lamp at each enemy that it passes.</summary>
     public required string assetKeySwing { get; init; }
     public required string assetKeyImpact { get; init; }
     /// <summary>Lamps that stay in the air.</summary>
@@ -68,7 +68,7 @@ public sealed class Skill121 : HoveringSkill
         _giant.Tint = _mist.Tint = Color.White.Fade(Math.Clamp((Age - Rises * enterDuration) * 3, 0, 1) * (1 - Leaving * Leaving));
     }
 
-    /// <summary>Behind and below the hero, behind and above him, and then to the lamp of the pole.</summary>
+    /// <summary>Moves the light to the pole's lamp, on a curve that leads behind the hero, first below and then above.</summary>
     void Fly(FighterLook hero, float part)
     {
         var (from, to) = (hero.Chest.Point, Object.Position + s_lamp * new Vector2(hero.Facing, 1));
@@ -86,7 +86,7 @@ public sealed class Skill121 : HoveringSkill
     protected override void OnTriggerNears()
     {
         _swingsBack = !_swingsBack;
-        // One movement there and back.
+        // One animation shows the swing there and back.
         if (_swingsBack) return;
         _giant.Puppet.Play("attack");
         _giant.Puppet.Queue("idle");

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Lets one thing after the other fall from the sky, and ends when all have fallen.</summary>
+/// <summary>A skill that lets its bullets fall from the sky one after the other, and ends when all have fallen.</summary>
 public abstract class BoltSkill(int numberBullet) : SkillBase
 {
     protected const float SPAWN_GAP_HEIGHT = 8;
@@ -21,10 +21,11 @@ public abstract class BoltSkill(int numberBullet) : SkillBase
         else if (Fire()) BulletCount++;
     }
 
-    /// <returns>False when there is nowhere to fall: the next one waits.</returns>
+    /// <returns>False if there is no target; the bullet then waits for the next trigger.</returns>
     protected abstract bool Fire();
 
-    /// <param name="from">Over which places of the road it starts, by the rules and as it is seen.</param>
+    /// <param name="from">Logical position on the road over which the bullet starts.</param>
+    /// <param name="seenFrom">The same position as it is drawn.</param>
     protected T? RentBullet<T>(float from, SeenPlace seenFrom) where T : Bullet
     {
         var bullet = PoolUtil.Rent(assetKeyBullet)?.Get<T>();
@@ -33,7 +34,7 @@ public abstract class BoltSkill(int numberBullet) : SkillBase
     }
 }
 
-/// <summary>Eight stars on random enemies; one of them is the special one.</summary>
+/// <summary>Eight stars fall on random enemies. One of them bursts with a larger blast.</summary>
 public sealed class Skill110() : BoltSkill(NUMBER_BULLET)
 {
     const int NUMBER_BULLET = 8;

@@ -1,8 +1,8 @@
 namespace Skills;
 
 /// <summary>
-/// Skills that something else than the skill bar casts. They come a moment after they were called, so that one sees by whom, and run to
-/// their end. The bar knows nothing of them.
+/// Casts skills that are called from outside the skill bar, as by a treasure. Each appears a moment after its call, so that the player sees
+/// what called it, and runs to its end. The skill bar ignores them.
 /// </summary>
 public sealed class CalledSkills : SceneComponent, IFindable
 {
@@ -22,7 +22,7 @@ public sealed class CalledSkills : SceneComponent, IFindable
     }
 
     /// <returns>
-    /// How far from the hero's feet it will appear; nothing when it would hit nobody, or when the last one that was called has not ended.
+    /// Offset from the hero's feet at which the skill will appear; null if it cannot be cast now or has not ended since its last call.
     /// </returns>
     public Vector2? Call(int skillId)
     {
@@ -33,7 +33,7 @@ public sealed class CalledSkills : SceneComponent, IFindable
         return way;
     }
 
-    /// <summary>It shall not come any more, unless it has already.</summary>
+    /// <summary>Cancels a call whose skill has not appeared yet.</summary>
     public void CallOff(int skillId) => _called.RemoveAll(called => called.SkillId == skillId);
 
     bool IsThere(int skillId)
@@ -66,12 +66,12 @@ public sealed class CalledSkills : SceneComponent, IFindable
             _running.Add(skill);
             skill.OnEnter();
         }
-        // Backwards, since skills leave when they end.
+        // Backwards, since a skill that ends removes itself from the list.
         for (int i = _running.Count - 1; i >= 0; i--)
             if (i < _running.Count) _running[i].Tick(seconds);
     }
 
-    /// <summary>They belong to a player who is no longer there.</summary>
+    /// <summary>The player may have switched to the cloud's progress, to which these skills do not belong.</summary>
     void EndAll()
     {
         _called.Clear();

@@ -1,11 +1,11 @@
 namespace Skills;
 
-/// <summary>A pooled blast: seen at once, felt by every enemy in its range.</summary>
+/// <summary>A pooled blast that hits every enemy in its range as soon as it appears.</summary>
 public sealed class ExplosionObject : SceneComponent
 {
     public float damageRange { get; init; } = 1.5f;
 
-    /// <summary>Nothing bursts, and nobody is hurt, for an empty key.</summary>
+    /// <summary>Shows a blast and deals its damage. An empty key does nothing.</summary>
     public static void Burst(string key, SeenPlace place, Vector2 center, in DamageTransfer hit)
     {
         if (key == "" || PoolUtil.Rent(key) is not { } blast) return;

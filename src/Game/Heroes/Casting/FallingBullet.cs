@@ -5,7 +5,7 @@ public class FallingBullet : BulletLinear
 {
     /// <summary>Height at which it bursts.</summary>
     public float groundHeight { get; init; }
-    /// <summary>0 for one that flies through enemies.</summary>
+    /// <summary>Distance at which an enemy makes it burst; 0 if it flies through enemies.</summary>
     public float touchRadius { get; init; }
 
     protected virtual string BurstKey => impactAssetKey;

@@ -8,37 +8,37 @@ public enum SkillState
 }
 
 /// <summary>
-/// A skill at work in the battle. Whoever casts it rents it, gives it its data, asks <see cref="CanActiveSkill"/> and then calls
-/// <see cref="OnEnter"/> and, at each step, <see cref="Tick"/>. It comes in, works, goes out, and announces its end. While it lies in its
-/// pool it still hears the messages that end skills, and answers them. Its object, with all pictures on it, stands at <see cref="Seen"/>;
-/// whom it hits is up to the places of the fighters.
+/// A skill in the battle. Its caster rents it from the pool, sets its data, checks <see cref="CanActiveSkill"/>, and then calls
+/// <see cref="OnEnter"/> once and <see cref="Tick"/> at each step. The skill enters, executes, exits, and announces its end. Even in the pool
+/// it receives the messages that end skills, and answers them. Its object, with all its pictures, is drawn at <see cref="Seen"/>; which
+/// enemies it hits depends on the logical positions of the fighters.
 /// </summary>
 public abstract class SkillBase : SceneComponent
 {
     const float Appearing = 0.15f;
-    /// <summary>What is left after many small steps where nothing should be.</summary>
+    /// <summary>Rounding error that many small steps may leave where 0 is expected.</summary>
     const float Rounding = 1e-4f;
     static readonly Vector2 s_entrance = new(1.4f, 2.6f);
 
     float _stateDuration, _triggeredAt;
     SkillDusk _dusk = null!;
 
-    /// <summary>Of a signature skill that of its hero.</summary>
+    /// <summary>Id of the skill; a signature skill has the id of its hero.</summary>
     public required int skillId { get; init; }
-    /// <summary>Seconds before it begins to work.</summary>
+    /// <summary>Seconds from the cast until it begins to work.</summary>
     public float enterDuration { get; init; }
-    /// <summary>Seconds that it needs to go away.</summary>
+    /// <summary>Seconds that it takes to disappear.</summary>
     public float exitDuration { get; init; }
-    /// <summary>How near an enemy has to be.</summary>
+    /// <summary>Range within which an enemy must be for the cast.</summary>
     public float activeRange { get; init; } = 3.5f;
-    /// <summary>Heard when it is cast.</summary>
+    /// <summary>Key of the sound of the cast; empty for none.</summary>
     public string sfxCast { get; init; } = "";
-    /// <summary>Seconds that its figure needs to strike.</summary>
+    /// <summary>Seconds before each trigger at which its figure begins to strike.</summary>
     public float leadTime { get; init; }
-    /// <summary>It darkens the land as long as it works, not only for the moment of the cast.</summary>
+    /// <summary>Darkness that lasts as long as the skill. Without it, the land is dark only for the moment of the cast.</summary>
     public Night? night { get; init; }
 
-    /// <summary>From the cast to the end.</summary>
+    /// <summary>Whether the skill has been cast and has not ended yet.</summary>
     public bool IsRunning { get; private set; }
     public float CooldownTime => skillData.skillCooldown;
     /// <summary>Seconds of work left.</summary>
@@ -51,18 +51,18 @@ public abstract class SkillBase : SceneComponent
     protected bool IsEndlessSkill => skillData.skillDuration < 0;
     /// <summary>Seconds since the cast.</summary>
     protected float Age { get; private set; }
-    /// <summary>Seconds since the last trigger; many before the first.</summary>
+    /// <summary>Seconds since the last trigger; a huge number before the first one.</summary>
     protected float SinceTrigger => Age - _triggeredAt;
-    /// <summary>How much of its leaving has passed, 0 to 1.</summary>
+    /// <summary>Share of its exit that has passed, 0 to 1.</summary>
     protected float Leaving => skillState == SkillState.Exit ? Math.Min(1, _stateDuration / exitDuration) : 0;
-    /// <summary>How much of it is there, 0 to 1: it grows when it comes and shrinks when it goes.</summary>
+    /// <summary>Share to which it is shown, 0 to 1: grows when the skill appears and shrinks when it disappears.</summary>
     protected float Presence => skillState == SkillState.Exit ? 1 - Leaving : Math.Min(1, Age / Appearing);
-    /// <summary>The hero whom it serves.</summary>
+    /// <summary>The hero for whom the skill fights.</summary>
     protected IAgent? player { get; private set; }
-    /// <summary>Where it is seen, asked for each picture: what goes with somebody only names him.</summary>
+    /// <summary>Place at which the skill is drawn. It is read in each frame, so a skill that returns a fighter's place follows the fighter.</summary>
     protected virtual SeenPlace Seen => player!.SkeletonAnim.Feet;
 
-    /// <summary>Where whoever calls it sees it begin, before the cast: in the air before the hero.</summary>
+    /// <summary>Place at which the skill will appear, known before the cast. By default it is in the air in front of the hero.</summary>
     public virtual SeenPlace Entrance => player!.SkeletonAnim.Ahead(s_entrance);
 
     protected static ManagerModeBase? Battlefield => ManagerModeBase.Instance;
@@ -81,7 +81,7 @@ public abstract class SkillBase : SceneComponent
         return player is { Trans.Active: true } && HasTarget(player);
     }
 
-    /// <summary>Whether there is anybody worth the cast.</summary>
+    /// <summary>Whether there is an enemy worth the cast.</summary>
     protected virtual bool HasTarget(IAgent hero) => Battlefield!.HasEnemyInRange(hero.PivotPosition, activeRange);
 
     public virtual void OnEnter()
@@ -97,7 +97,7 @@ public abstract class SkillBase : SceneComponent
         if (!ComesFromAfar) Darken();
     }
 
-    /// <summary>Nobody sees it yet when it is cast: it darkens the land when it comes.</summary>
+    /// <summary>Whether the skill starts outside the picture. Then it darkens the land when it comes into view, not at the cast.</summary>
     protected virtual bool ComesFromAfar => false;
 
     protected void Darken() => _dusk.Fall(player!);
@@ -111,12 +111,12 @@ public abstract class SkillBase : SceneComponent
         Show();
     }
 
-    /// <summary>One frame of its pictures.</summary>
+    /// <summary>Updates its pictures in each frame.</summary>
     protected virtual void Show() { }
 
     public void Tick(float dt)
     {
-        // Between two battles there is nobody to serve.
+        // Between two battles there is no hero.
         if (IsRunning && Battlefield?.Player == null) OnExit();
         if (IsRunning) UpdateState(dt);
         if (IsRunning) UpdateStatus(dt);
@@ -134,7 +134,7 @@ public abstract class SkillBase : SceneComponent
         else if (skillState == SkillState.Exit && _stateDuration > exitDuration) OnExit();
     }
 
-    /// <summary>What moves in every phase.</summary>
+    /// <summary>Called at each step, in every phase of the skill.</summary>
     protected virtual void UpdateStatus(float dt) { }
 
     void UpdateInterval(float dt)
@@ -155,7 +155,7 @@ public abstract class SkillBase : SceneComponent
 
     protected virtual void OnIntervalTrigger() { }
 
-    /// <summary>Its figure begins to move, so that it strikes with the trigger.</summary>
+    /// <summary>Called <see cref="leadTime"/> before a trigger, so that the figure can begin a strike that lands with the trigger.</summary>
     protected virtual void OnTriggerNears() { }
 
     protected virtual void OnStartExecute() => SetState(SkillState.Execute);
@@ -166,7 +166,7 @@ public abstract class SkillBase : SceneComponent
         if (exitDuration == 0) OnExit();
     }
 
-    /// <summary>The end, however it came.</summary>
+    /// <summary>Ends the skill, whatever the reason.</summary>
     public void OnExit()
     {
         SetState(SkillState.Exit);
@@ -178,7 +178,7 @@ public abstract class SkillBase : SceneComponent
         AnnounceExit();
     }
 
-    /// <summary>Puts away what the cast has changed. Once a cast.</summary>
+    /// <summary>Undoes what the cast has changed. Called once for each cast.</summary>
     protected virtual void OnEnded() { }
 
     protected virtual void AnnounceExit()
@@ -211,14 +211,14 @@ public abstract class SkillBase : SceneComponent
         return player == null ? BigNumber.Zero : player.AgentStats.GetAttackCalculated(out isCritical) * skillData.skillDamage;
     }
 
-    /// <summary>One hit, critical or not for everybody whom it reaches.</summary>
+    /// <summary>Creates one hit, which is critical for all its targets or for none.</summary>
     protected DamageTransfer LoadDamage(IAgent? specificTarget = null, HitLevel hitLevel = HitLevel.None)
     {
         var damage = GetCalculatedDamage(out bool isCritical);
         return new DamageTransfer(damage, isCritical, player!, specificTarget, hitLevel: hitLevel);
     }
 
-    /// <summary>An effect on every enemy so near to a place of the road; to its left it is mirrored.</summary>
+    /// <summary>Shows an effect on every enemy within a range of a point on the road, mirrored on the left of that point.</summary>
     protected static void ShowOnEnemies(string effectKey, float from, float range, Func<FighterLook, SeenPlace> place)
     {
         foreach (var enemy in Battlefield!.DictEnemies.Values)
@@ -228,7 +228,7 @@ public abstract class SkillBase : SceneComponent
         }
     }
 
-    /// <summary>An enemy is seen to be thrown up, and falls back to where it stood.</summary>
+    /// <summary>Shows an enemy being thrown up and falling back to where it stood.</summary>
     protected static void Toss(IAgent enemy, float height)
     {
         const float Flight = 0.4f;
@@ -236,12 +236,12 @@ public abstract class SkillBase : SceneComponent
         Tween.Run(look, "toss", Flight, part => look.Nudge = new Vector2(0, 4 * part * (1 - part) * height), Ease.Linear);
     }
 
-    /// <summary>The one enemy whom a skill for single targets may hurt.</summary>
+    /// <summary>The only enemy that a single-target skill may hurt; null for other skills.</summary>
     protected IAgent? SingleTarget => skillData.skillTarget == SkillTarget.single ? player?.AgentBehavior.Enemy : null;
 
     protected void TriggerEffectForSelf() => TriggerEffects(EffectTarget.self, player);
 
-    /// <summary>What a skill gives to enemies makes them weaker.</summary>
+    /// <summary>Applies the skill's effects to an enemy, which looks weakened as long as they last.</summary>
     protected void TriggerEffectForEnemy(IAgent enemy)
     {
         TriggerEffects(EffectTarget.enemy, enemy);

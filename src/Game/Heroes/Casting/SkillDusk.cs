@@ -1,12 +1,12 @@
 namespace Skills;
 
-/// <summary>How dark it is at the upper edge of the picture and at the lower one.</summary>
+/// <summary>Colours that darken the picture, from its upper edge to its lower one.</summary>
 public readonly record struct Night(Color Above, Color Below)
 {
     public static readonly Night Ink = new(Palette.Ink.Fade(0.46f), Palette.Ink.Fade(0.34f));
 }
 
-/// <summary>Darkens the land behind the fighters for a moment and lets the hero's lantern flare: something is about to happen.</summary>
+/// <summary>Darkens the land behind the fighters for a moment and lets the hero's lantern flare, to draw attention to a skill.</summary>
 public sealed class SkillDusk : Drawable, IFindable
 {
     const float Length = 0.5f, Rise = 0.06f, Fading = 0.2f, Darkness = 0.4f;
@@ -20,12 +20,12 @@ public sealed class SkillDusk : Drawable, IFindable
 
     public void Fall(IAgent hero)
     {
-        // A second skill goes on from the darkness of the first.
+        // A second skill prolongs the darkness of the first instead of fading in again.
         _left = _left > 0 ? Math.Max(_left, Length - Rise) : Length;
         hero.SkeletonAnim.Glow();
     }
 
-    /// <summary>Night falls, and stays for as long as somebody says so in each frame.</summary>
+    /// <summary>Lets night fall. It stays as long as this method is called in each frame.</summary>
     public void Keep(in Night night) => (_night, _isKept) = (night, true);
 
     protected override void OnUpdate(float seconds)
@@ -38,7 +38,7 @@ public sealed class SkillDusk : Drawable, IFindable
     protected override void OnDraw(Painter painter)
     {
         float dusk = _left <= 0 ? 0 : Math.Min(Math.Min(1, (Length - _left) / Rise), _left / Fading);
-        // Under a night the dusk of the cast is not seen.
+        // The dusk of the cast fades out as the night falls.
         Darken(painter, new Night(Palette.Ink.Fade(Darkness), Palette.Ink.Fade(Darkness)), dusk * (1 - _fallen));
         Darken(painter, _night, _fallen);
     }

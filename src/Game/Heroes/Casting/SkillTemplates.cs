@@ -3,14 +3,14 @@ using System.Globalization;
 namespace Skills;
 
 /// <summary>
-/// How the skills, what they throw, and their blasts are put together. Beside each kind of skill stands what it is made of.
+/// Registers the templates of the skills, their bullets and their blasts. Those of each kind of skill are in a file next to that kind.
 /// </summary>
 public static partial class SkillTemplates
 {
     static string SkillKey(int skillId) => string.Create(CultureInfo.InvariantCulture, $"skill_{skillId}");
     static string HeroSkillKey(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_skill_{heroId}");
 
-    /// <summary>Nothing for a skill that cannot be cast yet.</summary>
+    /// <summary>Takes a skill from its pool; null if the skill has no template.</summary>
     public static SkillBase? RentSkill(int skillId) => Rent<SkillBase>(SkillKey(skillId));
 
     /// <inheritdoc cref="RentSkill"/>
@@ -32,7 +32,7 @@ public static partial class SkillTemplates
     static void Signature(int heroId, Func<int, HeroSkillBase> make) =>
         Templates.Add(HeroSkillKey(heroId), () => Make(make(heroId)));
 
-    /// <summary>A picture that is drawn falling.</summary>
+    /// <summary>Creates a bullet whose picture is drawn pointing down.</summary>
     static SceneObject Bolt(string sprite, float size, FallingBullet bullet, string trail)
     {
         const float Down = -90;
@@ -41,10 +41,10 @@ public static partial class SkillTemplates
         return bolt;
     }
 
-    /// <param name="recipe">A line of effects.json.</param>
+    /// <param name="recipe">Name of an effect in effects.json.</param>
     static void Effect(string key, string recipe, int layer = DrawOrder.Effects) => Templates.Add(key, () => Shown(recipe, layer));
 
-    /// <summary>An effect on those whom a skill hits.</summary>
+    /// <summary>Registers an effect that appears on enemies hit by a skill, with the sound of a blow.</summary>
     static void Hit(string key, string recipe, int layer = DrawOrder.Effects) => Templates.Add(key, () =>
     {
         var hit = Shown(recipe, layer);

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>A band that moves once from beyond the left wall to far beyond the right one, and hits everybody once.</summary>
+/// <summary>A band that moves once from beyond the left wall to far beyond the right one, and hits each enemy once.</summary>
 public sealed class Sweep
 {
     const float BeforeWall = 5, BehindWall = 15;
@@ -10,9 +10,9 @@ public sealed class Sweep
     readonly HashSet<int> _hit = [];
     DamageTransfer _damageTransfer;
 
-    /// <summary>Where the rules have it; they move it in steps.</summary>
+    /// <summary>Logical position of the band, which moves in steps.</summary>
     public Vector2 Place { get; private set; }
-    /// <summary>Told of each one before he is hit.</summary>
+    /// <summary>Called with each enemy before the hit.</summary>
     public Action<IAgent>? Reached { get; init; }
 
     public void Begin(in DamageTransfer hit)
@@ -21,7 +21,7 @@ public sealed class Sweep
         (_damageTransfer, Place) = (hit, After(0));
     }
 
-    /// <summary>Where it is when it has gone so far.</summary>
+    /// <summary>Position of the band once it has moved the given distance.</summary>
     public static Vector2 After(float way) => new(way - BeforeWall - ManagerModeBase.WallBound, 0);
 
     /// <returns>False when it has left the field.</returns>
