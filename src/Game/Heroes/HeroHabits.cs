@@ -1,14 +1,14 @@
 namespace Player;
 
 /// <summary>
-/// What the patient player does with the company: the best fights, shards go to the cheapest hero first and, once all are far, to whoever is
-/// nearest to his ascension. When a lit land has nobody he saves his gems for a friend.
+/// What the patient player does with the company. The rarest hero fights. Shards go to the hero with the lowest level and, once all have
+/// reached <see cref="Far"/>, to the one with the highest. While there are more lit lands than heroes, gems are saved for a new hero.
 /// </summary>
 static class HeroHabits
 {
     const int Far = 50;
 
-    /// <summary>Whom he would like to ask along next.</summary>
+    /// <summary>The hero for whom gems are saved: the cheapest on sale that is not owned, or null while every lit land has a hero.</summary>
     public static HeroUnlockConditionCsv? Wanted => PlayerService.WorldLandService.GetNewestLand() <= PlayerService.HeroService.GetHeroOwnedCount() ? null
         : PlayerService.HeroService.HeroConfigData.heroUnlockConditionMap.Values
             .Where(hero => hero.canBuy > 0 && !PlayerService.HeroService.IsHeroOwned(hero.id))

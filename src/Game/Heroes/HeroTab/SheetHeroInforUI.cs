@@ -3,7 +3,7 @@ using Ring;
 
 namespace Player;
 
-/// <summary>The hero in use on his road, with all that he wears. Below him is what he can do.</summary>
+/// <summary>The hero in use with all equipment, and the hero's stats below.</summary>
 public sealed class SheetHeroInforUI : RoomFrame
 {
     const float ClothMargin = 32;
@@ -52,7 +52,7 @@ public sealed class SheetHeroInforUI : RoomFrame
         _sign.Show(id, GetLocalizedString("level_x", heroes.GetHeroLevel(id)));
     }
 
-    /// <summary>What has grown while a modal lay over it is seen to grow once that has gone.</summary>
+    /// <summary>Stats that grow while a modal covers them are animated once it has closed.</summary>
     async Task ShowNews()
     {
         if (_hasNews || !IsEnabled) return;

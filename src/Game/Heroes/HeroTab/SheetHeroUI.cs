@@ -1,4 +1,4 @@
 namespace Player;
 
-/// <summary>The tab of the heroes. Its pages come from the wings.</summary>
+/// <summary>The tab of the heroes. Each wing adds its own pages in its Wiring.cs.</summary>
 public sealed class SheetHeroUI() : RoomTabs(MainMenuEntries.PagesOf(SheetType.sheet_hero));

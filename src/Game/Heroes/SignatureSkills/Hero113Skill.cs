@@ -3,10 +3,10 @@ namespace Skills;
 /// <summary>Brambles sprout under the nearest enemy; each touch hurts and makes it weaker.</summary>
 public sealed class Hero113Skill : HeroSkillBase
 {
-    /// <summary>Seconds until all stand, and how much later each of them begins, as a part of its own growth.</summary>
+    /// <summary>Seconds until all brambles have grown, and delay from one to the next as a share of its own growth.</summary>
     const float GrowTime = 0.35f, Later = 0.4f;
 
-    // The fighters stand among them: the tall ones are seen over their heads.
+    // The fighters stand among the brambles: the tall ones are behind them and are seen over their heads.
     static readonly (string Sprite, float Place, float Size, int Layer)[] s_bed =
     [
         ("hero_skills/bramble-2", -0.8f, 1.9f, DrawOrder.Behind),
@@ -30,7 +30,7 @@ public sealed class Hero113Skill : HeroSkillBase
         for (int i = 0; i < s_bed.Length; i++)
         {
             var (sprite, place, size, layer) = s_bed[i];
-            // They grow from the ground.
+            // The parent stands on the ground, so that a bramble that is scaled grows upwards.
             _brambles[i] = new SceneObject("bramble", Object) { Position = new Vector2(place, 0) };
             _brambles[i].AddPicture(sprite, size, layer).Position = new Vector2(0, 0.55f * size);
         }
@@ -61,7 +61,7 @@ public sealed class Hero113Skill : HeroSkillBase
     protected override void UpdateStatus(float dt)
     {
         _grown = Math.Min(1, _grown + dt / GrowTime);
-        // One after the other.
+        // The brambles grow one after the other.
         for (int i = 0; i < _brambles.Length; i++)
             _brambles[i].Scale = new Vector2(1, Math.Clamp(Math.Min(Presence, _grown) * (1 + Later * (_brambles.Length - 1)) - i * Later, 0, 1));
     }
@@ -71,7 +71,7 @@ public sealed class Hero113Skill : HeroSkillBase
         int count = FindTouched();
         if (count == 0)
         {
-            // They all got away: the next ones sprout elsewhere.
+            // All enemies got away, so the brambles sprout again under the nearest one.
             Sprout();
             count = FindTouched();
         }

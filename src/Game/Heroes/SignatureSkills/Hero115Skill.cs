@@ -5,18 +5,18 @@ public sealed class Hero115Skill : HeroSkillBase
 {
     const float SPAWN_GAP_LEFT = 8, SPAWN_HEIGHT_RANGE = 1;
     const float Swing = 24, FirstStroke = 0.2f, NextStroke = 0.35f, Fading = 0.3f;
-    /// <summary>Where on the road the rails lie.</summary>
+    /// <summary>Height at which the rails are drawn on the road.</summary>
     const float RailLine = -0.36f;
 
     SceneObject _bell = null!;
     SpriteView _rails = null!;
     int _strokes;
 
-    /// <summary>Key of what he calls.</summary>
+    /// <summary>Key of the tram.</summary>
     public required string projectileSample { get; init; }
     public required string assetKeyStroke { get; init; }
 
-    /// <summary>Behind his cap.</summary>
+    /// <summary>Place of the bell, behind the driver's cap.</summary>
     protected override SeenPlace Seen => player!.SkeletonAnim.Beside(100, 415);
 
     protected override void OnCreated()
@@ -46,7 +46,7 @@ public sealed class Hero115Skill : HeroSkillBase
         LayRails();
     }
 
-    /// <summary>They run out over the road from the left.</summary>
+    /// <summary>Lets the rails run out over the road from the left.</summary>
     void LayRails()
     {
         var seen = ManagerModeBase.Camera2D.Seen;
@@ -65,17 +65,17 @@ public sealed class Hero115Skill : HeroSkillBase
     }
 }
 
-/// <summary>Rolls to the right until it meets somebody.</summary>
+/// <summary>The tram. It rolls to the right until it meets an enemy.</summary>
 public sealed class Hero115SkillProjectile : SceneComponent
 {
     const int SKILL_ID = 115;
-    /// <summary>Nobody can be met further to the right.</summary>
+    /// <summary>Position beyond which the tram can meet no enemy.</summary>
     const float LastStop = 20;
-    /// <summary>It stops dead, and then goes home through the air.</summary>
+    /// <summary>Seconds for which the tram is squeezed by its stop, seconds of its flight home, and its tilt and opacity in the air.</summary>
     const float Squeezed = 0.09f, GoingHome = 1, Tilt = 9, Paleness = 0.7f;
-    /// <summary>How it goes there: at least so far, and past the middle of the picture, so that it is seen.</summary>
+    /// <summary>The flight home: its least distance, how far it leads past the middle of the picture so that it is seen, and its height.</summary>
     const float Shortest = 3, PastMiddle = 2, Rise = 1.6f;
-    /// <summary>Of its drawing, and where on the road it rolls.</summary>
+    /// <summary>Scale, length and height of the drawing, and height at which its wheels touch the road.</summary>
     const float Size = 0.68f, Length = 900 * Size * BattleScale.Unit, Height = 470 * Size * BattleScale.Unit, WheelLine = -0.12f;
 
     static readonly Collider[] s_met = new Collider[10];
@@ -85,13 +85,13 @@ public sealed class Hero115SkillProjectile : SceneComponent
     FighterLook _driver = null!;
     DamageTransfer _damageTransfer;
     Vector2 _place;
-    /// <summary>Seconds since it met somebody, below 0 before.</summary>
+    /// <summary>Seconds since the tram met an enemy, below 0 before; and the distance of its flight home.</summary>
     float _home, _way;
 
     public required float moveSpeed { get; init; }
     /// <summary>Key of the blast.</summary>
     public required string explosionObj { get; init; }
-    /// <summary>Whom it touches. Heroes leap, and the tram comes as high as its driver was.</summary>
+    /// <summary>Size of the area in which it meets enemies. It is high because the tram comes at the height of the hero, who may be in a leap.</summary>
     public Vector2 detector { get; init; } = new(1, 9);
 
     protected override void OnCreated()
@@ -126,7 +126,7 @@ public sealed class Hero115SkillProjectile : SceneComponent
         if (_place.X > LastStop || _home > Squeezed + GoingHome) ReturnPool();
     }
 
-    /// <param name="step">The last one. On a slow computer it may be longer than the tram reaches.</param>
+    /// <param name="step">The tram's last step. On a slow computer it may be longer than the tram's reach.</param>
     IAgent? FindPassenger(Vector2 step)
     {
         int count = Physics.OverlapBox(_place - step / 2, detector + step, LayerConstant.MobLayer, s_met);

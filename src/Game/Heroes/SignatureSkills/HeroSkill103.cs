@@ -6,7 +6,7 @@ public sealed class HeroSkill103 : HeroSkillBase
     const float Reach = 2, Recoil = 0.16f;
     const int Arms = 1;
     const string EmptyHanded = "_empty";
-    /// <summary>The tail of the rocket in her hand, in drawing units from there.</summary>
+    /// <summary>Tail of the rocket that Fizz holds, in drawing units from her hand.</summary>
     static readonly Vector2 s_tail = new(-26, -4);
 
     SceneObject _fuse = null!;
@@ -33,7 +33,7 @@ public sealed class HeroSkill103 : HeroSkillBase
     {
         base.OnEnter();
         TakeHeroOver();
-        // What she holds is what flies.
+        // Her own weapon is the rocket that she is about to fire.
         player!.SkeletonAnim.HoldsOwnWeapon = true;
         _savedDirection = player.Direction;
         if (_flipOnAttack) player.SetDirection(-_savedDirection);
@@ -82,7 +82,7 @@ public sealed class HeroSkill103 : HeroSkillBase
     }
 }
 
-/// <summary>Bursts on the first enemy, or when its powder is gone.</summary>
+/// <summary>A rocket that bursts on the first enemy, or when its powder is gone.</summary>
 public sealed class HeroSkill103Bullet : BulletLinear
 {
     float _timer;

@@ -1,20 +1,20 @@
 namespace Skills;
 
-/// <summary>Tally marks the nearest enemies and sends each a letter. Nobody moves while the post is working.</summary>
+/// <summary>Tally marks the nearest enemies and sends each a letter. All fighters are frozen until the skill ends.</summary>
 public sealed class HeroSkill105 : HeroSkillBase
 {
     const int TARGET_NUMBER = 4;
     const float SPAWN_DELAY_TIME = 0.2f, FlightTime = 0.5f, Radius = 1.5f;
-    /// <summary>The first postmark comes after so long, then one after the other, and each falls on in so long.</summary>
+    /// <summary>Seconds until the first postmark, from one postmark to the next, and in which each is stamped.</summary>
     const float FirstMark = 0.1f, NextMark = 0.07f, MarkTime = 0.1f;
-    /// <summary>Over the heads, and letters to the same enemy lie side by side.</summary>
+    /// <summary>Height of the letters over an enemy's head, and distance between letters to the same enemy.</summary>
     const float Above = 75 * BattleScale.Unit, Aside = 60 * BattleScale.Unit;
 
-    /// <summary>On her back, where the letters come from.</summary>
+    /// <summary>Bag on Tally's back, from which the letters come.</summary>
     static readonly Vector2 s_bag = new(-0.5f, 0.75f);
     static readonly Collider[] s_scanCols = new Collider[10];
 
-    /// <summary>The marked enemies, the nearest first and also for those who are missing.</summary>
+    /// <summary>The marked enemies, the nearest first. If there are too few, the nearest one fills the other places.</summary>
     readonly List<IAgent> _listTargets = [];
     readonly List<HeroSkill105Projectile> _listProjectiles = [];
     readonly Address[] _addresses = new Address[TARGET_NUMBER];
@@ -22,11 +22,11 @@ public sealed class HeroSkill105 : HeroSkillBase
     int _sent;
     bool _isDelivered;
 
-    /// <summary>It stays when whoever lived there is gone.</summary>
+    /// <summary>Place of a marked enemy, which is kept if the enemy dies.</summary>
     record struct Address(Vector2 Place, SeenPlace Seen);
 
     public required string assetKeyProjectile { get; init; }
-    /// <summary>The letters open; afterwards the stamp comes down where they went.</summary>
+    /// <summary>Effects on each marked enemy: a letter opens at the first trigger, and a postmark comes down at each later one.</summary>
     public required string assetKeyImpact { get; init; }
     public required string assetKeySlam { get; init; }
 
@@ -75,7 +75,7 @@ public sealed class HeroSkill105 : HeroSkillBase
         }
     }
 
-    /// <summary>Everybody is frozen but she.</summary>
+    /// <summary>Shows Tally stamping. She is the only fighter who is not frozen.</summary>
     void Stamp()
     {
         player!.SetAnimSpeed(1);
@@ -96,7 +96,7 @@ public sealed class HeroSkill105 : HeroSkillBase
 
     protected override void Show()
     {
-        // They still come down from their leaps.
+        // The enemies may still be coming down from a leap.
         if (!_isDelivered) ReadAddresses();
         for (int i = 0; i < TARGET_NUMBER; i++)
         {
@@ -140,7 +140,7 @@ public sealed class HeroSkill105 : HeroSkillBase
     }
 }
 
-/// <summary>Flies to its address in a high bow and waits there until it is opened.</summary>
+/// <summary>A letter that flies to its address in a high arc and waits there until it is opened.</summary>
 public sealed class HeroSkill105Projectile : SceneComponent
 {
     const float Bow = 1.3f, Bob = 7 * BattleScale.Unit, BobRate = 7;
@@ -162,7 +162,7 @@ public sealed class HeroSkill105Projectile : SceneComponent
         float part = Math.Min(1, _time / _duration);
         float height = part < 1 ? 4 * part * (1 - part) * Bow : Bob * MathF.Sin((_time - _duration) * BobRate);
         Object.Position = (_from + (_to - _from) * part + new Vector2(0, height)).Point;
-        // It is drawn flying to the right.
+        // The letter is drawn flying to the right.
         Object.Scale = Math.Min(1, 0.4f + 2 * part) * new Vector2((_to - _from).X < 0 ? -1 : 1, 1);
     }
 

@@ -1,10 +1,10 @@
 namespace Skills;
 
-/// <summary>Corvin sends Tuft, his owl, who does it all alone and sits down on the result.</summary>
+/// <summary>Corvin sends his owl Tuft, who flies over the field, dives on an enemy, and sits down on its head.</summary>
 public sealed class HeroSkill106 : HeroSkillBase
 {
     const float Reach = 10, Landing = 0.1f;
-    /// <summary>An enemy that is suddenly so far away is a new one.</summary>
+    /// <summary>Distance at which a suddenly moved enemy is taken for a new one, since dead enemies are reused from a pool.</summary>
     const float Elsewhere = 1;
     const int Arms = 1;
     const string WithoutOwl = "_alone";
@@ -17,7 +17,7 @@ public sealed class HeroSkill106 : HeroSkillBase
     public required string assetKeyBullet { get; init; }
     public required string assetKeyImpact { get; init; }
     public required string assetKeyFeathers { get; init; }
-    /// <summary>He is back on his shoulder.</summary>
+    /// <summary>Effect with which the owl vanishes, to be back on Corvin's shoulder.</summary>
     public required string assetKeyBack { get; init; }
 
     protected override SeenPlace Seen => _prey == null ? player!.SkeletonAnim.Head : _seat;
@@ -46,7 +46,7 @@ public sealed class HeroSkill106 : HeroSkillBase
 
     void ChoosePrey()
     {
-        // An owl may come back when nobody waits for it any more.
+        // The skill may have ended before the owl comes back.
         if (_owl == null) return;
         if (player != null && Battlefield!.FindNearestEnemyInRange(player.PivotPosition, Reach) is { } prey) _owl.DiveOn(prey, () => Catch(prey));
         else OnExit();
@@ -82,13 +82,13 @@ public sealed class HeroSkill106 : HeroSkillBase
     }
 }
 
-/// <summary>Flies a round over the whole field, low over its middle, and then falls on one enemy.</summary>
+/// <summary>The owl. It flies a round over the whole field, low over its middle, and then dives on one enemy.</summary>
 public sealed class HeroSkill106Projectile : SceneComponent
 {
     const float Wall = ManagerModeBase.WallBound;
-    /// <summary>How low he is seen over the middle of the picture, and how he climbs towards its edges.</summary>
+    /// <summary>Height at which the owl is drawn over the middle of the picture, and rate at which it climbs towards the edges.</summary>
     const float Lowest = 2.5f, Climb = 0.13f;
-    /// <summary>From here on he is on his way back, high over the picture.</summary>
+    /// <summary>Share of the round after which the owl is on its way back, high over the picture, and is not drawn.</summary>
     const float Gone = 0.68f;
     const float DiveHeight = 6, Caught = 1.1f, RoadLine = -0.15f;
     static readonly SmoothPath s_path = new(new(-Wall, 5), new(0, 2), new(Wall, 5), new(0, 7));
@@ -133,7 +133,7 @@ public sealed class HeroSkill106Projectile : SceneComponent
         if (_prey == null) Glide();
         else Dive();
         if (_time < (_prey == null ? pathTime : path2Time)) return;
-        // The owl goes home, unless who hears of its arrival sends it on.
+        // The owl returns to its pool, unless the callback sends it on.
         var arrived = _arrived;
         _arrived = ReturnPool;
         arrived();

@@ -1,14 +1,14 @@
 namespace Skills;
 
-/// <summary>Sister Ember lets it rain embers. They hurt nobody; the warmth that runs out from her does.</summary>
+/// <summary>Sister Ember lets it rain embers. These hurt no enemy; the waves of warmth that run out from her do.</summary>
 public sealed class HeroSkill107 : HeroSkillBase
 {
     const float Radius = 10, StartHeight = 7, LongestGap = 0.02f;
     const float CloudHeight = 4.1f, Sinking = 0.3f;
     const int Arms = 1;
-    /// <summary>Three of four embers fall behind the fighters.</summary>
+    /// <summary>Share of the embers that fall behind the fighters.</summary>
     const float Behind = 0.75f;
-    /// <summary>Where those land and the others.</summary>
+    /// <summary>Heights at which the embers land behind the fighters and in front of them.</summary>
     const float FarSide = -0.02f, NearSide = -0.4f;
 
     SceneObject _cloud = null!, _glow = null!;
@@ -73,7 +73,7 @@ public sealed class HeroSkill107 : HeroSkillBase
     }
 }
 
-/// <summary>Some fall slowly and some fast, so that it rains for as long as it is warm.</summary>
+/// <summary>An ember. Each falls at a speed of its own, so that it rains as long as the skill lasts.</summary>
 public sealed class HeroSkill107Bullet : FallingBullet
 {
     SceneObject _drops = null!;

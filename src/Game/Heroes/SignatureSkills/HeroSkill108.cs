@@ -5,10 +5,10 @@ public sealed class HeroSkill108 : HeroSkillBase
 {
     const int MAX_FIRE = 7;
     const float FirstTarget = -6, NextTarget = 2, FireDelay = 0.5f;
-    /// <summary>How high the rules have her, out of all reach, and how high she is seen. Up there hangs the sign of the stage.</summary>
+    /// <summary>Her logical height, out of all reach, and the height at which she is drawn, below the stage's sign.</summary>
     const float Height = 3, SeenHeight = 200 * BattleScale.Unit;
     const float Opening = 0.1f;
-    /// <summary>The lanterns stand nearer than the fighters, whose feet they hide.</summary>
+    /// <summary>Offset by which the lanterns stand in front of the fighters, whose feet they hide.</summary>
     const float NearSide = -80 * BattleScale.Unit;
     const string Aloft = "_aloft";
 
@@ -32,7 +32,7 @@ public sealed class HeroSkill108 : HeroSkillBase
         base.OnEnter();
         StopTheField(HitStop.All);
         TakeHeroOver("skill_a");
-        // Hers is the kite from which she hangs.
+        // Her own weapon is the kite from which she hangs.
         player!.SkeletonAnim.HoldsOwnWeapon = true;
         Dress(Aloft);
     }
@@ -45,7 +45,7 @@ public sealed class HeroSkill108 : HeroSkillBase
 
     protected override void UpdateStatus(float dt)
     {
-        // The others may move again before she is down.
+        // She stays frozen even if the other fighters may move again before she is down.
         player!.SaveVelocity();
         player.SkeletonAnim.Lift = SeenHeight * Ease.QuadOut.At((Age - Opening) / (enterDuration - Opening)) * (1 - Leaving * Leaving);
     }
@@ -82,12 +82,12 @@ public sealed class HeroSkill108 : HeroSkillBase
     }
 }
 
-/// <summary>Hits each enemy once that it flies past.</summary>
+/// <summary>A lantern that hits each enemy once as it flies past.</summary>
 public sealed class HeroSkill108Bullet : BulletLinear
 {
     readonly PassingHit _hit = new(radius: 1);
 
-    /// <summary>What stays of it on the road.</summary>
+    /// <summary>Effect of the lantern that stays on the road.</summary>
     public required string assetKeyStands { get; init; }
 
     public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)

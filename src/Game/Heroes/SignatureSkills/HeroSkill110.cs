@@ -4,7 +4,7 @@ namespace Skills;
 public sealed class HeroSkill110 : HeroSkillBase
 {
     const float Radius = 15, Height = 8, FallTime = 0.16f, RestTime = 0.3f;
-    /// <summary>Where the middle of the drawing is when the anchor has struck.</summary>
+    /// <summary>Height of the drawing's middle when the anchor has struck.</summary>
     const float Grounded = 1.7f;
     static readonly Vector2 s_before = new(2.3f, 0);
 
@@ -12,7 +12,7 @@ public sealed class HeroSkill110 : HeroSkillBase
     SeenPlace _seen;
     bool _hasStruck;
 
-    /// <summary>What flies up where it strikes.</summary>
+    /// <summary>Effect where the anchor strikes.</summary>
     public required string assetKeyCrash { get; init; }
 
     protected override void OnCreated()
@@ -27,7 +27,7 @@ public sealed class HeroSkill110 : HeroSkillBase
 
     public override void OnEnter()
     {
-        // It strikes everywhere; the player sees it before the hero.
+        // The anchor hits the whole field, but is drawn in front of the hero.
         _seen = player!.SkeletonAnim.Ahead(s_before);
         base.OnEnter();
         StopTheField(HitStop.All);
@@ -36,7 +36,7 @@ public sealed class HeroSkill110 : HeroSkillBase
         player.PlayAnim("skill", isLoop: false, 0);
     }
 
-    // It falls so that it strikes at the trigger, rests, and is pulled up again.
+    // The anchor strikes at each trigger, rests on the ground, and is pulled up again.
     protected override void UpdateStatus(float dt)
     {
         float toPull = skillData.skillInterval - FallTime - RestTime;

@@ -11,7 +11,7 @@ public sealed class HeroSkill112 : HeroSkillBase
 
     public required string assetKeyBullet { get; init; }
     public required string assetKeyRing { get; init; }
-    /// <summary>The ball of yarn has rolled itself up.</summary>
+    /// <summary>Effect at the end, when the ball of yarn has rolled itself up.</summary>
     public required string assetKeyLeaves { get; init; }
 
     protected override SeenPlace Seen => player!.SkeletonAnim.Head + s_overHead;
@@ -31,7 +31,7 @@ public sealed class HeroSkill112 : HeroSkillBase
     protected override void Show()
     {
         _yarn.Scale = new Vector2(Ease.BackOut.At(Presence));
-        // The needles never rest.
+        // The yarn trembles with the knitting, and rolls itself up at the end.
         _yarn.Rotation = 4 * MathF.Sin(Age * 38) - 360 * Leaving;
     }
 
@@ -55,7 +55,7 @@ public sealed class HeroSkill112 : HeroSkillBase
     protected override void OnEnded() => FxAttack.Show(assetKeyLeaves, SeenPlace.Of(Object));
 }
 
-/// <summary>Bursts on the road, where what is left of it unravels.</summary>
+/// <summary>A star that bursts on the road and then unravels.</summary>
 public sealed class HeroSkill112Bullet : BulletLinear
 {
     const float ReturnDelay = 0.5f;

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>The skill that a hero casts by itself. At its end it only says so: the hero puts it back.</summary>
+/// <summary>A skill that a hero casts automatically. It only announces its end; <see cref="HeroSkillController"/> returns it to the pool.</summary>
 public abstract class HeroSkillBase : SkillBase
 {
     const int OfAllHeroes = -1;
@@ -22,10 +22,10 @@ public abstract class HeroSkillBase : SkillBase
     protected void Strike(Vector2 center, float radius, HitLevel hitLevel = HitLevel.None) =>
         DamageDealerUtil.DamageInCircle(LoadDamage(hitLevel: hitLevel), center, radius, LayerConstant.MobLayer);
 
-    /// <summary>A hero who is held in the middle of a jump would hang in the air.</summary>
+    /// <summary>Whether the hero stands on the road. A hero who is frozen in a jump would hang in the air.</summary>
     protected static bool IsStanding(IAgent hero) => hero.Position.Y <= 0;
 
-    /// <summary>The hero stops where it is and does what the skill shows.</summary>
+    /// <summary>Stops the hero and plays the skill's animation.</summary>
     protected void TakeHeroOver(string animation = "skill")
     {
         player!.SetAnimSpeed(1);
@@ -40,7 +40,7 @@ public abstract class HeroSkillBase : SkillBase
     }
 
     /// <summary>Dresses the hero for a part of the skill.</summary>
-    /// <param name="costume">The end of a line in looks.json; nothing for its usual clothes.</param>
+    /// <param name="costume">Suffix of the hero's look in looks.json; empty for the usual clothes.</param>
     protected void Dress(string costume = "") => player?.SkeletonAnim.Look = $"hero_{skillId}{costume}";
 
     protected void StopTheField(HitStop hitStop) => Battlefield!.InvokeHitStopEffect(skillData.skillDuration, hitStop);

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Casts the signature skill of the hero on which it sits, whenever it is ready and an enemy is near.</summary>
+/// <summary>Casts the signature skill of its hero whenever the skill is ready and an enemy is near.</summary>
 public sealed class HeroSkillController : SceneComponent, IAgentSkills
 {
     const float AttemptInterval = 0.25f, ForgottenAt = -1;
@@ -55,7 +55,7 @@ public sealed class HeroSkillController : SceneComponent, IAgentSkills
         skill.OnEnter();
     }
 
-    /// <summary>The rest begins when the skill ends.</summary>
+    /// <summary>The cooldown begins when the skill ends.</summary>
     void OnHeroSkillExit(int heroId)
     {
         if (heroId != _agent.HeroId || _activatingSkill is { IsRunning: true }) return;
@@ -71,7 +71,7 @@ public sealed class HeroSkillController : SceneComponent, IAgentSkills
         else checker.SetRemainTime(checker.remainTime - dt);
     }
 
-    /// <summary>A hero that leaves takes its skill along, and comes back rested.</summary>
+    /// <summary>When the hero leaves the battle, its skill ends and its cooldown is reset.</summary>
     protected override void OnDisabled()
     {
         this.Pub(MessageId.hero_skill_force_end, _agent.HeroId);

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>How long a skill that was cast has to rest.</summary>
+/// <summary>The cooldown of a skill that was cast.</summary>
 public sealed class SkillChecker
 {
     public SkillChecker(int skillId, bool canCount, float cooldownTime, UISkillElement? uiElement)
@@ -13,15 +13,15 @@ public sealed class SkillChecker
     public SkillChecker(bool canCount, float remainTime) => (this.canCount, this.remainTime) = (canCount, remainTime);
 
     public int skillId { get; }
-    /// <summary>Time counts from the end of the skill on.</summary>
+    /// <summary>Whether the cooldown runs, which begins at the end of the skill.</summary>
     public bool canCount { get; private set; }
-    /// <summary>Seconds. It goes on below 0 for a moment.</summary>
+    /// <summary>Seconds until the skill is ready. They count on below 0 for a moment.</summary>
     public float remainTime { get; private set; }
     public UISkillElement? uiElement { get; private set; }
 
     UISkillElement? Shown => uiElement?.SkillId == skillId ? uiElement : null;
 
-    /// <param name="wholeTime">That the full shadow stands for.</param>
+    /// <param name="wholeTime">Seconds at which the shadow covers the whole button.</param>
     public void SetElement(UISkillElement? element, float wholeTime)
     {
         uiElement = element;

@@ -1,20 +1,20 @@
 namespace Skills;
 
 /// <summary>
-/// The bar over the battle with the skills that were taken along. It casts them, for a tap or by itself, moves them while they run, and
-/// lets them rest afterwards.
+/// The bar over the battle with the equipped skills. It casts them, after a tap or automatically, updates them while they run, and counts
+/// their cooldowns.
 /// </summary>
 public sealed class SkillManager : Widget
 {
     const float FirstLeft = 34, Step = 150, Top = 764, Side = 116;
-    /// <summary>Of its middle, from the window's upper edge: over the road, and where a fight fills the window.</summary>
+    /// <summary>Distance of the bar's middle from the window's upper edge: on the campaign's road, and in fights that fill the window.</summary>
     const float Middle = 445, LowMiddle = 1170;
-    /// <summary>A record that long over is forgotten.</summary>
+    /// <summary>Remaining seconds below which the record of a cooldown is removed.</summary>
     const float ForgottenAt = -1;
 
     readonly Dictionary<int, UISkillElement> skillElements = [];
     readonly OrderedDictionary<int, SkillChecker> _skillCooldown = [];
-    /// <summary>Rented: they run, or wait for an enemy to come near.</summary>
+    /// <summary>Skills that were rented from the pool: they run, or wait for an enemy to come near.</summary>
     readonly Dictionary<int, SkillBase> _spawnedSkills = [];
     readonly List<SkillBase> _activatingSkills = [];
     readonly List<SkillChecker> _counting = [];
@@ -80,7 +80,7 @@ public sealed class SkillManager : Widget
 
     // --- Casting ---
 
-    /// <summary>Its rest does not stand in the way of a cast.</summary>
+    /// <summary>Whether the skill's cooldown is over, so that it may be cast.</summary>
     public bool IsSkillCooldown(int skillId) => !_skillCooldown.TryGetValue(skillId, out var checker) || checker.remainTime <= 0;
 
     static bool IsBattleGoingOn => ManagerModeBase.Instance != null && ManagerModeBase.HitStop != HitStop.All;
@@ -90,11 +90,11 @@ public sealed class SkillManager : Widget
         if (IsBattleGoingOn) ActiveSkill(skillId);
     }
 
-    /// <returns>False when the skill rests, runs, or would hit nobody.</returns>
+    /// <returns>False if the skill is cooling down, is running, or would hit no enemy.</returns>
     public bool ActiveSkill(int skillId)
     {
         if (!IsSkillCooldown(skillId) || SpawnSkillById(skillId) is not { IsRunning: false } skill || !skill.CanActiveSkill()) return false;
-        // Levels and effects of now.
+        // The cast uses the current levels and effects.
         if (!PlayerService.SkillService.TryGetSkillEffectDataMessage(skillId, out var data)) return false;
         skill.InitData(data);
         _activatingSkills.Add(skill);
@@ -119,33 +119,33 @@ public sealed class SkillManager : Widget
 
     void OnSkillExit(int skillId)
     {
-        // Another one of its kind, cast by somebody else, may end before this one.
+        // The same skill may also be cast by a treasure, and end while this one still runs.
         if (_spawnedSkills.TryGetValue(skillId, out var skill) && skill.IsRunning) return;
         GetElementBySkill(skillId)?.HideRunning();
         if (_skillCooldown.TryGetValue(skillId, out var checker)) checker.SetCanCount(true);
         if (skill == null) return;
         _spawnedSkills.Remove(skillId);
-        // One that only waited for an enemy may not be the one that ended.
+        // A skill that only waited for an enemy may not be the one that ended, and then is not back in its pool.
         if (!_activatingSkills.Remove(skill)) skill.DeSpawnSkill();
     }
 
     protected override void OnFixedUpdate(float seconds)
     {
         if (_isAutoSkill && IsBattleGoingOn) UpdateAutoSkill();
-        // Backwards, since skills leave when they end.
+        // Backwards, since a skill that ends removes itself from the list.
         for (int i = _activatingSkills.Count - 1; i >= 0; i--)
             if (i < _activatingSkills.Count) _activatingSkills[i].Tick(seconds);
         UpdateCoolDown(seconds);
     }
 
-    /// <summary>The first skill that can, one a step.</summary>
+    /// <summary>Casts the first skill that can be cast, at most one a step.</summary>
     void UpdateAutoSkill()
     {
         foreach (var element in skillElements.Values)
             if (element.SkillId != SkillConstant.SKILL_NONE && ActiveSkill(element.SkillId)) return;
     }
 
-    // --- Rest ---
+    // --- Cooldowns ---
 
     void UpdateCoolDown(float seconds)
     {
@@ -197,7 +197,7 @@ public sealed class SkillManager : Widget
             _skillRemoveWhenActive[message.skillId] = checker.remainTime;
             return;
         }
-        // It rests on at its new place, from the time that it had left when it was taken out.
+        // The cooldown goes on in the new slot, with the time that was left when the skill was unequipped.
         if (_skillRemoveWhenActive.Remove(message.skillId, out float time))
             _skillCooldown[message.skillId] = new SkillChecker(message.skillId, canCount: true, time, GetElement(message.slotId));
         else checker.SetElement(GetElement(message.slotId), checker.remainTime);
@@ -211,11 +211,11 @@ public sealed class SkillManager : Widget
     }
 }
 
-/// <summary>Lets the skills be cast by themselves. Light circles round it while they are.</summary>
+/// <summary>Turns automatic casting on and off. Light circles round the button while skills are cast automatically.</summary>
 public sealed class AutoSkillButton : BaseButtonUI
 {
     const float TurnsPerSecond = 0.4f;
-    /// <summary>From the middle to the edge on which the light runs.</summary>
+    /// <summary>Distance from the button's middle to the edge on which the light runs.</summary>
     static readonly Vector2 s_edge = new(46, 38);
 
     readonly Image _light;

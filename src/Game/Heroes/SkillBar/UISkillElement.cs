@@ -1,7 +1,7 @@
 namespace Skills;
 
 /// <summary>
-/// One slot of the skill bar: the skill and its rest, a plus that leads to where one is chosen, a lock where there is no room yet.
+/// One slot of the skill bar: a skill with its cooldown, a plus that leads to the choice of a skill, or a lock on a slot that is not open yet.
 /// </summary>
 public sealed class UISkillElement : Widget, IFeaturePlace
 {
@@ -17,7 +17,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         _slot = slot;
         _button = Add(new SkillButton().Fill());
         _button.OnClick += Click;
-        // Lies over the picture and under the shadow, which never show together.
+        // The light covers the whole button, since a running skill as a rule shows no cooldown.
         var light = new Image(Art.Sprite("ui/skill").White) { IsInGameTime = true, Tint = Palette.Accent.Fade(0.3f), Filling = Filling.Pie, Visible = false };
         _running = Add(light.Fill(10, 10, 10, 10));
     }
@@ -27,7 +27,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     public int SkillId { get; private set; } = SkillConstant.SKILL_NONE;
     public bool Holds(FeatureType feature) => feature == Places.GetFeature(_slot);
 
-    /// <summary>The player wants the skill to be cast.</summary>
+    /// <summary>Raised with the skill's id when the player taps the skill.</summary>
     public event Action<int>? Cast;
 
     protected override void OnCreated()
@@ -47,7 +47,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
 
     void ShowIcon()
     {
-        // A fight elsewhere lies over the page of skills.
+        // A fight outside the campaign covers the page of skills, to which the plus would lead.
         bool isElsewhere = ManagerModeBase.Instance is { gameplayMode: not GameplayMode.campaign };
         var icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
             : !Places.IsOpen(_slot) ? s_lock : isElsewhere ? null : s_plus;
@@ -59,7 +59,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     public void SetRemainTime(float value, bool showCoolDownImage) =>
         _button.SetCooldown(showCoolDownImage ? Math.Max(0, value) : 0, _skillCooldownTime);
 
-    /// <summary>The skill runs: light runs down over it, or stays while nobody knows for how long.</summary>
+    /// <summary>Shows that the skill runs: light runs down over its button, or stays if the duration is unknown.</summary>
     public void SetActivating()
     {
         _button.SetCooldown(0, 0);
