@@ -2,7 +2,7 @@ using Views;
 
 namespace Heroes;
 
-/// <summary>A player who looks after the company with a finger.</summary>
+/// <summary>A player who manages the company by taps.</summary>
 [Collection("Game")]
 public sealed class CompanyScreenTests : IDisposable
 {

@@ -2,7 +2,7 @@ using Views;
 
 namespace Heroes;
 
-/// <summary>Whoever joins the company gets a feast.</summary>
+/// <summary>Every hero who joins the company is welcomed in a modal.</summary>
 [Collection("Game")]
 public sealed class HeroJoinsTests : IDisposable
 {
@@ -14,7 +14,7 @@ public sealed class HeroJoinsTests : IDisposable
         _room.Dispose();
     }
 
-    /// <summary>All that waits for the player.</summary>
+    /// <summary>Open views that wait for the player.</summary>
     static List<View> Open() =>
     [
         .. Room.Modals.Views, .. ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Views,
@@ -26,7 +26,7 @@ public sealed class HeroJoinsTests : IDisposable
         foreach (int hero in heroes) ResourceService.Add(new ResourceItem(ResourceType.hero, hero, 1), EarnSource.mail, null, ResourceFromType.normal);
     }
 
-    /// <summary>Goes where this hero can be met, and taps there on one thing after the other.</summary>
+    /// <summary>Goes to the hero's meeting place, and taps the named widgets one after the other.</summary>
     void Meet(HeroUnlockConditionType place, int hero, string taps)
     {
         MeetingPlaces.Find(place)!.Way!.Go(hero);

@@ -84,7 +84,7 @@ public sealed class SkillBattleTests : BattleTest
         SingleBehaviour.Of<PoolService>().Object.Children
             .Where(child => child.Active && child.Name.Contains("skill_")).Select(child => child.Name);
 
-    /// <summary>Three enemies stand in reach. What depends on chance or on who is nearest has a range.</summary>
+    /// <summary>Three enemies stand in reach. A skill that depends on chance or on the nearest enemy has a range of hits.</summary>
     [Theory]
     [InlineData(101, 11, 11)]
     [InlineData(102, 8, 8)]
@@ -135,7 +135,7 @@ public sealed class SkillBattleTests : BattleTest
         ShowBar();
         Installation.Pass(1.5);
         Assert.Equal(5, Flying<HoveringHelper>().Count);
-        // They come and go, each in its own time, while the hero runs to and fro.
+        // The helpers come and go, each at its own time, while the hero runs to and fro.
         for (int frame = 0; frame < 60 * 30; frame++)
         {
             int way = frame / 50 % 2 == 0 ? 1 : -1;
@@ -181,7 +181,7 @@ public sealed class SkillBattleTests : BattleTest
         }
     }
 
-    /// <summary>Of one cast, after which nothing is left. Each hurts as its text says.</summary>
+    /// <summary>Counts the hits of one cast. Each has to hurt as the skill's text says, and nothing may be left of the skill.</summary>
     int CountHits(int skillId, Dummies battle)
     {
         var (hits, attack, shares) = (0, battle.Player!.AgentStats.GetCurrentAttack(), new HashSet<string>());
@@ -277,7 +277,7 @@ public sealed class SkillBattleTests : BattleTest
         UseHero(105);
         var battle = Fight();
         Installation.Pass(1.8);
-        // The first has two letters, and its neighbour's reaches it, too. All have the same force.
+        // The nearest enemy gets two letters. Its neighbour is in their reach and gets a third, which reaches both. All deal the same damage.
         var lost = battle.DictEnemies.Values.Select(enemy => (s_health - enemy.AgentStats.GetCurrentHealth()).GetValueInDouble()).ToList();
         Assert.Equal([3, 1, 3], lost.Select(taken => Math.Round(taken / lost.Min(), 2)));
     }
@@ -321,7 +321,7 @@ public sealed class SkillBattleTests : BattleTest
         UseHero(101);
         var hero = Fight().Player!;
         Installation.Pass(0.5);
-        // Higher than the picture reaches.
+        // The hero is logically above the picture.
         hero.Position = new Vector2(0, 5);
         Installation.Pass(0.1);
         var ring = SingleBehaviour.Of<PoolService>().Object.Children.Single(child => child.Name == "hero_skill_101");
@@ -338,7 +338,7 @@ public sealed class SkillBattleTests : BattleTest
         var usual = enemy.AgentStats.GetCurrentAttack();
         bool IsWeaker() => enemy.AgentStats.GetCurrentAttack() < usual;
 
-        // Two casts, under blows that hold its figure.
+        // Two casts, while blows hold the enemy's figure still.
         var (changes, wrong) = (0, 0);
         for (var (frame, was) = (0, false); frame < 60 * 30; frame++)
         {
@@ -384,7 +384,7 @@ public sealed class SkillBattleTests : BattleTest
         Installation.Pass(0.5);
         Assert.NotEmpty(SkillObjectsOut);
 
-        // The end of the mode ends it too, and the hero's next life starts rested.
+        // The skill ends when the hero leaves the battle.
         ManagerModeBase.Instance!.Player!.DeSpawnCharacter();
         Assert.Equal([101], _ended);
         Assert.DoesNotContain("hero_skill_101", SkillObjectsOut);
@@ -422,7 +422,7 @@ public sealed class SkillBattleTests : BattleTest
         Assert.Equal(expected, string.Join(", ", skill.Log));
     }
 
-    // --- The bar. Skill 113 runs for 8 seconds and rests for 8, 115 for 1 and 10. ---
+    // --- The bar. Skill 113 runs for 8 seconds and cools down for 8; skill 115 runs for 1 and cools down for 10. ---
 
     readonly List<SkillEffectDataMessage> _casts = [];
 
@@ -499,7 +499,7 @@ public sealed class SkillBattleTests : BattleTest
         Installation.Pass(0.1);
         PlayerService.SkillService.OnChangeAutoSkill(false);
         _bar.Initialize();
-        // 115 has 2.9 seconds left of its rest, 113 all 8 of which it has not begun to count one.
+        // Skill 115 has 2.9 seconds of its cooldown left. Skill 113 has all 8, because its cooldown has not begun.
         Installation.Pass(7.9);
         bool all = type == EffectType.cooldown_all_skills;
         this.Pub(MessageId.effect_cooldown_skill_effect_active,
@@ -535,7 +535,7 @@ public sealed class SkillBattleTests : BattleTest
         Assert.Equal(SkillConstant.SKILL_NONE, _bar.GetElement(1)!.SkillId);
         Installation.Pass(2);
         slots.Equip(115, 4);
-        // Of ten seconds six were left when it was taken out, and they are left now.
+        // Six of ten seconds were left when the skill was unequipped, and they are left now.
         for (int press = 0; press < 3; press++)
         {
             Installation.Pass(1);

@@ -4,7 +4,7 @@ using Views;
 
 namespace Heroes;
 
-/// <summary>A player who manages the skills with a finger, and what comes of it in the fight.</summary>
+/// <summary>A player who manages the skills by taps, and the effect on the skill bar.</summary>
 [Collection("Game")]
 public sealed class SkillScreenTests : IDisposable
 {
@@ -57,14 +57,14 @@ public sealed class SkillScreenTests : IDisposable
         Assert.False(place.Interactable);
         Assert.Equal("-1 -1 -1 -1 -1 -1", Bar());
 
-        // Nor does it end the choice of a place.
+        // A tap on the plus does not end the choice of a slot either.
         Tap(Sheet, "skill_101/cell");
         Tap(Modal, "equip");
         _room.Tap(Scene.Root.GetInChildren<SkillManager>()!.GetElement(1)!);
         Room.Run(0.5);
         Assert.True(IsShown(Sheet, "cancel"));
 
-        // A fight elsewhere lies over that page.
+        // A fight in a dungeon covers that page.
         Loop.Enter();
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.gem_dungeon).Forget();
         Room.Run(2);
@@ -81,7 +81,7 @@ public sealed class SkillScreenTests : IDisposable
         Tap(Sheet, "auto_equip");
         Assert.Equal("107 106 105 104 103 102", Bar());
 
-        // No place is free, so the player is asked for one.
+        // No slot is free, so the player is asked for one.
         Tap(Sheet, "skill_101/quick_equip");
         Assert.False(IsShown(Sheet, "auto_equip"));
         Tap(Sheet, "cancel");
@@ -173,7 +173,7 @@ public sealed class SkillScreenTests : IDisposable
         foreach (int id in all) Own(id, 60, 0);
         Open();
         var shortest = TimeSpan.MaxValue;
-        // The first time the code itself has to be made ready, and another program may get in between.
+        // The fastest of several rounds counts: the first one includes the code's compilation, and other programs may slow down any.
         for (int round = 0; round < 5; round++)
         {
             foreach (int id in all) Own(id, 60, 1000);

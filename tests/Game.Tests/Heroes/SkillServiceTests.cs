@@ -115,7 +115,7 @@ public sealed class SkillServiceTests : GameTest
         Own(121, 100, 1000);
         _heard.Clear();
         Kind.EnhanceAll();
-        // There is nothing above it.
+        // The highest skill cannot be fused, so its copies stay.
         Assert.Equal((100, 1000), (Skills.GetSkillLevel(121), Skills.GetSkillFragmentOwned(121)));
         Assert.Equal((100, 0), (Skills.GetSkillLevel(101), Skills.GetSkillFragmentOwned(101)));
         Assert.Equal((3, 1), (Skills.GetSkillLevel(102), Skills.GetSkillFragmentOwned(102)));
@@ -149,7 +149,7 @@ public sealed class SkillServiceTests : GameTest
         _heard.Clear();
         Slots.QuickEquip();
         Assert.Equal([110, 107, 104, 101, -1, -1], Slots.Held.Values);
-        // The slot that became empty is told first, with the skill that left it.
+        // The slot that became empty is announced first, with the skill that left it.
         Assert.Equal(["6: 104", "1: 110", "2: 107", "3: 104", "4: 101"], _heard);
 
         _heard.Clear();

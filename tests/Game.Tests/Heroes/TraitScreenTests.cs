@@ -3,7 +3,7 @@ using Views;
 
 namespace Heroes;
 
-/// <summary>A player who looks for better habits with a finger.</summary>
+/// <summary>A player who changes traits by taps.</summary>
 [Collection("Game")]
 public sealed class TraitScreenTests : IDisposable
 {
@@ -48,7 +48,7 @@ public sealed class TraitScreenTests : IDisposable
         Assert.True(SaysThereAreNone());
         Tap(Sheet, "change");
         Assert.Equal((195, false), (Tokens, SaysThereAreNone()));
-        // Nothing good, whatever has come.
+        // Common traits replace the random ones, so that no change needs a confirmation.
         foreach (int slot in TraitService.Slots) Traits.CheatTrait(slot, slot, TraitRarity.B, TraitSynergy.Elf);
         Room.Run(0.5);
         Tap(Sheet, "slot_3");
@@ -69,7 +69,7 @@ public sealed class TraitScreenTests : IDisposable
         Tap(Room.Modals.Current!, "no");
         Assert.Equal(left, Tokens);
 
-        // Nobody pays for what he does not see.
+        // Automatic changes stop when the page closes, so that the player pays for none unseen.
         Traits.StartAutoChange();
         this.Pub(MessageId.close_all_main_menu_sheet);
         Room.Run(0.5);

@@ -72,7 +72,7 @@ public sealed class TraitServiceTests : GameTest
     [InlineData(5, 1.06)]
     public void A_family_helps_more_the_more_of_it_there_are(int stokers, double factor)
     {
-        // Socks do nothing for the attack.
+        // Trait 2 does not change the attack, so only the family does.
         double before = Attack;
         Fill(TraitRarity.F, 2, [.. Enumerable.Repeat(TraitSynergy.Dragon, stokers)]);
         Assert.Equal(before * factor, Attack, 3);

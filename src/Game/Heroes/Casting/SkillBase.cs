@@ -55,7 +55,7 @@ public abstract class SkillBase : SceneComponent
     protected float SinceTrigger => Age - _triggeredAt;
     /// <summary>Share of its exit that has passed, 0 to 1.</summary>
     protected float Leaving => skillState == SkillState.Exit ? Math.Min(1, _stateDuration / exitDuration) : 0;
-    /// <summary>Share to which it is shown, 0 to 1: grows when the skill appears and shrinks when it disappears.</summary>
+    /// <summary>Size or opacity of its pictures, 0 to 1, which grows when the skill appears and shrinks when it disappears.</summary>
     protected float Presence => skillState == SkillState.Exit ? 1 - Leaving : Math.Min(1, Age / Appearing);
     /// <summary>The hero for whom the skill fights.</summary>
     protected IAgent? player { get; private set; }

@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>All that is fixed about heroes. The maps are walked in the order of the tables.</summary>
+/// <summary>The fixed data of all heroes. The maps keep the order of the tables.</summary>
 public sealed partial class HeroConfigData : ICheckedTable
 {
     public Dictionary<int, int> heroLevelConfigMap { get; private init; } = [];
@@ -13,7 +13,7 @@ public sealed partial class HeroConfigData : ICheckedTable
     public Dictionary<int, HeroUnlockConditionCsv> heroUnlockConditionMap { get; private init; } = [];
     public Dictionary<int, HeroAscensionConfigCsv> heroAscensionConfigMap { get; private init; } = [];
 
-    /// <summary>Levels outside the table cost what its nearer end costs.</summary>
+    /// <summary>Experience for a level. A level outside the table costs as much as the nearest one in it.</summary>
     public int GetHeroExpRequireOfLevel(int level)
     {
         if (heroLevelConfigMap.TryGetValue(level, out int exp)) return exp;
@@ -32,11 +32,11 @@ public sealed partial class HeroConfigData : ICheckedTable
 
     public HeroRarityType GetHeroRarity(int heroId) => heroDetailConfigMap[heroId].heroRarity;
 
-    /// <summary>What the company has from the hero at that level.</summary>
+    /// <summary>Effects that the hero gives to the whole company at a level.</summary>
     public List<EffectData> GetHeroOwnedEffect(int heroType, int currentLevel) =>
         TryGetHeroDetailConfigCsv(heroType, out var detail) ? detail.GetOwnedEffectCanHold(currentLevel) : [];
 
-    /// <summary>Whether the step from the old to the new level may have changed what the hero gives.</summary>
+    /// <summary>Whether the step from the old to the new level may have changed the hero's effects on the company.</summary>
     public bool IsHeroUnlockedNewOwnedEffect(int heroType, int oldLevel, int newLevel)
     {
         if (!TryGetHeroDetailConfigCsv(heroType, out var detail)) return false;
@@ -48,7 +48,7 @@ public sealed partial class HeroConfigData : ICheckedTable
     public (bool IsFound, HeroAscensionConfigCsv Row) GetHeroAscensionConfig(int heroLevel) =>
         (heroAscensionConfigMap.TryGetValue(heroLevel, out var row), row);
 
-    /// <summary>The highest ascension that a hero of this level has behind it, else the first one of all.</summary>
+    /// <summary>The highest ascension that a hero of this level has made. If there is none, the row is that of the first ascension.</summary>
     public (bool IsFound, HeroAscensionConfigCsv Row) GetActiveAscension(int heroLevel)
     {
         foreach (var (level, row) in heroAscensionConfigMap.Reverse())

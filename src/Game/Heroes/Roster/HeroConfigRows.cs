@@ -10,7 +10,7 @@ public enum HeroRarityType
     SSS = 3,
 }
 
-/// <summary>How the player meets a hero.</summary>
+/// <summary>How the player gets a hero.</summary>
 public enum HeroUnlockConditionType
 {
     none = 0,
@@ -25,7 +25,7 @@ public enum HeroUnlockConditionType
 }
 
 /// <param name="heroName">Key of the text.</param>
-/// <param name="home">The land behind him where the player looks at him.</param>
+/// <param name="home">Picture of the land that is shown behind the hero on the company's page.</param>
 public readonly record struct HeroDetailConfigCsv(
     int id, string heroName, HeroRarityType heroRarity, HeroOwnedEffectLevelCsv[] ownedEffects, string home)
 {
@@ -35,7 +35,7 @@ public readonly record struct HeroDetailConfigCsv(
     public HeroOwnedEffectLevelCsv[] GetOwnedEffectSortedByLevel() => [.. ownedEffects.OrderBy(gift => gift.ownedEffectLevel)];
 }
 
-/// <summary>What the whole company gains once the hero has reached a level.</summary>
+/// <summary>An effect on the whole company, and the level at which the hero begins to give it.</summary>
 public readonly record struct HeroOwnedEffectLevelCsv(int ownedEffectLevel, EffectData effect);
 
 /// <summary>A hero's signature skill.</summary>
@@ -44,7 +44,7 @@ public readonly record struct HeroSkillConfigCsv(
     int id, int levelUnlock, SkillTarget skillTarget, float skillDamage, float skillDuration, float skillInterval, float skillCooldown,
     EffectData[] effects)
 {
-    /// <summary>The values of the description, in the order of its places.</summary>
+    /// <summary>Values for the skill's description, in the order of its placeholders.</summary>
     public object[] GetParam()
     {
         var first = effects.FirstOrDefault();
@@ -63,7 +63,7 @@ public readonly record struct HeroBaseStatsCsv(int id, float attackDistance, flo
 /// <summary>What one level of training adds to a stat.</summary>
 public readonly record struct HeroStatAddPerLevelCsv(StatType statType, Unit unitAddPerLevel);
 
-/// <summary>Experience shards for watching films, and how often a day.</summary>
+/// <summary>Number of films a day that can be watched for experience shards, and number of shards for each.</summary>
 public readonly record struct HeroAdConfigCsv(int maxNumberWatchAds, int expShardAdRewards);
 
 /// <param name="canBuy">Above 0 for a hero that is sold on the roster screen.</param>

@@ -4,7 +4,7 @@ public static class HeroConstant
 {
     public const int HERO_LEVEL_DEFAULT = 1;
     public const int HERO_LEVEL_MAX = 200;
-    /// <summary>The hero of a new player, unless the operator names another.</summary>
+    /// <summary>The hero of a new player, unless the remote configuration names another.</summary>
     public const int HERO_DEFAULT = 101;
     public const int HERO_EXP_PER_ENHANCE = 50;
     public const int EXP_SHARD_NEED_PER_ENHANCE = 1;

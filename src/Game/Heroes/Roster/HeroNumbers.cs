@@ -3,13 +3,13 @@ using WorldLand;
 
 namespace Player;
 
-/// <summary>The member "heroes" of the economy.</summary>
+/// <summary>The member "heroes" of curves.json.</summary>
 sealed record HeroNumbers(
     Dictionary<HeroRarityType, Dictionary<StatType, double>> Rarity, HeroNumbers.Gifts Owned, Curve ExpShards, int ExpPerShard,
     HeroNumbers.Ascensions Ascension, int SkillUnlock, float AttackDistance, float MoveSpeed, List<HeroNumbers.Row> Rows,
     Dictionary<int, int> GemPrice, int[] AdShards, int PreviewGems)
 {
-    /// <summary>At each level one gift to the company: its kind, and its value as a multiple of that of the rarity.</summary>
+    /// <summary>The effect that a hero gives to the company at each level: its kind, and its value as a multiple of the rarity's value.</summary>
     internal sealed record Gifts(int[] Levels, string[] Kinds, Dictionary<HeroRarityType, float> Value, float[] Multiple);
 
     internal sealed record Ascensions(int From, int Every, Curve Stones, Curve Attack);
@@ -22,7 +22,7 @@ sealed record HeroNumbers(
 
 public sealed partial class HeroConfigData
 {
-    /// <summary>The kind of gift that is each hero's own.</summary>
+    /// <summary>Kind of effect that stands for the one in the hero's own row.</summary>
     const string Special = "special";
     const string FromTheStart = "start";
 
@@ -38,7 +38,7 @@ public sealed partial class HeroConfigData
             row.Skill.Effect is { } effect ? [SkillEffectDataCsv.Read(effect).effect] : [])),
         heroBaseStatsMap = heroes.Rows.ToDictionary(row => row.Id, row => new HeroBaseStatsCsv(
             row.Id, heroes.AttackDistance, heroes.MoveSpeed,
-            // Every hero has all ten stats: what is missing in his row would not grow by training.
+            // Every hero has all ten stats: a stat that is missing here would not grow by training.
             [.. training.Select(stat => new StatData(
                 stat.Key, new BigNumber(UnitType.normal, heroes.Rarity[row.Rarity].GetValueOrDefault(stat.Key, stat.Value.Base))))])),
         heroStatAddPerLevelMap = training.ToDictionary(

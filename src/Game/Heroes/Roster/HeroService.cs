@@ -6,8 +6,8 @@ using VelFirebase;
 namespace Player;
 
 /// <summary>
-/// The player's company: who belongs to it, how far each hero is, and who fights. What heroes give to the company counts for all that
-/// are owned, not only for the one in use.
+/// The player's company: the owned heroes, their levels, and which of them is in use. Every owned hero gives its effects to the company, not
+/// only the one in use.
 /// </summary>
 public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 {
@@ -40,7 +40,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
         return record;
     }
 
-    /// <summary>Another record may hold other heroes, whose gifts have to follow.</summary>
+    /// <summary>The new record may hold other heroes, so their effects on the company are read again.</summary>
     public override void UpdatePlayerCollection()
     {
         int heroBefore = GetHeroUsing();
@@ -49,7 +49,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
         if (GetHeroUsing() != heroBefore) this.Pub(MessageId.hero_change, GetHeroUsing());
     }
 
-    // --- Who is there ---
+    // --- The heroes ---
 
     public int GetHeroUsing() => Collection.GetHeroUsing();
     public bool IsHeroEquipped(int heroId) => heroId == GetHeroUsing();
@@ -83,7 +83,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 
     public static Price EnhancePrice { get; } = new(MoneyType.exp_shard, HeroConstant.EXP_SHARD_NEED_PER_ENHANCE);
 
-    /// <summary>The hero has all experience for the next level, but has to ascend first.</summary>
+    /// <summary>Whether the hero has all experience for the next level, but has to ascend first.</summary>
     public bool IsHeroInAscensionStatus(int heroType)
     {
         int level = GetHeroLevel(heroType);
@@ -96,7 +96,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     public int CalculateHeroExpPerEnhanceWithEffect() => (int)MathF.Ceiling(EffectHelper.CalculateEffectValue(
         (float)HeroConstant.HERO_EXP_PER_ENHANCE, PlayerService.EffectService.GetEffectData(EffectType.hero_exp_acquisition)));
 
-    /// <summary>Experience for this level from the one before. The way ends where the hero has to ascend.</summary>
+    /// <summary>Experience that a level needs from the one before; null if the hero has to ascend first, or if there is no such level.</summary>
     long? GetExpNeeded(int level) => level <= HeroConstant.HERO_LEVEL_MAX && !HeroConfigData.GetHeroAscensionConfig(level - 1).IsFound
         ? HeroConfigData.GetHeroExpRequireOfLevel(level) : null;
 
@@ -156,7 +156,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
         SavePlayerCollection();
     }
 
-    // --- What the company has from its heroes ---
+    // --- Effects on the whole company ---
 
     public List<EffectData> GetAllActiveHeroOwnedEffects() => [.. _heroOwnedEffects];
 
@@ -226,7 +226,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 
     public bool IsGetPreviewHeroGift(int heroId) => Collection.PreviewHeroGiftIds.Contains(heroId);
 
-    /// <summary>A thank-you for having looked at a hero, once for each.</summary>
+    /// <summary>Gives the reward for looking at a hero. Each hero has one, so <see cref="IsGetPreviewHeroGift"/> has to be checked first.</summary>
     public void GetPreviewHeroGift(int heroId)
     {
         Collection.PreviewHeroGiftIds.Add(heroId);
@@ -242,7 +242,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 
     public int GetExpShardReward() => HeroConfigData.heroAdConfigCsv.expShardAdRewards;
 
-    /// <param name="callback">Called when the shards were earned.</param>
+    /// <param name="callback">Called after the shards have been added.</param>
     public void HandleOnWatchAd(Action callback) => ShardFilms.Watch(() =>
     {
         Wallet.AddMoney(MoneyType.exp_shard, GetExpShardReward());
@@ -253,7 +253,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 
     // --- The mark that leads to the roster ---
 
-    /// <summary>A shard is there and a hero who can use it.</summary>
+    /// <summary>Whether the player has an experience shard and a hero who can use it.</summary>
     public bool GetNoti() =>
         Wallet.GetMoney(MoneyType.exp_shard).GetValueInInteger() > 0 && Collection.HeroOwned.Values.Any(CanEnhanceHero);
 

@@ -1,21 +1,21 @@
 namespace Player;
 
-/// <summary>Where heroes who are not for sale can be met.</summary>
+/// <summary>A place where the player can get heroes that are not for sale.</summary>
 public sealed class MeetingPlace
 {
-    /// <summary>None leads to a place that comes by itself.</summary>
+    /// <summary>The way to the place; null if the place opens by itself, so that the player cannot go there.</summary>
     public Way? Way { get; init; }
-    /// <summary>As long as it is closed, the player is only told of the place.</summary>
+    /// <summary>Feature that the place needs. Until it is unlocked, the player only reads where the place is.</summary>
     public FeatureType Gate { get; init; } = FeatureType.none;
 
-    /// <summary>Not everybody who can be met there is there every day.</summary>
+    /// <summary>Whether a hero can be met there now. At some places the heroes change.</summary>
     public Func<int, bool> IsThere { get; init; } = _ => true;
 
     public bool CanMeet(int heroId) => Way != null && PlayerService.UnlockFeatureService.IsUnlocked(Gate) && IsThere(heroId);
 }
 
 /// <summary>
-/// All meeting places. Each wing enters its own in its Wiring.cs, and nobody waits where none has been entered:
+/// All meeting places. Each wing adds its own in its Wiring.cs; without a place, a hero cannot be met:
 /// <code>
 /// MeetingPlaces.Add(HeroUnlockConditionType.battle_pass, new MeetingPlace
 /// {
@@ -24,7 +24,7 @@ public sealed class MeetingPlace
 ///     IsThere = hero => PlayerService.BattlePassService.IsHeroInCurrentSeason(hero),
 /// });
 /// </code>
-/// The text <c>obtain_hero_in_battle_pass</c>, if there is one, tells of the place when the hero cannot be met there now.
+/// While the hero cannot be met there, the text <c>obtain_hero_in_battle_pass</c> is shown, if there is one.
 /// </summary>
 public static class MeetingPlaces
 {

@@ -31,7 +31,7 @@ public sealed class PlayerHeroCollection : BasePlayerComponent, IDailyRecord, IF
 
     DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
 
-    /// <summary>Today.</summary>
+    /// <summary>Number of films that were watched today for experience shards.</summary>
     [CloudField(PlayerTag.NUMBER_OF_WATCH_AD)]
     public int NumberOfWatchAds { get; set; }
 
@@ -59,14 +59,14 @@ public sealed class PlayerHeroCollection : BasePlayerComponent, IDailyRecord, IF
 
     public PlayerHero? GetPlayerHeroUsing() => HeroOwned.GetValueOrDefault(HeroUsing)?.Clone();
 
-    /// <summary>A copy; of a hero that is not owned, as it would begin.</summary>
+    /// <summary>A copy of the hero's data. A hero that is not owned has the data of a new one.</summary>
     public PlayerHero GetPlayerHero(int heroId) => HeroOwned.GetValueOrDefault(heroId)?.Clone() ?? PlayerHero.New(heroId);
 
     public bool IsHeroOwned(int heroId) => HeroOwned.ContainsKey(heroId);
     public int GetHeroLevel(int heroId) => HeroOwned.GetValueOrDefault(heroId)?.Level ?? HeroConstant.HERO_LEVEL_DEFAULT;
     public int GetHeroExp(int heroId) => HeroOwned.GetValueOrDefault(heroId)?.HeroExpOwned ?? 0;
 
-    /// <returns>False for a hero that is there already.</returns>
+    /// <returns>False if the hero is owned already.</returns>
     public bool OnEarnNewHero(int heroType) => HeroOwned.TryAdd(heroType, PlayerHero.New(heroType));
 
     public void OnEnhanceHeroLevel(int heroType, int levelAdd, int heroExpOwnedNew)

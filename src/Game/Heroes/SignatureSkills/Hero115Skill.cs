@@ -91,7 +91,7 @@ public sealed class Hero115SkillProjectile : SceneComponent
     public required float moveSpeed { get; init; }
     /// <summary>Key of the blast.</summary>
     public required string explosionObj { get; init; }
-    /// <summary>Size of the area in which it meets enemies. It is high because the tram comes at the height of the hero, who may be in a leap.</summary>
+    /// <summary>Size of the area in which it meets enemies. It is high, because the tram starts at the height of a hero who may be leaping.</summary>
     public Vector2 detector { get; init; } = new(1, 9);
 
     protected override void OnCreated()

@@ -23,7 +23,7 @@ public sealed class PlayerSkill : CollectibleItem
     public override int Id { get => SkillId; set => SkillId = value; }
 }
 
-/// <summary>A place in which a skill is taken along.</summary>
+/// <summary>A slot of the skill bar, with the skill that is equipped there.</summary>
 public sealed class PlayerSkillSlot
 {
     [CloudField(SkillTag.SLOT), CloudKey]
@@ -33,17 +33,17 @@ public sealed class PlayerSkillSlot
     public int SkillId { get; set; }
 }
 
-/// <summary>The player's skills and which of them are taken along.</summary>
+/// <summary>The player's skills, and which of them are equipped.</summary>
 public sealed class PlayerSkillCollection : BasePlayerComponent
 {
     [CloudField(SkillTag.SKILL_OWNED)]
     public Dictionary<int, PlayerSkill> SkillOwned { get; set; } = [];
 
-    /// <summary>A slot that was never used is not there.</summary>
+    /// <summary>Skills by slot. A slot that was never used has no entry.</summary>
     [CloudField(SkillTag.SKILL_SLOT)]
     public Dictionary<int, PlayerSkillSlot> SkillSlots { get; set; } = [];
 
-    /// <summary>Skills are cast by themselves.</summary>
+    /// <summary>Whether skills are cast automatically.</summary>
     [CloudField(SkillTag.AUTO_SKILL)]
     public bool AutoSkill { get; set; } = true;
 

@@ -2,12 +2,12 @@ using Collectibles;
 
 namespace Skills;
 
-/// <summary>All that is fixed about the active skills.</summary>
+/// <summary>The fixed data of the active skills.</summary>
 public sealed class SkillConfigData() : CollectibleTable(ResourceType.skill, "skill")
 {
     public Dictionary<int, SkillEffectConfigCsv> skillEffectConfigMap { get; private init; } = [];
 
-    /// <summary>The member "skills" of the economy.</summary>
+    /// <summary>The member "skills" of curves.json.</summary>
     internal new sealed record Numbers(int[] Ids, int PerRarity, Curve Owned, float OwnedPerLevel, float EnhanceDamage, List<Row> Rows)
         : CollectibleTable.Numbers(Ids, PerRarity, Owned, OwnedPerLevel);
 

@@ -18,12 +18,12 @@ public readonly record struct SkillEffectConfigCsv(
 /// <param name="enhanceEffectValue">Added with every level above the first.</param>
 public readonly record struct SkillEffectDataCsv(EffectData effect, float enhanceEffectValue)
 {
-    /// <summary>From the economy's <c>{"attack": 0.25, "perLevel": 0.005, "duration": 8}</c>.</summary>
+    /// <summary>Reads an effect of curves.json, such as <c>{"attack": 0.25, "perLevel": 0.005, "duration": 8}</c>.</summary>
     internal static SkillEffectDataCsv Read(Dictionary<string, float> numbers)
     {
         var (kind, value) = numbers.First();
         var effect = Curves.Effect(kind, value) with { effectDuration = numbers["duration"] };
-        // What would help the hero for ever runs on the one who casts it.
+        // An effect on "hero" would last for ever. In a skill it is on the caster, for its duration.
         if (effect.effectTarget == EffectTarget.hero) effect.effectTarget = EffectTarget.self;
         return new SkillEffectDataCsv(effect, numbers.GetValueOrDefault("perLevel"));
     }

@@ -8,6 +8,6 @@ public static class SkillConstant
     public const int SKILL_NONE = CollectibleKind.None;
     public const int SKILL_SLOT_START = 1;
     public const int SKILL_SLOT_MAX = 6;
-    /// <summary>The share of a cooldown that nothing takes away.</summary>
+    /// <summary>Share of a skill's cooldown that always remains, whatever shortens it.</summary>
     public const float SHORTEST_COOLDOWN = 0.2f;
 }

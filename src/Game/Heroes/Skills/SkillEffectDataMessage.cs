@@ -30,7 +30,7 @@ public struct SkillEffectDataMessage
     public void SetSkillDamage(float value) => skillDamage = value;
     public void SetSkillCooldown(float value) => skillCooldown = value;
 
-    /// <summary>The values of the description, in the order of its places.</summary>
+    /// <summary>Values for the skill's description, in the order of its placeholders.</summary>
     public readonly object[] GetParam() =>
     [
         skillDamage * 100, skillInterval, skillDuration,
@@ -39,5 +39,5 @@ public struct SkillEffectDataMessage
     ];
 }
 
-/// <summary>A slot has another skill now, or none. Then the id is that of the skill that left it.</summary>
+/// <summary>Published when a skill has come to a slot or has left it. The id is that of this skill.</summary>
 public readonly record struct EquipSkillMessage(int slotId, int skillId);

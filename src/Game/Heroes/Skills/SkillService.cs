@@ -3,7 +3,7 @@ using Collectibles;
 
 namespace Skills;
 
-/// <summary>The active skills: what they do in battle and, as <see cref="Skills"/>, what they share with all that is collected.</summary>
+/// <summary>The active skills: their battle data and, in <see cref="Skills"/>, all that they have in common with other collectibles.</summary>
 public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
 {
     readonly SkillConfigData _skillConfigData = Singleton.Of<LoadResourceService>().LoadCsv<SkillConfigData>();
@@ -38,10 +38,10 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
 
     public CollectibleKind Skills { get; }
 
-    /// <summary>The player has a skill, or comes to where there are some, be it later.</summary>
+    /// <summary>Whether the player owns a skill, or can get to the skills by playing.</summary>
     public bool IsOffered => Skills.OwnedIds.Count > 0 || PlayerService.UnlockFeatureService.IsWithinReach(FeatureType.skill);
 
-    /// <summary>Nobody is shown empty places before the first skill.</summary>
+    /// <summary>Whether the player owns a skill. Until then, the skill bar with its empty slots is hidden.</summary>
     public bool HasBegun => Skills.OwnedIds.Count > 0;
 
     public override void UpdatePlayerCollection() => CollectibleKind.TakeUp(base.UpdatePlayerCollection, Skills);
@@ -59,7 +59,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
     }
 
     /// <summary>
-    /// The battle data at the player's level, with all that the features add. Skills that are not owned have those of level 1.
+    /// Returns a skill's battle data at its current level, with the effects of all features. A skill that is not owned has those of level 1.
     /// </summary>
     public bool TryGetSkillEffectDataMessage(int skillId, out SkillEffectDataMessage message)
     {
@@ -75,7 +75,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
 
     public float GetCooldownTime(int skillId) => TryGetSkillEffectDataMessage(skillId, out var message) ? message.skillCooldown : 0;
 
-    /// <summary>How long the skill runs; the skill bar shows it.</summary>
+    /// <summary>Seconds for which the skill runs, as the skill bar shows them.</summary>
     public float GetActivateCooldownTime(int skillId) =>
         _skillConfigData.TryGetSkillEffectConfig(skillId, out var row) ? row.skillDuration : 0;
 
@@ -83,7 +83,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
         ? GetLocalizedString(DescriptionKey(skillId), message.GetParam())
         : "";
 
-    // --- Under the names by which other features ask ---
+    // --- For other features ---
 
     public bool IsOwnedSkill(int skillId) => Skills.IsOwned(skillId);
     public int GetSkillLevel(int skillId) => Skills.GetLevel(skillId);

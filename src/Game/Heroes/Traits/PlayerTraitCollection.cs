@@ -11,7 +11,7 @@ public static class TraitTag
     public const string TRAIT_SLOT = "trait_slot";
 }
 
-/// <summary>The trait in one of the places.</summary>
+/// <summary>The trait in one of the slots.</summary>
 public sealed class PlayerTrait
 {
     [CloudField(TraitTag.SLOT), CloudKey]
@@ -20,7 +20,7 @@ public sealed class PlayerTrait
     [CloudField(TraitTag.TRAIT_ID)]
     public int ID { get; set; }
 
-    /// <summary>It stays when the others change. One of which nobody knows it is better kept.</summary>
+    /// <summary>Whether the trait stays when the others change. If the save file does not say, it is safer to keep it.</summary>
     [CloudField(TraitTag.TRAIT_LOCKED)]
     public bool TraitLocked { get; set; } = true;
 
@@ -31,10 +31,10 @@ public sealed class PlayerTrait
     public TraitSynergy TraitSynergy { get; set; }
 }
 
-/// <summary>What the player's heroes have got used to.</summary>
+/// <summary>The traits of the player's heroes.</summary>
 public sealed class PlayerTraitCollection : BasePlayerComponent
 {
-    /// <summary>A place that was never filled is not there.</summary>
+    /// <summary>Traits by slot. A slot that was never filled has no entry.</summary>
     [CloudField(TraitTag.TRAIT_SLOT)]
     public Dictionary<int, PlayerTrait> TraitSlots { get; set; } = [];
 

@@ -2,14 +2,14 @@ using System.Text.Json;
 
 namespace Traits;
 
-/// <param name="rate">Of 1.</param>
+/// <param name="rate">Probability of the rarity, 0 to 1.</param>
 public readonly record struct TraitRarityRateCsv(TraitRarity traitRarity, float rate);
 
-/// <summary>A trait, with what it gives in each rarity.</summary>
+/// <summary>A trait, with its effect in each rarity.</summary>
 /// <param name="localizeKey">Key of its name.</param>
 public sealed record TraitBuffCsv(int id, string localizeKey, TraitBuffDetailCsv[] buffDetails)
 {
-    /// <summary>A rarity that it does not know gives what its first one does.</summary>
+    /// <summary>The trait's effect in a rarity. If the rarity is missing, it is that of the first one.</summary>
     public EffectData GetTraitBuffEffectData(TraitRarity rarity)
     {
         int place = Array.FindIndex(buffDetails, detail => detail.traitRarity == rarity);
@@ -19,23 +19,23 @@ public sealed record TraitBuffCsv(int id, string localizeKey, TraitBuffDetailCsv
 
 public readonly record struct TraitBuffDetailCsv(TraitRarity traitRarity, EffectData effect);
 
-/// <summary>What a family gives, the more of it there are.</summary>
+/// <summary>The effects of a family, which grow with the number of its traits.</summary>
 public sealed record TraitSynergyBuffCsv(TraitSynergy traitSynergy, TraitSynergyBuffRequireCsv[] buffRequired)
 {
-    /// <summary>Only the highest tier counts; none is reached by too few.</summary>
+    /// <summary>The highest tier that this number of traits reaches, which is the only one that counts; null if it reaches none.</summary>
     public TraitSynergyBuffRequireCsv? GetTier(int count) =>
         buffRequired.Where(tier => tier.setRequired <= count).OrderBy(tier => tier.setRequired).LastOrDefault();
 }
 
-/// <param name="setRequired">How many of the family it takes.</param>
+/// <param name="setRequired">Number of traits of the family that the tier needs.</param>
 public sealed record TraitSynergyBuffRequireCsv(int setRequired, EffectData[] buffDetails);
 
-/// <summary>All traits, how likely each rarity is, and what the families give.</summary>
+/// <summary>All traits, the probability of each rarity, and the effects of the families.</summary>
 public sealed class TraitConfigData : ICheckedTable
 {
-    /// <summary>The member "traits" of the economy. A trait gives the value of its rarity times the scale of its kind.</summary>
-    /// <param name="Price">Of a change, by how many are locked.</param>
-    /// <param name="Races">For each family its tiers: how many, the kind of effect and its value.</param>
+    /// <summary>The member "traits" of curves.json. A trait's effect has the value of its rarity times the scale of its kind.</summary>
+    /// <param name="Price">Price of a change, by the number of locked traits.</param>
+    /// <param name="Races">Tiers of each family: number of traits, kind of effect, and its value.</param>
     internal sealed record Numbers(Curve Price, Dictionary<TraitRarity, float> Rates, Dictionary<TraitRarity, float> Value,
         Dictionary<string, float> Scale, Row[] Rows, Dictionary<TraitSynergy, JsonElement[][]> Races);
 

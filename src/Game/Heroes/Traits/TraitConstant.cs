@@ -6,7 +6,7 @@ public static class TraitConstant
     public const MoneyType TRAIT_MONEY_TYPE = MoneyType.trait_key;
 }
 
-/// <summary>How much a trait gives; the rarest first.</summary>
+/// <summary>Rarity of a trait, which decides how strong its effect is. The rarest comes first.</summary>
 public enum TraitRarity
 {
     SS = 0,

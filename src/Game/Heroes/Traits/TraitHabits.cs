@@ -1,14 +1,14 @@
 namespace Traits;
 
 /// <summary>
-/// What the patient player does with tokens: he keeps what is seldom seen and helps him fight, and changes the rest. When nothing is left to
-/// change he saves until there are enough for something rarer.
+/// What the patient player does with tokens: traits that are rare and help in a fight are locked, the others are changed. Once all are
+/// locked, tokens are saved until they are likely to bring a rarer trait.
 /// </summary>
 static class TraitHabits
 {
-    /// <summary>So many changes often bring something rarer than an A, and than an S.</summary>
+    /// <summary>Number of changes that often bring a trait rarer than A, and one rarer than S.</summary>
     const int ForS = 60, ForSS = 300;
-    /// <summary>As much as the weakest that is rare and helps him fight.</summary>
+    /// <summary>Least worth at which a rare trait is locked: that of the weakest one that helps in a fight.</summary>
     const float WorthKeeping = 0.04f;
 
     static TraitService Service => PlayerService.TraitService;

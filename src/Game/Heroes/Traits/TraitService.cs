@@ -1,8 +1,7 @@
 namespace Traits;
 
 /// <summary>
-/// Five traits that the player changes for tokens, all that are not locked at once. They help all heroes, and more so when several come
-/// from one family.
+/// Five traits that help all heroes, and more so if several are of one family. The player pays tokens to replace all unlocked ones at once.
 /// </summary>
 public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
 {
@@ -23,26 +22,26 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
 
     public TraitConfigData TraitConfigData => _traitConfigData;
 
-    /// <summary>The traits go on changing by themselves.</summary>
+    /// <summary>Whether the traits are being changed automatically, again and again.</summary>
     public bool AutoChange { get; private set; }
 
-    /// <summary>Another record holds other traits.</summary>
+    /// <summary>The new record may hold other traits, so their effects are read again.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
         Announce();
     }
 
-    // --- What there is ---
+    // --- The traits ---
 
     public PlayerTrait? GetTraitInSlot(int slot) => Collection.TraitSlots.GetValueOrDefault(slot);
     public int GetTraitLocked() => Collection.TraitSlots.Values.Count(trait => trait.TraitLocked);
     public int GetSynergyCount(TraitSynergy family) => Collection.TraitSlots.Values.Count(trait => trait.TraitSynergy == family);
 
-    /// <summary>Something rare that the next change would take away.</summary>
+    /// <summary>Whether the next change would replace a trait of rarity S or SS.</summary>
     public bool HasTraitTierSUnlocked() => WouldLose(TraitRarity.S);
 
-    /// <summary>The next change would take away one of this rarity, or a rarer one.</summary>
+    /// <summary>Whether the next change would replace a trait of this rarity, or a rarer one.</summary>
     public bool WouldLose(TraitRarity rarity) =>
         Collection.TraitSlots.Values.Any(trait => !trait.TraitLocked && trait.TraitRarity <= rarity);
 
@@ -70,11 +69,11 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
     }
 
     /// <summary>
-    /// Whoever shows the traits goes on with <see cref="AutoChangeTrait"/>, and stops it when they are out of sight.
+    /// Begins automatic changes. The page of the traits then calls <see cref="AutoChangeTrait"/> for each change, and stops them when it closes.
     /// </summary>
     public void StartAutoChange() => AutoChange = true;
 
-    /// <summary>One change more. It is the last if something rare has come, or if there can be no other.</summary>
+    /// <summary>Makes one more change. It is the last if a trait of rarity S or SS has come, or if no other change is possible.</summary>
     public void AutoChangeTrait()
     {
         Change(out _);

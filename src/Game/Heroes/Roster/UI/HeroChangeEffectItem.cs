@@ -1,7 +1,7 @@
 namespace Player;
 
 /// <summary>
-/// Something that comes with a hero's level. Its light burns when it is there, and beside it is what it gives, or what it takes to get it.
+/// An effect that a hero's level brings. Once it is unlocked, its light is on and the effect's icon is beside it; until then, a lock or a note.
 /// </summary>
 public abstract class HeroChangeEffectItem : BaseButtonUI
 {
@@ -24,7 +24,7 @@ public abstract class HeroChangeEffectItem : BaseButtonUI
 
     protected Image Light { get; }
 
-    /// <param name="note">Instead of a lock.</param>
+    /// <param name="note">Text that is shown instead of the icon or lock, if it is not empty.</param>
     protected void Show(in EffectData effect, bool isUnlocked, string note = "")
     {
         Effect = effect;
@@ -36,7 +36,7 @@ public abstract class HeroChangeEffectItem : BaseButtonUI
         _note.Text = note;
     }
 
-    /// <summary>It was reached just now.</summary>
+    /// <summary>Animates an effect that has just been unlocked.</summary>
     public void Celebrate()
     {
         Light.Punch(0.4f, 0.4f);
@@ -44,10 +44,10 @@ public abstract class HeroChangeEffectItem : BaseButtonUI
     }
 }
 
-/// <summary>One of the gifts to the whole company: a lamp.</summary>
+/// <summary>An effect on the whole company, shown with a lamp.</summary>
 public sealed class HeroChangeOwnedEffectItem() : HeroChangeEffectItem(new Image().Anchored(0, 0.5f, 66, 88, -8, 4))
 {
-    /// <param name="isNext">The first that is still to come.</param>
+    /// <param name="isNext">Whether this is the first effect that is still locked.</param>
     public void Show(HeroOwnedEffectLevelCsv row, bool isUnlocked, bool isNext)
     {
         Show(row.effect, isUnlocked, isUnlocked ? "" : $"{row.ownedEffectLevel}");
@@ -55,7 +55,7 @@ public sealed class HeroChangeOwnedEffectItem() : HeroChangeEffectItem(new Image
     }
 }
 
-/// <summary>What the hero has from the sky: a star with its number.</summary>
+/// <summary>The effect of the hero's latest ascension, shown with a numbered star.</summary>
 public sealed class HeroChangeAscensionEffectItem : HeroChangeEffectItem
 {
     static readonly Color s_dark = Color.Lerp(Color.White, Palette.Ink, 0.7f);

@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>A hero among others: the portrait, and how far it is. Who has not been met yet is a shadow.</summary>
+/// <summary>A hero in a grid of heroes: portrait and level. A hero that is not owned is a shadow.</summary>
 public sealed class HeroChangeHeroItem : Widget
 {
     const float Side = 134, Height = 180;
@@ -9,7 +9,7 @@ public sealed class HeroChangeHeroItem : Widget
     readonly ItemCell _cell;
     readonly Label _levelTxt;
 
-    /// <param name="onClickAction">Told which hero was tapped.</param>
+    /// <param name="onClickAction">Called with the id of the hero that was tapped.</param>
     public HeroChangeHeroItem(HeroDetailConfigCsv detail, Action<int> onClickAction)
     {
         _heroId = detail.id;
@@ -20,7 +20,10 @@ public sealed class HeroChangeHeroItem : Widget
         _levelTxt = Add(Pieces.Text(Styles.Count with { Size = 28 }, align: Align.Center).At(-8, Side + 6, Side + 16, 36));
     }
 
-    /// <summary>Who has the check in a choice, where all can be seen. Else it is the hero in use.</summary>
+    /// <summary>
+    /// In a choice, the hero with the check; heroes that are not owned are then no shadows. Null outside of a choice, where the hero in use has
+    /// the check.
+    /// </summary>
     public int? Equipped
     {
         private get;
@@ -31,7 +34,7 @@ public sealed class HeroChangeHeroItem : Widget
         }
     }
 
-    /// <summary>Also in a choice, those who have not been met are shadows.</summary>
+    /// <summary>Whether a hero that is not owned is a shadow even in a choice.</summary>
     public bool IsOnlyForOwned { private get; init; }
 
     protected override void OnCreated()
@@ -45,7 +48,7 @@ public sealed class HeroChangeHeroItem : Widget
         Reload();
     }
 
-    /// <summary>A grid for them.</summary>
+    /// <summary>Creates a grid for these items.</summary>
     public static Grid InColumns(int columns) => new() { Columns = columns, Cell = new(Side, Height), Gap = new(15, 8) };
 
     public void SelectItem(int heroId) => _cell.IsSelected = heroId == _heroId;

@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>The hero who was chosen, in the light of his home, with all that his levels bring.</summary>
+/// <summary>The selected hero, with level, experience, and all effects that the levels bring.</summary>
 public sealed class HeroDetailUI : Widget
 {
     const float ItemsLeft = 932, ItemsTop = 227, ItemsPitch = 104;
@@ -28,7 +28,7 @@ public sealed class HeroDetailUI : Widget
         Add(_heroOwnedEffectInfo);
     }
 
-    /// <summary>Lies on the cloth.</summary>
+    /// <summary>The hero's skill. The page adds it to its cloth, not to this widget.</summary>
     public HeroSkillItemUI SkillDetail { get; } = new();
 
     T AddItem<T>(T item) where T : HeroChangeEffectItem
@@ -46,7 +46,7 @@ public sealed class HeroDetailUI : Widget
         ReloadData(hero);
     }
 
-    /// <summary>After a change of level or experience.</summary>
+    /// <summary>Updates the view after a change of level or experience.</summary>
     public void ReloadData(PlayerHero hero)
     {
         var (heroId, level) = (hero.HeroType, hero.Level);

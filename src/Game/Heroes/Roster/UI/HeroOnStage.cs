@@ -7,12 +7,12 @@ namespace Player;
 public sealed class HeroOnStage : Widget
 {
     const float Walk = 0.3f, Way = 760, ShadowWidth = 184, GlowSize = 420;
-    /// <summary>Of those who have not been met yet.</summary>
+    /// <summary>Tint of heroes that are not owned yet.</summary>
     static readonly Color s_dusk = Color.Lerp(Color.White, Palette.Ink, 0.55f);
 
     readonly FigureImage _hero, _former;
 
-    /// <param name="zoom">How large the hero is.</param>
+    /// <param name="zoom">Scale of the hero.</param>
     public HeroOnStage(float zoom)
     {
         Add(new Image("fx/glow") { Tint = Palette.Accent.Fade(0.5f) }.Anchored(0.5f, 0, GlowSize * zoom, GlowSize * zoom, 0, 130 * zoom));
@@ -25,7 +25,7 @@ public sealed class HeroOnStage : Widget
 
     public int HeroId { get; private set; }
 
-    /// <param name="isMet">Off: only a figure in the dusk.</param>
+    /// <param name="isMet">False shows only a dark figure.</param>
     public void Show(int heroId, bool isMet = true)
     {
         if (HeroId != 0 && HeroId != heroId && IsEnabled) ChangePlaces();

@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>What only this hero can do.</summary>
+/// <summary>A hero's signature skill, with its description.</summary>
 public sealed class HeroSkillItemUI : Widget
 {
     readonly Image _icon, _lockObj;

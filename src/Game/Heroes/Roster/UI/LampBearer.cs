@@ -1,13 +1,13 @@
 namespace Player;
 
-/// <summary>A hero who walks about in a picture, and can hold his lantern to a place.</summary>
+/// <summary>A hero who walks about in a picture and can lift the lantern to a given place.</summary>
 sealed class LampBearer : Widget
 {
     const float ShadowWidth = 150, Flat = 0.22f;
     /// <summary>Seconds into the animation "light" at which the pole is up, and at which it rests there.</summary>
     public const float Lift = 0.36f;
     const float Rest = 0.5f;
-    /// <summary>The flame, from where the lantern hangs.</summary>
+    /// <summary>Flame, from the joint on which the lantern hangs.</summary>
     static readonly Vector2 s_flame = new(0, -34);
 
     readonly Image _shadow;
@@ -20,11 +20,11 @@ sealed class LampBearer : Widget
     }
 
     public FigureImage Figure { get; }
-    /// <summary>Counted as on a drawing, like all places here.</summary>
+    /// <summary>Position of the feet, counted from the upper left corner, like all places here.</summary>
     public Vector2 Feet { get; private set; }
     public Vector2 Flame => FlameOf(Figure.Puppet);
 
-    /// <param name="up">So high over the road.</param>
+    /// <param name="up">Height over the road.</param>
     public void Stand(Vector2 place, float zoom, float up = 0)
     {
         (Feet, Figure.Zoom) = (place - new Vector2(0, up), zoom);
@@ -33,7 +33,7 @@ sealed class LampBearer : Widget
         _shadow.At(place.X - width / 2, place.Y - width * Flat / 2, width, width * Flat);
     }
 
-    /// <summary>The way that is left to a place from his flame, once he has lifted his pole here.</summary>
+    /// <summary>Distance that is left from the flame to a place, once the hero has lifted the lantern without moving.</summary>
     public Vector2 WayTo(Vector2 place)
     {
         var lifted = new Puppet(Figure.Puppet.Look);

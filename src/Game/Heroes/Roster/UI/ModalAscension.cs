@@ -1,13 +1,13 @@
 namespace Player;
 
-/// <summary>A hero at a threshold: what the next star brings, and how many stones lead there.</summary>
+/// <summary>Lets a hero ascend: shows what the next star brings, and its price in stones.</summary>
 public sealed class ModalAscension : ModalFrame
 {
     const float WindowHeight = 600, RowHeight = 96;
 
     static HeroService Heroes => PlayerService.HeroService;
 
-    /// <summary>The hero's own, if the workshop does not ask for another.</summary>
+    /// <summary>The hero's level, unless the workshop has passed another one.</summary>
     int Level => _level ?? Heroes.GetHeroLevel(_heroType);
 
     readonly HeroOnStage _hero = new(1.5f);
@@ -38,7 +38,7 @@ public sealed class ModalAscension : ModalFrame
     {
         if (args is [int heroType, ..]) _heroType = heroType;
         if (args is [_, int level]) _level = level;
-        // Before it stands there is nothing to close.
+        // The modal is not open yet, so it cannot be closed.
         if (Heroes.HeroConfigData.GetHeroAscensionConfig(Level).IsFound) LoadData();
         else Object.Destroy();
         return Task.CompletedTask;

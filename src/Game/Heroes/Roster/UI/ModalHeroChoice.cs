@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>Heroes to choose from, and above them the one in question.</summary>
+/// <summary>Heroes to choose from, and above them the selected one.</summary>
 public abstract class ModalHeroChoice : ModalFrame
 {
     const int MostColumns = 6;
@@ -23,8 +23,8 @@ public abstract class ModalHeroChoice : ModalFrame
     protected List<HeroChangeHeroItem> Items { get; } = [];
     protected int Selecting { get; private set; } = -1;
 
-    /// <param name="equipped">Has the check.</param>
-    /// <param name="isOnlyForOwned">Those who have not been met are shadows.</param>
+    /// <param name="equipped">Id of the hero with the check.</param>
+    /// <param name="isOnlyForOwned">Whether heroes that are not owned are shadows.</param>
     protected void ShowHeroes(IEnumerable<HeroDetailConfigCsv> heroes, int equipped, bool isOnlyForOwned = false)
     {
         foreach (var hero in heroes)

@@ -3,25 +3,25 @@ using Campaign;
 namespace Player;
 
 /// <summary>
-/// Somebody has joined the company: far down the road there is a second light, two lanterns meet, and the land lights up. It lies over the
-/// fight, which goes on, until a tap.
+/// Shows that a hero has joined the company: a second light comes up the road, two lanterns meet, and the land lights up. The modal covers
+/// the fight, which goes on, until a tap closes it.
 /// </summary>
 public sealed class ModalHeroJoins : Modal
 {
-    /// <summary>Seconds: a light comes, one sees whose it is, they stand face to face, lift their poles, and the lanterns touch.</summary>
+    /// <summary>Seconds until a light comes, its hero is seen, both face each other, lift poles, touch lanterns, are named, and cheer.</summary>
     const float Comes = 0.35f, Shows = 0.85f, There = 1.25f, Lifts = 1.45f, Meets = Lifts + LampBearer.Lift, Named = 2.1f, Cheers = 2.36f;
     const float Fading = 0.3f, Leaving = 0.2f, Sounds = 0.9f, Shining = 0.54f, Landing = 0.25f;
-    /// <summary>Of the battle's picture.</summary>
+    /// <summary>Height of the battle's picture, height of the road in it, and width of the light's soft edge.</summary>
     const float Height = 890, Ground = 228, Edge = 430 * BattleScale.Unit;
     const float Large = 1.42f, Small = 0.55f, FlameSize = 150, GlowFrom = 260, GlowTo = 1250, GlowAlpha = 0.55f, ShadeAlpha = 0.75f;
     const float RibbonTop = 58, RibbonHeight = 104, RibbonNarrow = 660, RibbonWide = 960, RibbonMargin = 90, GoOnTop = 790;
 
     static readonly Vector2 s_host = new(288, 752), s_guest = new(790, 752), s_away = new(905, 668), s_meeting = new(540, 300);
-    /// <summary>From there to either lantern.</summary>
+    /// <summary>Distance from the meeting point to either lantern.</summary>
     static readonly Vector2 s_aside = new(24, 0);
     static readonly Color s_dusk = Color.Parse("#5C589E"), s_ink = Color.Parse("#1A1230"), s_glow = Color.Parse("#FFC860");
 
-    /// <summary>Off until one sees who it is.</summary>
+    /// <summary>Closes the modal. It is off until the player can see who has joined.</summary>
     readonly Button _anywhere = new() { Stake = Stake.Words, Interactable = false };
     readonly Camera _camera = new() { Zoom = BattleScale.Zoom, Position = ManagerModeBase.Camera2D.Position };
     readonly LandLight _light = new() { Edge = Edge };
@@ -34,7 +34,7 @@ public sealed class ModalHeroJoins : Modal
 
     public ModalHeroJoins()
     {
-        // Not its backdrop: nobody means what lies below.
+        // The tap has its own button instead of the backdrop, since it ends something to read and not just a window.
         Add(_anywhere.Fill()).OnClick += () => UIService.CloseModal(this);
         int stage = PlayerService.CampaignService.GetCurrentStage();
         Singleton.Of<LoadResourceService>().LoadCsv<HourConfigData>().LightUp(_light, stage);
@@ -51,7 +51,7 @@ public sealed class ModalHeroJoins : Modal
         _flame = _stage.Add(new Image("fx/mote") { Visible = false });
         _spark = _stage.Add(new EffectImage().At(s_meeting.X, s_meeting.Y, 0, 0));
         _ribbon = _stage.Add(Pieces.Title(out _name));
-        // A hero who was bought before heroes can be changed: the ribbon says when that opens.
+        // A hero may join before heroes can be changed: then the ribbon says when that opens.
         string? opens = PlayerService.UnlockFeatureService.GetUnlockFeatureData(FeatureType.change_hero).UnlockLocalizedMessage;
         _ribbon.Add(Pieces.Text(Styles.OnBattle, opens ?? "", Align.Center).Anchored(0.5f, 0, 1000, 60, 0, -46));
         _goOn = _stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, GoOnTop, 1000, 60));
@@ -59,14 +59,14 @@ public sealed class ModalHeroJoins : Modal
         Fade(0);
     }
 
-    /// <summary>The land itself grows dark.</summary>
+    /// <summary>The backdrop stays clear, since the land itself grows dark.</summary>
     public override float? Darkness => 0;
     protected internal override ViewAnimation Animation => ViewAnimation.None;
 
     public override Task Initialize(object?[] args)
     {
         int guest = (int)args[0]!;
-        // The new one may carry the lamp already.
+        // The new hero may already be the one in use.
         var heroes = PlayerService.HeroService;
         int host = heroes.GetAllHeroesOwned().Prepend(heroes.GetHeroUsing()).FirstOrDefault(hero => hero != guest, guest);
         _host.Figure.Puppet.Look = GameplayConstant.Hero(host);
@@ -115,7 +115,7 @@ public sealed class ModalHeroJoins : Modal
         _stage.Alpha = _below.Alpha = part;
     }
 
-    /// <summary>Where the fighting hero is seen just now.</summary>
+    /// <summary>Place at which the fighting hero is seen now, or the usual one if no hero is in sight.</summary>
     Vector2 FindHost()
     {
         if (UIService.IsInRoom || ManagerModeBase.Instance?.Player is not { } hero || Scene.Find<BattleWindow>() is not { } battle) return s_host;
@@ -137,7 +137,7 @@ public sealed class ModalHeroJoins : Modal
         if (part >= 1) _guest.Figure.Puppet.Play("idle", loop: true);
     }
 
-    /// <summary>Who is too small to reach the other one's lantern leaps.</summary>
+    /// <summary>Lets both heroes lift their lanterns. A hero too small to reach the other lantern leaps.</summary>
     void Lift()
     {
         foreach (var (bearer, place) in new[] { (_host, s_meeting - s_aside), (_guest, s_meeting + s_aside) })

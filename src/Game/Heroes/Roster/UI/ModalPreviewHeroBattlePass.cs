@@ -1,7 +1,8 @@
 namespace Player;
 
 /// <summary>
-/// Somebody who may join comes out of the dark, shows a trick, and is introduced. Then a tap anywhere ends it; before, it only hurries that.
+/// Introduces a hero who may join: the hero comes out of the dark and shows a skill. A tap meanwhile skips to the end; then a tap anywhere
+/// closes the modal.
 /// </summary>
 public sealed class ModalPreviewHeroBattlePass : StageFrame
 {
@@ -53,7 +54,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         if (_controls.Visible) return;
         (_controls.Visible, Anywhere.Interactable) = (true, false);
         Tween.Run(_controls, "fade", ControlsFade, t => _controls.Alpha = t, realTime: true);
-        // From now on there is something to read.
+        // Turned off and on again, so that a tap counts only after the player had time to see the text.
         Anywhere.Interactable = true;
     }
 
@@ -63,7 +64,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         else ShowControls();
     }
 
-    /// <summary>As long as he waits on the golden page.</summary>
+    /// <summary>Adds a button that buys the golden page, on which the hero waits.</summary>
     void OfferGoldenPage()
     {
         string price = PlayerService.IAPService.GetPriceStringById(PlayerService.BattlePassService.GetFirstPremiumPack());

@@ -1,10 +1,10 @@
 namespace Player;
 
-/// <summary>What somebody asks who lets the player choose a hero.</summary>
-/// <param name="heroSelected">Chosen so far; 0 for nobody.</param>
-/// <param name="poolHeroes">Who can be chosen, in this order.</param>
-/// <param name="callbackSwap">Told who was chosen, when the modal has gone.</param>
-/// <param name="modalLayer">Where it was opened.</param>
+/// <summary>The choice that <see cref="ModalSwapHero"/> offers.</summary>
+/// <param name="heroSelected">The hero chosen so far; 0 for none.</param>
+/// <param name="poolHeroes">The heroes to choose from, in this order.</param>
+/// <param name="callbackSwap">Called with the chosen hero once the modal has closed.</param>
+/// <param name="modalLayer">The layer in which the modal was opened.</param>
 public sealed record ModalSwapHeroData(
     int heroSelected, List<int> poolHeroes, Action<int>? callbackSwap, string modalLayer = UiConstant.MODALS);
 

@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>The company: one stands in the light, the others wait below.</summary>
+/// <summary>The company: the selected hero in the picture, and all heroes in a grid below.</summary>
 public sealed class SheetHeroChangeUI : RoomFrame
 {
     const int Columns = 7;
@@ -21,7 +21,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
 
     public SheetHeroChangeUI() : base(HomeOf(HeroConstant.HERO_DEFAULT), ClothTop)
     {
-        // The cloth leaves more to be seen than the land is high.
+        // The land is enlarged, because the picture above the cloth is higher than the land.
         Scenery.Land!.Pivot = new(0.5f, 1);
         Scenery.Land.Object.Scale = new Vector2(LandZoom);
         _home = Scenery.Land.Picture;
@@ -62,7 +62,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
         WhileOpen(MessageId.on_earn_hero, () => LoadHeroSelected(_heroChoosing));
         WhileOpen(MessageId.hero_enhance_level_success, ReloadHeroData);
 
-        // A closed page needs no news: it is filled anew whenever the player enters.
+        // A closed page needs no updates: it is filled again whenever the player enters.
         void WhileOpen(MessageId message, Action reload) => this.Sub(message, () =>
         {
             if (IsEnabled) reload();
@@ -89,7 +89,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
         TravelTo(Art.Sprite($"lands/{HomeOf(heroId)}"));
     }
 
-    /// <summary>The light goes out over one land and on over the other.</summary>
+    /// <summary>Fades from the shown land to another hero's home.</summary>
     void TravelTo(Sprite home)
     {
         if (_home == home) return;
@@ -125,7 +125,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
             : Heroes.IsHeroInAscensionStatus(_heroChoosing) ? _ascensionBtn : _enhanceBtn);
     }
 
-    /// <summary>Who is not for sale waits somewhere, or is still unheard of.</summary>
+    /// <summary>Shows how to get the hero: a price, the way to the meeting place, or only a text.</summary>
     void LoadWayToMeet(HeroUnlockConditionCsv condition)
     {
         if (condition.canBuy > 0)
@@ -146,7 +146,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
         Offer(_obtainTxt);
     }
 
-    /// <summary>A button that stays is not touched, since the player may be holding it.</summary>
+    /// <summary>Shows only these widgets. A button that stays visible is left alone, since the player may be holding it.</summary>
     void Offer(params ReadOnlySpan<Widget> offered)
     {
         foreach (var child in _buttons.Object.Children) child.Active = offered.Contains(child.Widget!);

@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace Skills;
 
-/// <summary>Holds a skill that looks for its slot.</summary>
+/// <summary>Shows the skill for which the player is choosing a slot.</summary>
 public sealed class BoardSkillSelecting : PlacingBoard
 {
     public BoardSkillSelecting() : this(new SkillElement()) { }

@@ -2,12 +2,12 @@ using Collectibles;
 
 namespace Skills;
 
-/// <summary>All skills that there are, below the places of those that are taken along.</summary>
+/// <summary>All skills, below the slots with the equipped ones.</summary>
 public sealed class SheetSkillUI : Sheet
 {
     const int Columns = SkillConstant.SKILL_SLOT_MAX;
     const float Gap = 24, RowGap = 18, PageTop = 164;
-    /// <summary>The columns stand below the places.</summary>
+    /// <summary>Distance from one column to the next, which is the same for the slots above, and width of all columns.</summary>
     const float Pitch = SkillElement.Width + Gap, Width = Columns * Pitch - Gap;
 
     readonly Label _totalOwnedEffectTxt;
@@ -23,7 +23,7 @@ public sealed class SheetSkillUI : Sheet
         total.Add(Pieces.Text(Styles.Small with { Size = 28 }, GetLocalizedString("all_owned_effect")).Fill(24, 0, 360, 2));
         _totalOwnedEffectTxt = total.Add(Pieces.Text(Styles.Name, align: Align.Right).Fill(680, 0, 24, 2));
 
-        // The open tab rises over the sheet's lower edge.
+        // The page ends above the sheet's lower edge, which the open tab covers.
         _page = Add(new CollectiblePage(PlayerService.SkillService.Skills, () => new SkillElement(), new(Gap, RowGap), Columns, Width,
             new BoardSkillSelecting(), header: 58, bottom: 32));
         _page.Fill(0, PageTop);

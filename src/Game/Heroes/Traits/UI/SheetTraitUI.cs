@@ -1,11 +1,11 @@
 namespace Traits;
 
-/// <summary>The hall with the hats of all traits, and below them the families and how to change what is not locked.</summary>
+/// <summary>The hall with the hats of the player's traits, and below them the families and the buttons that change unlocked traits.</summary>
 public sealed class SheetTraitUI : RoomFrame
 {
     const float ChangesEvery = 0.6f, HatAfterHat = 0.05f, RareWaits = 0.15f;
 
-    /// <summary>Where the hats stand: the middle of each and its shelf.</summary>
+    /// <summary>Place of each hat: its middle, and the height of its shelf.</summary>
     static readonly (float X, float Y)[] s_places = [(190, 462), (540, 462), (890, 462), (186, 932), (894, 932)];
 
     readonly TraitService _service = PlayerService.TraitService;
@@ -86,7 +86,7 @@ public sealed class SheetTraitUI : RoomFrame
     void ShowAllUI()
     {
         _emptyObj.Visible = TraitService.Slots.All(slot => _service.GetTraitInSlot(slot) == null);
-        // The lessons tell to lock it.
+        // The rarest unlocked trait has a name of its own, since a lesson tells the player to lock it.
         var best = _rows.MinBy(row => _service.GetTraitInSlot(row.Slot) is { TraitLocked: false } habit ? habit.TraitRarity : default(TraitRarity?));
         foreach (var row in _rows) row.Named(row == best ? "best" : $"slot_{row.Slot}");
         foreach (var (family, card) in _families) card.Show(_service.GetSynergyCount(family));

@@ -1,6 +1,6 @@
 namespace Traits;
 
-/// <summary>A family of traits: a lamp for each that the heroes have, and what they give together, or would give first.</summary>
+/// <summary>A family of traits: a lamp for each one that the player has, and the family's current effect, or else its first one.</summary>
 public sealed class SynergyBuffUI : BaseButtonUI
 {
     public const float Width = 198, Height = 296;

@@ -1,7 +1,7 @@
 namespace Traits;
 
 /// <summary>
-/// A trait: the hat of its family on the shelf, and on the sign below it what it gives. A tap keeps it, another lets go of it.
+/// A trait: the hat of its family on the shelf, and its effect on the sign below. A tap locks the trait, another one unlocks it.
 /// </summary>
 public sealed class TraitRowUI : Button
 {
@@ -36,10 +36,10 @@ public sealed class TraitRowUI : Button
 
     static TraitService Service => PlayerService.TraitService;
 
-    /// <summary>There is another trait than the one that is shown.</summary>
+    /// <summary>Whether the slot holds another trait than the one that is shown.</summary>
     public bool HasNews => Service.GetTraitInSlot(Slot) != _trait;
 
-    /// <summary>What is there now is seldom seen.</summary>
+    /// <summary>Whether the slot's trait has the rarity S or SS.</summary>
     public bool IsRare => Service.GetTraitInSlot(Slot) is { TraitRarity: <= TraitRarity.S };
 
     public void ShowData()
@@ -58,7 +58,7 @@ public sealed class TraitRowUI : Button
     public void ShowLock() => _lock.Visible = _glow.Visible = _trait is { TraitLocked: true };
 
     /// <summary>The old hat hops off the shelf while the new one drops onto it.</summary>
-    /// <param name="rareLanded">Called when the new one is seldom seen.</param>
+    /// <param name="rareLanded">Called when the new hat has landed, if its trait is rare.</param>
     public void Change(float delay, Action rareLanded)
     {
         var old = _trait;
@@ -106,7 +106,7 @@ public sealed class TraitRowUI : Button
         hat.At((Width - Hat) / 2, ShelfY - Hat * BrimOf(family), Hat, Hat).Alpha = 1;
     }
 
-    /// <summary>How far down in its picture a hat ends.</summary>
+    /// <summary>Distance of a hat's brim from the top of its picture, as a share of the picture's height.</summary>
     static float BrimOf(TraitSynergy family) => family switch
     {
         TraitSynergy.Dwarf => 0.79f,
