@@ -38,7 +38,7 @@ public sealed class CompanyScreenTests : IDisposable
         string.Join(' ', new[] { "equip", "enhance", "ascend", "max_level", "buy", "obtain" }.Where(name => Find(Sheet, name) != null));
 
     [Fact]
-    public void A_friend_is_asked_along_taught_and_takes_the_pole()
+    public void A_hero_is_bought_trained_and_equipped()
     {
         Open();
         Give(MoneyType.gem, 1499);
@@ -73,7 +73,7 @@ public sealed class CompanyScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_hold_ends_with_the_shards_and_who_presses_again_gets_more_for_a_film()
+    public void A_hold_ends_with_the_last_shard_and_the_next_press_offers_a_film()
     {
         Open();
         Give(MoneyType.exp_shard, 3);
@@ -94,7 +94,7 @@ public sealed class CompanyScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_first_press_without_shards_answers_however_soon_after_another_tap()
+    public void A_press_without_shards_is_answered_even_right_after_another_tap()
     {
         Open();
         Tap(Sheet, "hero_101", wait: 0.1);
@@ -104,7 +104,7 @@ public sealed class CompanyScreenTests : IDisposable
     }
 
     [Fact]
-    public void On_a_threshold_the_way_leads_over_the_stones()
+    public void At_a_threshold_the_hero_ascends_for_stones()
     {
         Company.CheatLevelHero(101, 99);
         Give(MoneyType.exp_shard, 1000);
@@ -136,7 +136,7 @@ public sealed class CompanyScreenTests : IDisposable
     [InlineData(112, "obtain", "show_way")]
     [InlineData(111, "", "obtain_hero_in_battle_pass")]
     [InlineData(109, "obtain", "show_way")]
-    public void Who_is_not_there_yet_shows_only_ways_that_lead_somewhere(int hero, string offered, string text)
+    public void A_missing_hero_offers_only_ways_that_lead_somewhere(int hero, string offered, string text)
     {
         MeetingPlaces.Add(HeroUnlockConditionType.first_purchase, new MeetingPlace { Way = s_somewhere });
         MeetingPlaces.Add(HeroUnlockConditionType.battle_pass, new MeetingPlace { Way = s_somewhere, IsThere = id => id == 112 });
@@ -150,7 +150,7 @@ public sealed class CompanyScreenTests : IDisposable
     }
 
     [Fact]
-    public void One_of_several_is_chosen_and_told_when_the_modal_has_gone()
+    public void The_chosen_hero_is_reported_once_the_modal_has_closed()
     {
         var chosen = new List<(int, View?)>();
         Loop.Enter();

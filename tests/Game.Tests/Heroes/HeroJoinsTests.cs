@@ -52,7 +52,7 @@ public sealed class HeroJoinsTests : IDisposable
     [InlineData("a letter", "modal_show_rewards modal_mail modal_hero_joins")]
     [InlineData("a gift on the road", "modal_show_rewards modal_hero_joins")]
     [InlineData("a purchase", "modal_show_rewards activity_first_purchase modal_show_rewards modal_hero_joins modal_hero_joins")]
-    public void Whatever_the_way_each_window_has_its_time_and_the_feast_comes_last(string way, string windows)
+    public void A_new_hero_is_welcomed_after_all_other_windows(string way, string windows)
     {
         switch (way)
         {
@@ -137,7 +137,7 @@ public sealed class HeroJoinsTests : IDisposable
     [InlineData(GameplayMode.ring_dungeon)]
     [InlineData(GameplayMode.mine)]
     [InlineData(GameplayMode.world_land)]
-    public void The_feast_waits_until_the_fight_on_the_road_is_back(GameplayMode mode)
+    public void The_welcome_waits_until_the_fight_on_the_road_is_back(GameplayMode mode)
     {
         UIService.OpenModalAsync(ModalType.modal_rename).Forget();
         Room.Run(0.5);

@@ -18,7 +18,7 @@ public sealed class HeroServiceTests : GameTest
     static void Give(MoneyType type, int amount) => PlayerService.MoneyService.AddMoney(type, amount);
 
     [Fact]
-    public void A_new_player_walks_with_Wick()
+    public void A_new_player_begins_with_Wick()
     {
         Assert.Equal((101, 1, 0), (Heroes.GetHeroUsing(), Heroes.GetHeroLevel(101), Heroes.GetPlayerHero(101).HeroExpOwned));
         Assert.Equal([101], Heroes.GetAllHeroesOwned());
@@ -80,7 +80,7 @@ public sealed class HeroServiceTests : GameTest
     }
 
     [Fact]
-    public void Every_friend_gives_something_to_the_company()
+    public void Every_hero_gives_effects_to_the_company()
     {
         Assert.Empty(Heroes.GetAllActiveHeroOwnedEffects());
         Heroes.OnEarnNewHero(104);
@@ -127,7 +127,7 @@ public sealed class HeroServiceTests : GameTest
     }
 
     [Fact]
-    public void The_company_comes_back_from_the_cloud_and_its_gifts_with_it()
+    public void The_company_and_its_effects_come_back_from_the_cloud()
     {
         Installation.Link();
         Heroes.OnEarnNewHero(109);
@@ -142,7 +142,7 @@ public sealed class HeroServiceTests : GameTest
     }
 
     [Fact]
-    public void Another_save_brings_its_own_hero_and_gifts()
+    public void Another_save_brings_its_own_hero_and_effects()
     {
         Singleton.Of<PlayerSaveLoadService>().HeroCollection.SaveData(new PlayerHeroCollection
         {

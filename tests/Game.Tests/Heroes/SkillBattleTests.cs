@@ -107,7 +107,7 @@ public sealed class SkillBattleTests : BattleTest
     [InlineData(119, 21, 21)]
     [InlineData(120, 33, 33)]
     [InlineData(121, 33, 33)]
-    public void An_active_skill_hits_so_often_ends_and_leaves_nothing_behind(int skillId, int least, int most)
+    public void An_active_skill_hits_as_often_as_expected_and_leaves_nothing_behind(int skillId, int least, int most)
     {
         Take(skillId);
         ShowBar();
@@ -126,7 +126,7 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
-    public void Whoever_is_in_the_air_keeps_clear_of_all_others_and_none_is_now_before_now_behind_another()
+    public void Helpers_and_pet_keep_apart_in_the_air_and_no_helpers_share_a_drawing_order()
     {
         Take(101, 105, 114, 116, 117);
         PlayerService.PetService.Pets.Earn(101, 1);
@@ -155,7 +155,7 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
-    public void Only_whom_a_shot_can_still_reach_counts_as_dying()
+    public void An_enemy_counts_as_dying_only_while_a_deadly_shot_can_reach_it()
     {
         var battle = Fight(1.5f, 4);
         var (hero, near, far) = (battle.Player!, battle.GetListEnemies()[0], battle.GetListEnemies()[1]);
@@ -214,7 +214,7 @@ public sealed class SkillBattleTests : BattleTest
 
     [Theory]
     [MemberData(nameof(ActiveSkills))]
-    public void A_battle_that_ends_takes_the_skill_and_all_its_parts_away(int skillId)
+    public void The_end_of_a_battle_removes_a_skill_and_all_its_parts(int skillId)
     {
         Take(skillId);
         Fight();
@@ -272,7 +272,7 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
-    public void Letters_without_an_address_go_to_the_nearest()
+    public void Spare_letters_go_to_the_nearest_enemy()
     {
         UseHero(105);
         var battle = Fight();
@@ -297,7 +297,7 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
-    public void The_tram_passes_nobody_on_a_slow_computer()
+    public void The_tram_misses_no_enemy_on_a_slow_computer()
     {
         const float LongestStep = 0.1f, Walk = 3.5f;
         UseHero(115);
@@ -316,7 +316,7 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
-    public void What_goes_with_the_hero_is_drawn_where_he_is_seen()
+    public void A_skill_that_follows_the_hero_is_drawn_where_the_hero_is_drawn()
     {
         UseHero(101);
         var hero = Fight().Player!;
@@ -330,7 +330,7 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
-    public void An_enemy_shows_that_it_is_weaker_as_long_as_it_is()
+    public void An_enemy_looks_weak_as_long_as_it_is_weakened()
     {
         UseHero(113);
         var battle = Fight(1.2f);
@@ -375,7 +375,7 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
-    public void A_hero_must_be_far_enough_to_know_its_skill()
+    public void A_hero_needs_a_level_for_its_signature_skill()
     {
         Fight();
         Installation.Pass(1);
@@ -411,7 +411,7 @@ public sealed class SkillBattleTests : BattleTest
     [InlineData(0.5f, 1, 3, 0.25f, "works at 3, triggers at 5, triggers at 10, ends at 12")]
     [InlineData(0, 0, 1, 0.25f, "works at 1, ends at 4")]
     [InlineData(0, 1, -1, 0.5f, "works at 1, triggers at 3, triggers at 6, triggers at 9")]
-    public void A_skill_works_by_its_times(float enter, float interval, float duration, float step, string expected)
+    public void A_skill_enters_triggers_and_ends_on_time(float enter, float interval, float duration, float step, string expected)
     {
         Fight();
         var skill = new SceneObject("", Scene.Root).Add(new Counter { skillId = 1, enterDuration = enter });
@@ -442,7 +442,7 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
-    public void A_skill_rests_from_its_end_on_and_is_cast_with_the_data_of_then()
+    public void A_cooldown_begins_at_the_skills_end_and_the_next_cast_uses_the_new_level()
     {
         Silence(113);
         Take(113);
@@ -490,7 +490,7 @@ public sealed class SkillBattleTests : BattleTest
     [InlineData(EffectType.cooldown_all_skills, 0, 0.5f, true, true)]
     [InlineData(EffectType.cooldown_longest_skill, 0, 1f, true, false)]
     [InlineData(EffectType.cooldown_longest_skill, 113, 1f, false, true)]
-    public void Effects_shorten_the_rest(EffectType type, int spared, float share, bool isFirstReady, bool isSecondReady)
+    public void Effects_shorten_cooldowns(EffectType type, int spared, float share, bool isFirstReady, bool isSecondReady)
     {
         Silence(113, 115);
         Take(115, 113);
@@ -523,7 +523,7 @@ public sealed class SkillBattleTests : BattleTest
     }
 
     [Fact]
-    public void A_resting_skill_rests_on_in_another_slot_and_empty_slots_cast_nothing()
+    public void A_cooldown_goes_on_in_another_slot_and_empty_slots_cast_nothing()
     {
         Silence(113, 115);
         Take(115, 113);

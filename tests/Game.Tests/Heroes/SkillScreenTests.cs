@@ -46,7 +46,7 @@ public sealed class SkillScreenTests : IDisposable
     static string Bar() => string.Join(' ', Enumerable.Range(1, 6).Select(slot => Scene.Root.GetInChildren<SkillManager>()!.GetElement(slot)!.SkillId));
 
     [Fact]
-    public void The_plus_in_the_bar_opens_the_skills_and_nothing_is_taken_along_unasked()
+    public void The_plus_in_the_bar_opens_the_skills_and_equips_none()
     {
         Own(101, 1, 0);
         Room.Run(3);
@@ -72,7 +72,7 @@ public sealed class SkillScreenTests : IDisposable
     }
 
     [Fact]
-    public void Skills_go_from_their_sheet_into_the_fight_and_back()
+    public void Skills_are_equipped_and_unequipped_on_their_sheet()
     {
         for (int id = 101; id <= 107; id++) Own(id, 1, 0);
         Open();
@@ -104,7 +104,7 @@ public sealed class SkillScreenTests : IDisposable
     }
 
     [Fact]
-    public void Copies_that_come_while_one_looks_are_seen_and_a_reward_does_not_end_the_choice_of_a_place()
+    public void New_copies_can_be_spent_at_once_and_a_reward_does_not_end_the_choice_of_a_slot()
     {
         for (int id = 101; id <= 107; id++) Own(id, 1, 0);
         Open();
@@ -122,7 +122,7 @@ public sealed class SkillScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_skill_rises_and_is_fused_where_all_about_it_is_told()
+    public void A_skill_is_enhanced_and_fused_in_its_details()
     {
         Own(103, 99, 0);
         Skills.OnEarnSkill(103, Skills.Skills.GetCopiesNeeded(103) + 7);
@@ -145,7 +145,7 @@ public sealed class SkillScreenTests : IDisposable
     }
 
     [Fact]
-    public void Enhancing_all_tells_what_was_fused_and_then_what_has_risen()
+    public void Enhancing_all_shows_the_fused_skills_and_then_the_enhanced_ones()
     {
         Own(101, 100, 10);
         Own(104, 1, 1);
@@ -167,7 +167,7 @@ public sealed class SkillScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_thousand_copies_of_each_are_spent_within_a_frame()
+    public void A_thousand_copies_of_each_skill_are_spent_within_a_frame()
     {
         int[] all = Enumerable.Range(101, 21).ToArray();
         foreach (int id in all) Own(id, 60, 0);

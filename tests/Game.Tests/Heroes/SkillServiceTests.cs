@@ -108,7 +108,7 @@ public sealed class SkillServiceTests : GameTest
     }
 
     [Fact]
-    public void One_press_spends_all_copies_from_the_least_skill_up()
+    public void One_press_spends_all_copies_from_the_lowest_skill_up()
     {
         Own(101, 99, 26 + 5 * 3);
         Own(102, 1, 0);
@@ -165,7 +165,7 @@ public sealed class SkillServiceTests : GameTest
     }
 
     [Fact]
-    public void A_new_player_has_to_open_the_last_slot_first()
+    public void The_last_slot_is_locked_for_a_new_player()
     {
         Game.Start();
         Own(104, 1, 0);
@@ -173,7 +173,7 @@ public sealed class SkillServiceTests : GameTest
     }
 
     [Fact]
-    public void Skills_are_stored_under_the_names_of_always()
+    public void Skills_keep_their_stored_names()
     {
         const string owned = """{"103":{"SkillId":103,"Number":7,"Level":5}}""", slots = """{"2":{"SkillSlot":2,"SkillId":103}}""";
         const string record = $$"""{"SkillOwned":{{owned}},"SkillSlots":{{slots}}}""";

@@ -30,7 +30,7 @@ public sealed class TraitScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_page_opens_with_its_gate()
+    public void The_page_opens_only_once_its_feature_is_unlocked()
     {
         Open();
         Assert.Null(Scene.Find<SheetTraitUI>());
@@ -40,7 +40,7 @@ public sealed class TraitScreenTests : IDisposable
     }
 
     [Fact]
-    public void Hats_are_changed_kept_and_changed_by_themselves()
+    public void Traits_are_changed_locked_and_changed_automatically()
     {
         Gates.OpenAll();
         PlayerService.MoneyService.SetMoney(MoneyType.trait_key, BigNumber.Normal(200));

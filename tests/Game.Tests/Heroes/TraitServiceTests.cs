@@ -25,7 +25,7 @@ public sealed class TraitServiceTests : GameTest
     [InlineData(4, 25, LogicCode.SUCCESS, 25)]
     [InlineData(5, 29, LogicCode.NOT_ENOUGH_RESOURCES, 30)]
     [InlineData(5, 30, LogicCode.TRAIT_IS_LOCK_ALL, 30)]
-    public void A_change_costs_what_was_said_and_takes_only_what_is_not_locked(int locked, int tokens, int expected, int cost)
+    public void A_change_costs_the_shown_price_and_replaces_only_unlocked_traits(int locked, int tokens, int expected, int cost)
     {
         Fill(TraitRarity.A, 1, TraitSynergy.Elf, TraitSynergy.Elf, TraitSynergy.Elf, TraitSynergy.Elf, TraitSynergy.Elf);
         for (int slot = 1; slot <= locked; slot++) Traits.ChangeLockTraitStatus(slot);
@@ -51,7 +51,7 @@ public sealed class TraitServiceTests : GameTest
     }
 
     [Fact]
-    public void Rarities_come_as_often_as_is_told()
+    public void Rarities_come_as_often_as_their_rates_say()
     {
         const int Draws = 1_000_000;
         var table = Traits.TraitConfigData;
@@ -70,7 +70,7 @@ public sealed class TraitServiceTests : GameTest
     [InlineData(3, 1.025)]
     [InlineData(4, 1.06)]
     [InlineData(5, 1.06)]
-    public void A_family_helps_more_the_more_of_it_there_are(int stokers, double factor)
+    public void A_family_helps_more_with_more_of_its_traits(int stokers, double factor)
     {
         // Trait 2 does not change the attack, so only the family does.
         double before = Attack;
@@ -82,7 +82,7 @@ public sealed class TraitServiceTests : GameTest
     [InlineData(1, StatType.attack, TraitRarity.SS, 1.24)]
     [InlineData(1, StatType.attack, TraitRarity.F, 1.015)]
     [InlineData(2, StatType.health, TraitRarity.SS, 1.24)]
-    public void A_trait_gives_what_its_rarity_says_beside_all_else_until_another_journey_is_chosen(
+    public void A_trait_multiplies_its_stat_by_rarity_until_another_save_is_chosen(
         int id, StatType stat, TraitRarity rarity, double factor)
     {
         EffectSources.Add(EffectSource.research, () => [Curves.Effect("attack", 8), Curves.Effect("health", 8)]);
@@ -98,7 +98,7 @@ public sealed class TraitServiceTests : GameTest
     }
 
     [Fact]
-    public void By_themselves_they_change_until_something_rare_comes_or_the_tokens_run_out()
+    public void Automatic_changes_stop_at_a_rare_trait_or_when_the_tokens_run_out()
     {
         Fill(TraitRarity.SS, 1, TraitSynergy.Elf);
         Traits.ChangeLockTraitStatus(1);
