@@ -3,27 +3,27 @@ using Campaign;
 namespace Tutorial;
 
 /// <summary>
-/// Maren looks in beside the running game and says one thing. Only she and her words take a tap, which ends her; all else answers as if she
-/// were not there.
+/// Maren looks in beside the running game and says one thing. Only she and her words take a tap, which sends her away; everything else works as if
+/// she were not there.
 /// </summary>
 public sealed class ActivityTutorialDialog : Activity
 {
-    /// <summary>Seconds that her words stay: for whoever has noticed them, and for each letter.</summary>
+    /// <summary>Seconds that her words stay: to notice them, for each letter, and the least and the most in all.</summary>
     const float Noticed = 2, Letter = 0.08f, Shortest = 5, Longest = 9;
-    /// <summary>When they come, in seconds after her, and how long that takes.</summary>
+    /// <summary>Seconds that she takes to rise, seconds until her light and her words appear, and seconds that these take to grow.</summary>
     const float Rising = 0.35f, LightComes = 0.18f, WordsCome = 0.25f, Growing = 0.15f;
     const float Sinking = 0.2f, Fading = 0.1f;
     const float Light = 620;
-    /// <summary>From her feet to her lantern.</summary>
+    /// <summary>Offset from her feet to her lantern.</summary>
     static readonly Vector2 s_lantern = new(165, 390);
 
     readonly TaskCompletionSource<bool> _end = new();
     readonly Button _words = new() { Stake = Stake.Words }, _maren = new() { Stake = Stake.Words };
     readonly Image _light = new("fx/glow") { Tint = Palette.Accent.Fade(0.55f), Alpha = 0 };
     readonly Image _frame = new("ui/cell-select") { Visible = false };
-    /// <summary>What is above the edge over which she looks.</summary>
+    /// <summary>The area above the edge that she looks over. It clips the rest of her.</summary>
     readonly Widget _sight = new() { Clips = true, IsShown = false };
-    /// <summary>Lies over the heading of a page, where her words are.</summary>
+    /// <summary>Covers the heading of a page behind her words.</summary>
     readonly Image _cloth = new() { Tint = Palette.Panel, Alpha = 0 };
     Widget? _target;
     Vector2 _window, _corner;
@@ -31,7 +31,7 @@ public sealed class ActivityTutorialDialog : Activity
     bool _isHeard, _isOver;
 
     public Standing Place { get; private set; } = null!;
-    /// <summary>Done when she has gone, and tells whether she was heard. Otherwise she says it again in its turn.</summary>
+    /// <summary>Completes when she has gone, and returns whether she was heard. If not, the lesson repeats her words later.</summary>
     public Task<bool> Gone => _end.Task;
 
     protected internal override ViewAnimation Animation => ViewAnimation.None;
@@ -51,7 +51,7 @@ public sealed class ActivityTutorialDialog : Activity
         else
         {
             road.Add(_sight.Fill()).Object.SiblingIndex = 1;
-            // It needs the road for itself.
+            // A boss fight needs the road for itself.
             this.Sub<FightBossMessage>(MessageId.campaign_fight_boss, _ => End());
         }
         var feet = new Vector2(isMirrored ? figure.Width - Standing.Feet : Standing.Feet, figure.Height - Standing.Height);
@@ -99,7 +99,7 @@ public sealed class ActivityTutorialDialog : Activity
     {
         TakesTouches = _sight.TakesTouches = false;
         Attention.Uncover(_words);
-        // On the road all buttons are before her.
+        // On the road all buttons lie in front of her.
         if (Place.Road == null) Attention.Uncover(_maren);
         TutorialHand.Hide(_target);
         Tween.Run(this, "fade", Fading, t => Alpha = _light.Alpha = 1 - t);
@@ -125,7 +125,7 @@ public sealed class ActivityTutorialDialog : Activity
         _end.TrySetResult(_isHeard);
     }
 
-    /// <summary>Whoever uses what she speaks of has understood.</summary>
+    /// <summary>Counts her words as heard as soon as the player uses the widget that they are about.</summary>
     void Follow(bool isOn)
     {
         foreach (var part in _target?.Object.GetAllInChildren<Widget>() ?? [])
@@ -147,7 +147,7 @@ public sealed class ActivityTutorialDialog : Activity
     protected override void OnUpdate(float seconds)
     {
         if (!IsShown || !TakesTouches) return;
-        // Who is away finds her still there.
+        // Her time stands still while the player is away.
         if (!TutorialHelper.IsAway) _spoken += Loop.RealStep;
         bool isLost = _target != null && !(_target.IsAlive() && _target.IsWithinTouch) || _window != Boot.Application.Canvas.Size;
         if (_isOver || isLost || _spoken >= _seconds)

@@ -26,12 +26,12 @@ public sealed class PlayerTutorialCollection : BasePlayerComponent
 public sealed class PlayerTutorial
 {
     [CloudField("tutorial_feature_type"), CloudKey] public TutorialFeatureType TutorialFeatureType { get; set; }
-    /// <summary>The one that is on, counted from 1.</summary>
+    /// <summary>The current step, counted from 1.</summary>
     [CloudField("step")] public int Step { get; set; } = TutorialConstant.DEFAULT_FIRST_STEP;
     [CloudField("tutorial_state")] public TutorialState TutorialState { get; set; }
     /// <summary>The beginning of the step was reported.</summary>
     [CloudField("log_tracking")] public bool LogTracking { get; set; }
-    /// <summary>So often he had other things to do.</summary>
+    /// <summary>Number of times that the player left the chapter to do other things.</summary>
     public int Left { get; set; }
 }
 

@@ -3,29 +3,31 @@ using Modes;
 namespace Tutorial;
 
 /// <summary>Where Maren stands and speaks, in canvas units: behind an edge that is really there, and where she covers least.</summary>
-/// <param name="Figure">What is seen of her, with the edge below it.</param>
-/// <param name="IsMirrored">She looks to the left.</param>
-/// <param name="Road">There she stands behind the buttons; anywhere else she looks over whatever is open.</param>
+/// <param name="Figure">The part of her that is seen, above the edge.</param>
+/// <param name="IsMirrored">Whether she looks to the left.</param>
+/// <param name="Road">The road, if she stands there, behind the buttons. Anywhere else she looks over an edge of the open view.</param>
 public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWindow? Road)
 {
-    /// <summary>Of the whole figure: how large, how high, and how far from her side of the column her feet stand.</summary>
+    /// <summary>Scale and height of the whole figure, and distance of her feet from her side of the column.</summary>
     public const float Zoom = 1.85f, Height = 535, Feet = 150;
-    /// <summary>How much of her is seen over an edge, and how wide she is beside her words.</summary>
+    /// <summary>Height of the part of her that is seen over an edge, and her width beside her words.</summary>
     const float High = 423, Wide = 356;
-    /// <summary>On the road, counted from above: her feet, the end of the page's heading, and the sign.</summary>
+    /// <summary>
+    /// On the road, distances from the top to her feet and to the end of the page's heading, and the sign's from the left and the top.
+    /// </summary>
     const float Ground = 828, Heading = 988, SignLeft = 140, SignTop = 76;
-    /// <summary>Of her words: how high the letters of a small window may make them, how wide they get in each place, how far over the edge.</summary>
+    /// <summary>Of her words: greatest height, as letters grow in a small window, greatest width in each place, and height above the edge.</summary>
     const float HighestHeading = 132, Highest = 220, OverHeading = 1000, OverSign = 640, BesideHer = 692, BelowHer = 570, OverEdge = 140;
-    /// <summary>What it costs to cover that; and how much is too much, so that a free place is looked for.</summary>
+    /// <summary>Cost of covering each kind of widget; then the cost above which a free place is searched for, and the step of that search.</summary>
     const float Subject = 1000, DearPrice = 100, AnyButton = 10, Text = 3, TooMuch = 60, Step = 40;
 
-    /// <summary>Her words are below her.</summary>
+    /// <summary>Whether she is above her words.</summary>
     public bool IsAbove => Words.Top <= Figure.Bottom;
-    /// <summary>They lie over the heading of the page.</summary>
+    /// <summary>Whether her words lie over the heading of the page.</summary>
     public bool HidesHeading => Road != null && IsAbove;
 
-    /// <param name="words">Measured for each place.</param>
-    /// <param name="about">What she speaks of, now and in the same place soon.</param>
+    /// <param name="words">Her words. They are fitted to each place that is tried.</param>
+    /// <param name="about">The widgets that she speaks of, now and next from the same place.</param>
     public static Standing Find(Bubble words, IEnumerable<Widget> about)
     {
         var window = Boot.Application.Canvas.Rect;
@@ -39,7 +41,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
             var figure = new Rect(left, window.Top - Ground, Wide, Height);
             words.Fit(OverHeading, HighestHeading, margins: 28);
             var size = words.SizeDelta;
-            // The heading itself makes room.
+            // The heading may be covered, so texts cost nothing here.
             Try(new(figure, new(left, window.Top - Heading, size.X, size.Y), false, road), AnyButton);
             words.Fit(OverSign, Highest);
             size = words.SizeDelta;
@@ -83,7 +85,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
     /// <summary>What the player sees: all that she could cover, and the edges that she could look over.</summary>
     sealed class Sight
     {
-        /// <summary>The dark line along an edge, which lies before her.</summary>
+        /// <summary>Thickness of the dark line along an edge, which lies in front of her.</summary>
         const float Outline = 5;
         static readonly Sprite s_cloth = Art.Sprite("ui/sheet"), s_board = Art.Sprite("ui/modal"), s_tabs = Art.Sprite("ui/tabbar");
 
@@ -98,7 +100,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
 
         public List<(Rect Place, float Cost)> Things { get; } = [];
         public BattleWindow? Road { get; private set; }
-        /// <summary>The best first.</summary>
+        /// <summary>Heights of the edges that she could look over, the best first.</summary>
         public IEnumerable<float> Edges => [.. _cloths, _window.Bottom, .. _boards];
 
         void Look(Widget widget, Rect clip)
@@ -108,7 +110,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
             if (widget.Clips) clip = place;
             if (widget.IsTouchTarget && place == _window)
             {
-                // What lies behind it is out of reach.
+                // This widget fills the window, so everything behind it is out of reach.
                 Things.Clear();
                 _cloths.Clear();
                 _boards.Clear();

@@ -43,27 +43,27 @@ public sealed class TutorialDataConfig : ICheckedTable
     }
 }
 
-/// <param name="Opens">All of it has to hold.</param>
+/// <param name="Opens">Conditions that open the chapter. All of them have to hold.</param>
 public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Opens, TutorialStepCsv[] Steps)
 {
-    /// <summary>The player has reached all its goals, maybe long ago.</summary>
+    /// <summary>Whether the player has reached all goals of the chapter, maybe long ago.</summary>
     public bool IsKnown => Array.Exists(Steps, step => step.HasGoal)
         && Array.TrueForAll(Steps, step => !step.HasGoal || TutorialGoals.IsReached(step));
 
-    /// <summary>Nobody needs words that lead up to what he has reached.</summary>
+    /// <summary>Whether a step leads up only to goals that the player has reached, so that its words can be skipped.</summary>
     /// <param name="step">Counted from 1.</param>
     public bool IsNeedless(int step) => Steps.Skip(step).Any(later => later.HasGoal) && IsKnown;
 }
 
-/// <summary>One thing to learn. It ends when its goal is reached, by whatever way; without a goal, when all was heard.</summary>
+/// <summary>One thing to learn. It ends when its goal is reached, in whatever way; without a goal, when all its texts were heard.</summary>
 /// <param name="Says">What Maren says as it begins, wherever the player is.</param>
-/// <param name="There">What she says once he has come to where it is done.</param>
+/// <param name="There">What she says once the player has come to the place of the step.</param>
 /// <param name="Way">
-/// What to tap to come there, each written as a view and a named part of it. The hand points at the last that is in sight.
+/// Widgets to tap on the way there, each written as a view and a named part of it. The hand points at the last one in sight.
 /// </param>
-/// <param name="Hand">What to tap there; one of them is enough, the first that the player can pay.</param>
+/// <param name="Hand">Widgets to tap there. One of them is enough: the first that the player can pay for.</param>
 /// <param name="Type">Its goal.</param>
-/// <param name="Target">Whatever the goal is about, as its enumeration calls it.</param>
+/// <param name="Target">What the goal is about, such as a stat or a dungeon, as its enumeration calls it.</param>
 /// <param name="Number">How much of it.</param>
 public sealed record TutorialStepCsv(
     string? Says = null, string? There = null, string[]? Way = null, string[]? Hand = null,

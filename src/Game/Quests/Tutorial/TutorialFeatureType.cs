@@ -12,7 +12,7 @@ public enum TutorialFeatureType
 /// <summary>How far the player is with a chapter.</summary>
 public enum TutorialState { not_open, doing, done }
 
-/// <summary>What a step asks the player to do: see <see cref="TutorialGoals"/>. A dialog only wants to be heard.</summary>
+/// <summary>What a step asks the player to do: see <see cref="TutorialGoals"/>. A dialog only has to be heard.</summary>
 public enum TutorialType
 {
     show_dialog, claim_main_quest, enhance_stat, equip_gear, summon, equip_skill, equip_pet, enter_dungeon, research_learn_buff,

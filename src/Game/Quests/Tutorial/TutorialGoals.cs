@@ -5,12 +5,12 @@ using Login;
 namespace Tutorial;
 
 /// <summary>
-/// Tells what the player has done already, however he came to it. So a lesson ends when its goal is reached by any way, and is never given
-/// to those who reached it long ago.
+/// Finds out what the player has done already, in whatever way. So a lesson ends however its goal is reached, and is never given to a player who
+/// reached it long ago.
 /// </summary>
 public static class TutorialGoals
 {
-    /// <summary>Each reads its row, which fails if that makes no sense, and then knows whether the goal is reached.</summary>
+    /// <summary>For each kind of goal: reads a row, and returns the check whether its goal is reached. An invalid row throws.</summary>
     static readonly Dictionary<TutorialType, Func<TutorialStepCsv, Func<bool>>> s_goals = new()
     {
         [TutorialType.claim_main_quest] = step => Quest(step.Number),
@@ -44,7 +44,7 @@ public static class TutorialGoals
             Scene.Find<AccountFrame>() != null || PlayerService.PlayerAuthService.IsAccountConnected(AuthBinding.google)),
     };
 
-    /// <summary>Whether the player has what a goal takes, for those that take something. A mere remark takes that he has come there.</summary>
+    /// <summary>For goals that need something: the check whether the player has it. A remark about a place needs the player to be there.</summary>
     static readonly Dictionary<TutorialType, Func<TutorialStepCsv, Func<bool>>> s_means = new()
     {
         [TutorialType.show_dialog] = step => () => step.Says != null || TutorialStepUpdater.FindTarget(step, out _) != null,
@@ -65,7 +65,7 @@ public static class TutorialGoals
         [TutorialType.angry_giant_enter_battle] = Goal(() => PlayerService.EventAngryGiantService.EnterBattleByKey().IsSuccess),
     };
 
-    /// <summary>Each reads what stands in the table, and then knows whether it holds.</summary>
+    /// <summary>For each kind of condition: reads its value from the table, and returns the check whether it holds.</summary>
     static readonly Dictionary<TutorialUnlockType, Func<string, Func<bool>>> s_conditions = new()
     {
         [TutorialUnlockType.main_quest_claimed] = quest => Quest(int.Parse(quest)),
@@ -106,7 +106,7 @@ public static class TutorialGoals
 
     public static bool IsReached(TutorialStepCsv step) => step.HasGoal && Read(step)();
 
-    /// <summary>The player can do it now. A lesson begins no sooner.</summary>
+    /// <summary>Whether the player can do the step now. A lesson begins no sooner.</summary>
     public static bool IsWithinReach(TutorialStepCsv step) => !s_means.TryGetValue(step.Type, out var means) || means(step)();
 
     public static bool Hold(Dictionary<TutorialUnlockType, string> conditions)

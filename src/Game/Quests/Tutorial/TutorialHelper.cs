@@ -2,15 +2,15 @@ namespace Tutorial;
 
 public static class TutorialHelper
 {
-    /// <summary>Seconds after which somebody who touches nothing is no longer there.</summary>
+    /// <summary>Seconds without a touch after which the player counts as away.</summary>
     const float Absent = 20;
 
     public static bool IsAway => Loop.RealTime - Touch.LastUsed >= Absent;
 
     /// <summary>Lets Maren say something, unless she still speaks of something else.</summary>
-    /// <param name="target">What it is about: it gets a frame, and the hand points at it.</param>
-    /// <param name="soon">What she will speak of from the same place.</param>
-    /// <returns>When she has gone: whether the player has heard it.</returns>
+    /// <param name="target">The widget that her words are about. It gets a frame, and the hand points at it.</param>
+    /// <param name="soon">Widgets that she will speak of next, from the same place.</param>
+    /// <returns>Whether the player has heard it, once she has gone.</returns>
     public static async Task<bool> ShowTutorialDialog(string content, Widget? target = null, params Widget[] soon)
     {
         Attention.Surprise();

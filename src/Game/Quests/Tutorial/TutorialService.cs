@@ -1,19 +1,19 @@
 namespace Tutorial;
 
 /// <summary>
-/// Remembers what the player has been shown or has done once, and gives the lessons: one chapter at a time, in the order of their table.
-/// None can hold the player up: what was reached by another way is passed over, and whoever does not follow is soon left alone.
+/// Remembers what the player has been shown or has done once, and gives the lessons: one chapter at a time, in the order of their table. No lesson
+/// holds the player up: a goal reached in another way is skipped, and a player who doesn't follow is soon left alone.
 /// </summary>
 public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection>
 {
-    /// <summary>So often a chapter is begun for somebody who leaves it, and so many seconds lie between.</summary>
+    /// <summary>Number of times that a chapter is begun for a player who leaves it, and seconds between them.</summary>
     const int Chances = 3;
     const float Rest = 600;
 
     readonly TutorialDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<TutorialDataConfig>();
-    /// <summary>Until when nobody speaks of what the player has left.</summary>
+    /// <summary>Real time before which a chapter that the player has left isn't begun again.</summary>
     readonly Dictionary<TutorialFeatureType, double> _rests = [];
-    /// <summary>What Maren has said last about the step of a chapter. After another start she says it once more.</summary>
+    /// <summary>Key of the last text heard in each chapter's current step. It isn't saved, so Maren repeats the text after a restart.</summary>
     readonly Dictionary<TutorialFeatureType, string> _heard = [];
     bool _isTeaching;
 
@@ -28,17 +28,17 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         this.Sub(MessageId.on_enter_game_mode, PassOver);
     }
 
-    /// <summary>Whoever changes something there saves it.</summary>
+    /// <summary>The caller saves after changing a flag.</summary>
     public PlayerTutorialCollection Flags => Collection;
 
-    /// <summary>The chapter that is on.</summary>
+    /// <summary>The chapter that is being taught, if any.</summary>
     public TutorialFeatureType? Current { get; private set; }
     public TutorialStepCsv? CurrentStep { get; private set; }
 
-    /// <summary>The step that is on leads up to what the player has reached meanwhile.</summary>
+    /// <summary>Whether the current step leads up only to what the player has reached meanwhile.</summary>
     public bool IsNeedless => Current is { } chapter && _table.Chapters[chapter].IsNeedless(RecordOf(chapter).Step);
 
-    /// <summary>Somebody is here for the first time, and may want to know why one walks about at night.</summary>
+    /// <summary>Whether the opening story is still to be shown. Only a new player sees it.</summary>
     public bool IsStoryDue => Boot.Application.Options is { HasLessons: true, Stage: null }
         && !Collection.IsPlayStoryGame && Collection.Tutorials.Count == 0 && !_table.Chapters.Values.First().IsKnown;
 
@@ -52,13 +52,13 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (_isTeaching) InitTutorials();
     }
 
-    /// <summary>The player has come to the main screen.</summary>
+    /// <summary>Begins to teach. Called when the player reaches the main screen.</summary>
     void InitTutorials()
     {
         if (Boot.Application.Options is not { HasLessons: true } options) return;
         _isTeaching = true;
         _rests.Clear();
-        // Whoever was put far along the road knows what opens on the way.
+        // A journey that starts far along the road counts the chapters that are open there as known.
         if (options.Stage != null && Collection.Tutorials.Count == 0)
             foreach (var (name, chapter) in _table.Chapters)
                 if (TutorialGoals.Hold(chapter.Opens)) RecordOf(name).TutorialState = TutorialState.done;
@@ -84,7 +84,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         GoOn();
     }
 
-    /// <summary>Nobody explains the way to a place where the player has been while something else was explained.</summary>
+    /// <summary>Skips the current step of each waiting chapter if its goal is reached: nobody needs the way to a place already visited.</summary>
     void PassOver()
     {
         if (!_isTeaching) return;
@@ -94,7 +94,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         GoOn();
     }
 
-    /// <summary>Goes on with the chapter that is on, or else with the first that is open and can be followed now.</summary>
+    /// <summary>Continues the current chapter, or else the first open one that the player can follow now.</summary>
     public void GoOn()
     {
         if (Current is { } on && IsDue(on)) Begin(RecordOf(on));
@@ -116,7 +116,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     {
         if (_table.GetStep(record.TutorialFeatureType, record.Step) is not { } step)
         {
-            // There were more steps when it was saved.
+            // The chapter had more steps when the record was saved.
             GoTo(record, record.Step);
             GoOn();
             return;
@@ -130,14 +130,14 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         Log(null);
     }
 
-    /// <summary>That is not said again.</summary>
+    /// <summary>Remembers a text as heard, so that Maren doesn't repeat it.</summary>
     public void OnHeard(string text)
     {
         if (Current is { } chapter) _heard[chapter] = text;
     }
 
     /// <summary>Gives a chapter again, whatever the player has done. For developers and pictures.</summary>
-    /// <returns>The step; nothing if there is none of that number.</returns>
+    /// <returns>The step, or null if the chapter has no step of that number.</returns>
     public TutorialStepCsv? Teach(TutorialFeatureType chapter, int step = TutorialConstant.DEFAULT_FIRST_STEP)
     {
         if (_table.GetStep(chapter, step) is not { } row) return null;
@@ -150,7 +150,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         return row;
     }
 
-    /// <summary>The step that is on has been done, or heard.</summary>
+    /// <summary>Called when the current step has been done, or heard.</summary>
     public void OnCompleteStep()
     {
         if (Current is not { } chapter) return;
@@ -161,7 +161,9 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         GoOn();
     }
 
-    /// <summary>The player has other things to do. What he has not heard to its end comes again later, but not for ever.</summary>
+    /// <summary>
+    /// Leaves the current chapter, as the player is doing other things. A step that wasn't heard out comes again later, a few times at most.
+    /// </summary>
     public void GiveUp()
     {
         if (Current is not { } chapter) return;

@@ -3,40 +3,40 @@ using Campaign;
 namespace Tutorial;
 
 /// <summary>
-/// Runs one step of a lesson. It looks a few times a second at what the player has open, and asks: is it done, may Maren speak, and where
-/// is it? Whoever closes something in the middle is simply shown the way again.
+/// Runs one step of a lesson. A few times a second it checks whether the step is done, whether Maren may speak, and which open view has the step's
+/// target. If the player closes a view too early, the way there is shown again.
 /// </summary>
 public sealed class TutorialStepUpdater : SceneComponent, IFindable
 {
     const float LooksEvery = 0.2f;
     /// <summary>Seconds between two looks for something to teach.</summary>
     const float AsksEvery = 1;
-    /// <summary>Seconds in which the player looks at what has just come into sight: what is celebrated comes before what is explained.</summary>
+    /// <summary>Seconds that the player gets to look at a new target before it is explained, so that a celebration comes first.</summary>
     const float Breath = 0.6f;
-    /// <summary>Seconds without her before she begins with something else, or says again what was not heard.</summary>
+    /// <summary>Seconds of silence before Maren begins another topic, or repeats a text that wasn't heard.</summary>
     const float Calm = 5;
     /// <summary>Seconds after which a player who does other things is left alone.</summary>
     const float Patience = 150;
-    /// <summary>Whoever has gone on so often before she was heard may do so again.</summary>
+    /// <summary>Number of times that Maren says a text that the player doesn't hear out.</summary>
     const int Tries = 2;
 
     TutorialStepCsv? _step;
-    /// <summary>What is still to be said, at once and where it is done.</summary>
+    /// <summary>Keys of the texts still to be said: one at once, one at the place of the step.</summary>
     string? _says, _there;
     Widget? _seen;
     bool _isSpeaking;
     int _unheard;
     float _untilLook, _patience, _sinceSeen;
-    /// <summary>The chapter in which she was heard last: with that she goes on at once.</summary>
+    /// <summary>The chapter in which Maren was heard last. She continues that one without a pause.</summary>
     TutorialFeatureType? _topic;
     double _calmUntil;
 
     static TutorialService Lessons => PlayerService.TutorialService;
 
-    /// <summary>The player is told something, or does what he was told.</summary>
+    /// <summary>Whether Maren is speaking, or the player is following what she said.</summary>
     public bool IsLeading => _isSpeaking || _step != null && _says == null;
 
-    /// <param name="heard">What was said last about it.</param>
+    /// <param name="heard">Key of the last text heard in this step, if any.</param>
     public void InitData(TutorialStepCsv step, string? heard)
     {
         Stop();
@@ -66,7 +66,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     bool IsDone(TutorialStepCsv step) =>
         step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null || Lessons.IsNeedless;
 
-    /// <summary>Nothing else is being said, shown or fought. Her hand waits for that too.</summary>
+    /// <summary>Whether nothing else is being said, shown or fought. The pointing hand waits for this too.</summary>
     bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.IsAtEase && !UIService.IsGreeting;
 
     void Pause()
@@ -80,7 +80,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     void Lead(TutorialStepCsv step)
     {
         var target = FindTarget(step, out bool isThere);
-        // In a fight elsewhere he is busy, and what stays over every battle is still there on the road.
+        // In a fight elsewhere the player is busy. A target on the hub, which lies over every battle, can wait for the road.
         if (ManagerModeBase.Instance?.gameplayMode != GameplayMode.campaign
             && (target == null || target.Object.GetInParents<ActivityHubMainMenu>() != null)) return;
         if (_says == null && !TutorialHelper.IsAway && (_patience -= LooksEvery) <= 0)
@@ -94,7 +94,9 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         else if (IsCalm) Speak(step, text, target).Forget();
     }
 
-    /// <summary>What is new in sight has had its moment. The hand leaves the old at once, or a quick finger would use that twice.</summary>
+    /// <summary>
+    /// Whether the target has been in sight long enough. The hand leaves an old target at once, or a quick finger would tap that twice.
+    /// </summary>
     bool HasLookedAt(Widget? target)
     {
         _sinceSeen += LooksEvery;
@@ -106,7 +108,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         return _sinceSeen >= Breath;
     }
 
-    /// <param name="isThere">It is what the step is about, not only the way there.</param>
+    /// <param name="isThere">Whether the widget found is what the step is about, not only on the way there.</param>
     public static Widget? FindTarget(TutorialStepCsv step, out bool isThere)
     {
         isThere = true;
