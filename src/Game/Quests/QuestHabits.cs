@@ -1,6 +1,6 @@
 namespace Quests;
 
-/// <summary>The patient player takes all that it has earned, but watches no advertisements.</summary>
+/// <summary><see cref="PatientPlayer"/> takes all that it has earned, but watches no advertisements.</summary>
 static class QuestHabits
 {
     public static void ClaimMainQuests()

@@ -26,7 +26,7 @@ public static partial class Wiring
         PlayerService.AddToStart(StartOrder.diary, () =>
         {
             var diary = PlayerService.DiaryService;
-            // The diary begins on the way there.
+            // The diary listens for new main quests, and may begin with this one.
             if (Boot.Application.Options is { Stage: not null }) PlayerService.QuestService.GoToWhereTheRoadLeads();
             return diary;
         });
@@ -72,10 +72,10 @@ public static partial class Wiring
         PatientPlayer.AddHabit(FeatureType.diary, QuestHabits.ClaimDiary);
     }
 
-    /// <summary>Asked also by services that are made before the quests are.</summary>
+    /// <summary>Read from the record, since services that start before the quests ask for it too.</summary>
     static int MainQuestIn(PlayerSaveLoadService saves) => saves.QuestCollection.GetSnapshot()?.CurrentMainQuest.QuestId ?? 1;
 
-    /// <summary>Asked also while the quests are made.</summary>
+    /// <summary>Read from the record, since it is needed while the quests are still being loaded.</summary>
     static int ClaimedToday(PlayerSaveLoadService saves) =>
         saves.QuestCollection.GetSnapshot()?.DailyQuests.Values.Count(quest => quest.QuestState == QuestState.done) ?? 0;
 }

@@ -2,8 +2,8 @@ using Ads;
 
 namespace Quests;
 
-/// <summary>The tasks of the day. They begin anew at midnight, and each is paid once until then.</summary>
-/// <param name="playerData">Where they are kept: the record that they share with the main quests.</param>
+/// <summary>The tasks of the day. They begin again at midnight, and each pays once a day.</summary>
+/// <param name="playerData">Returns the record that keeps the tasks, together with the main quests.</param>
 public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Action save)
 {
     readonly DailyQuestDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<DailyQuestDataConfig>();
@@ -14,11 +14,11 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
 
     public bool IsDailyQuestAd(int questId) => Quests.GetConfig(questId) is { IsQuestAd: true };
 
-    /// <summary>Pays a finished task. Whoever owes an advertisement for it has seen it before.</summary>
+    /// <summary>Pays a finished task. <see cref="ClaimByAd"/> pays those that take an advertisement.</summary>
     public ResultCode ClaimOneQuest(int questId) => Claim(Quests.Find(questId));
 
-    /// <summary>The same after an advertisement, which pays also when the day has ended meanwhile.</summary>
-    /// <param name="callback">Not called when there was none, or the player has left it early.</param>
+    /// <summary>Pays a finished task after an advertisement, even if the day has ended meanwhile.</summary>
+    /// <param name="callback">Not called if there was no advertisement, or the player left it early.</param>
     public void ClaimByAd(int questId, Action<ResultCode> callback)
     {
         var quest = Quests.Find(questId);
@@ -38,7 +38,7 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>A mark for what can be taken, that of an advertisement when nothing else can.</summary>
+    /// <summary>Returns the mark for claimable tasks: that of an advertisement only if nothing else can be claimed.</summary>
     public ShowNotificationType IsHaveClaimableQuest()
     {
         var shown = ShowNotificationType.none;
@@ -51,7 +51,8 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
     }
 
     /// <summary>
-    /// They open in the middle of the first evening, and are to be something to do then. What took a key stays done.
+    /// Begins the tasks about summons and the road again. Daily tasks open in the middle of the first evening, and should leave something to do then.
+    /// Tasks that took a key stay done.
     /// </summary>
     public void BeginFirstDay()
     {
@@ -62,7 +63,7 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
         save();
     }
 
-    /// <summary>All begin anew.</summary>
+    /// <summary>Starts all tasks again.</summary>
     public void RefreshDailyQuest()
     {
         playerData().DailyQuests.Clear();
@@ -70,7 +71,7 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
         save();
     }
 
-    /// <summary>Lets those of the record count.</summary>
+    /// <summary>Starts counting for the tasks, with the progress in their records.</summary>
     public void InitDailyQuests()
     {
         var records = playerData().DailyQuests;

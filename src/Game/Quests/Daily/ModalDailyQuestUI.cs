@@ -41,7 +41,7 @@ public sealed class ModalDailyQuestUI : ModalFrame
         _lamps.Show(quests.Count, done);
         float place = (Math.Min(done, quests.Count - 1) - (quests.Count - 1) / 2f) * LampPitch;
         _wick.StandOnEdge(0.5f, Math.Min(place, Width / 2 - Sword), 9);
-        // Where he has been, or is yet to come.
+        // The countdown stands on the side where Wick isn't.
         int side = place > 0 ? 0 : 1;
         _time.Tied(side, 0, 135 - 270 * side, 46);
         _wick.Puppet.Play(done < quests.Count ? "run" : "idle", loop: true);

@@ -1,8 +1,8 @@
 namespace Quests;
 
 /// <summary>
-/// The diary: a month in which each day brings some tasks more, and gifts for how many are claimed altogether. It begins on the way, and
-/// anew with the next main quest once it is over; what was done stays done.
+/// The diary: a month in which each day adds some tasks, with gifts for the number of tasks claimed. It begins after a certain main quest, and once
+/// it is over, again with the next main quest. What was done stays done.
 /// </summary>
 public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 {
@@ -23,20 +23,20 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
         {
             if (PlayerService.QuestService.IsCompletedQuest(MAIN_QUEST_ID_CONDITION) && !IsOpenEvent()) Start();
         });
-        // The next page opens, or the last one is over.
+        // A new day opens the next page, or ends the diary.
         this.Sub(MessageId.new_day, Tell, MessagePriority.NORMAL);
         this.Sub(MessageId.clock_set_back, Tell, MessagePriority.NORMAL);
     }
 
-    /// <summary>Of all days. None as long as it is closed.</summary>
+    /// <summary>Tasks of all days. Empty while the diary is closed.</summary>
     public QuestList Quests { get; }
 
-    /// <summary>Along the way, for so many tasks.</summary>
+    /// <summary>Gifts for the number of tasks claimed.</summary>
     public GiftSteps Gifts { get; }
 
     public bool IsOpenEvent() => GetTimeRemain() > TimeSpan.Zero;
 
-    /// <summary>What was taken in one month is not there again in the next.</summary>
+    /// <summary>Whether anything is left to do or to take. What was taken in one month is not there again in the next.</summary>
     public bool HasMore =>
         IsOpenEvent() && (Quests.All.Any(quest => quest.QuestState != QuestState.done) || !Gifts.Steps.All(Gifts.IsTaken));
 
@@ -93,7 +93,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
         Tell();
     }
 
-    /// <summary>All days count from the first on.</summary>
+    /// <summary>Starts counting for the tasks of all days, even those to come.</summary>
     void InitQuests() =>
         Quests.Begin(IsOpenEvent() ? _config.Rows : [], questId => Collection.GetPlayerQuest(_config.DayOf(questId), questId));
 

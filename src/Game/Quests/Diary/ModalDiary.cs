@@ -32,7 +32,7 @@ public sealed class ModalDiary : ModalFrame
     protected override void OnCreated()
     {
         this.Sub(MessageId.on_claim_diary_quest, ReloadData);
-        // The rows show by themselves how far they are.
+        // The rows update their own progress.
         this.Sub<int>(MessageId.on_diary_quest_update, questId =>
         {
             if (Diary.Quests.Find(questId) is { IsClaimable: true }) ReloadData();
@@ -60,7 +60,7 @@ public sealed class ModalDiary : ModalFrame
         _bookmarks.Add((day, button, number));
     }
 
-    /// <summary>The page that lay open turns over.</summary>
+    /// <summary>Opens the page of a day, while the old page turns over. A day to come only shows a short message.</summary>
     void OpenDay(int day)
     {
         int wait = day - Diary.GetDayIndex();
@@ -85,7 +85,7 @@ public sealed class ModalDiary : ModalFrame
             button.SetSprite(Art.Sprite($"diary/day-{(isToCome ? "off" : isOpen ? "now" : "on")}"));
             number.Color = isToCome || isOpen ? Palette.Text : Palette.OnGold;
             number.Across(isOpen ? 24 : 14, 40).Object.Scale = new Vector2(isOpen ? 1.25f : 1);
-            // On the open page one sees it.
+            // The open page shows its finished tasks itself.
             button.SetNoti(!isOpen && Diary.IsQuestsInDayClaimable(day));
             button.AnchoredPosition = button.AnchoredPosition with { Y = -BookmarkHeight / 2 - (isOpen ? 0 : Raised) };
         }

@@ -5,7 +5,7 @@ public sealed class PlayerDiaryCollection : BasePlayerComponent
 {
     public const long MONTH = 30 * TimeConstant.SECONDS_OF_ONE_DAY;
 
-    /// <summary>The midnight with which its first day began; long ago as long as there was none.</summary>
+    /// <summary>Midnight at which the diary's first day began, or the default date if it has never begun.</summary>
     [CloudField("time_start")] public DateTime TimeStart { get; set; }
     [CloudField("time_end")] public DateTime TimeEnd { get; set; }
     [CloudField("end_by_visits")] public DateTime EndByVisits { get; set; }
@@ -24,7 +24,7 @@ public sealed class PlayerDiaryCollection : BasePlayerComponent
         set => (TimeStart, TimeEnd, EndByVisits) = (value.Begin, value.End, value.EndByVisits);
     }
 
-    /// <summary>A new one for a task that has none yet.</summary>
+    /// <summary>Returns the record of a task, and creates it if there is none yet.</summary>
     public PlayerQuestBase GetPlayerQuest(int day, int questId)
     {
         if (!Quests.TryGetValue(day, out var page)) Quests[day] = page = new DiaryQuestCollection { DayIndex = day };

@@ -1,6 +1,6 @@
 namespace Quests;
 
-/// <summary>Counts for one task while the game runs, and moves its record on. What has to last is in the record.</summary>
+/// <summary>Counts the progress of one task while the game runs, and writes it to the task's record.</summary>
 public sealed class BaseQuest(PlayerQuestBase playerQuest, QuestData questData, QuestKind kind, MessageId questUpdateMessageId)
     : IDisposable
 {
@@ -10,15 +10,15 @@ public sealed class BaseQuest(PlayerQuestBase playerQuest, QuestData questData, 
     public QuestKind Kind => kind;
     public bool IsDoing => playerQuest.QuestState == QuestState.doing;
 
-    /// <summary>How much of it is done, from 0 to 1, and the same in words.</summary>
+    /// <summary>Progress as a share from 0 to 1, and as a text such as 7/10.</summary>
     public float Share => Math.Min(1, (float)playerQuest.QuestProgress / questData.requireNumber);
     public string Progress => $"{kind.Number(playerQuest.QuestProgress)}/{kind.Number(questData.requireNumber)}";
 
-    /// <param name="showProgress">Tells how far it is too, for places without a bar.</param>
+    /// <param name="showProgress">Whether the text includes the progress, for places without a bar.</param>
     public string GetDescription(bool showProgress) =>
         kind.Text(questData, showProgress ? $"<color=#FFC64D>{Progress}</color>" : kind.Number(questData.requireNumber));
 
-    /// <summary>Adds what was done, up to what is asked for. Whoever has done enough does nothing more for it.</summary>
+    /// <summary>Adds to the progress, up to the number that is asked for. A finished task stays as it is.</summary>
     public void UpdateProgress(double numberAdd)
     {
         if (IsDoing && numberAdd > 0)
@@ -31,7 +31,7 @@ public sealed class BaseQuest(PlayerQuestBase playerQuest, QuestData questData, 
         if (IsDoing && number > playerQuest.QuestProgress) UpdateProgressCustom(Math.Min(number, questData.requireNumber));
     }
 
-    /// <summary>Says how far the player is. What is finished stays so, even if that is less than before.</summary>
+    /// <summary>Sets the progress. A finished task stays finished, even if the number is lower than before.</summary>
     public void UpdateProgressCustom(double number)
     {
         int progress = (int)Math.Min(number, int.MaxValue);

@@ -12,19 +12,19 @@ public class PlayerQuestBase
     [CloudField("quest_progress")] public int QuestProgress { get; set; }
     [CloudField("quest_state")] public QuestState QuestState { get; set; } = QuestState.doing;
 
-    /// <summary>What counts for it in this run. None as long as nobody has attached it, and for a kind that no wing has.</summary>
+    /// <summary>Counts the progress while the game runs. Null until <see cref="Attach"/>, and if the kind of task isn't registered.</summary>
     [JsonIgnore] public BaseQuest? BaseQuest { get; private set; }
 
     public bool IsClaimable => QuestState == QuestState.done_not_claim;
 
-    /// <summary>Makes a stored record one that can be played on.</summary>
+    /// <summary>Repairs a damaged record, so that the task can go on.</summary>
     public void Mend()
     {
         QuestProgress = Math.Max(0, QuestProgress);
         if (!Enum.IsDefined(QuestState)) QuestState = QuestState.doing;
     }
 
-    /// <summary>Lets it count from now on, and first takes in how far the player is already.</summary>
+    /// <summary>Starts counting, and first adds what the player has done already.</summary>
     /// <param name="update">Published with the task's id whenever something was counted. The owner saves then.</param>
     public void Attach(in QuestData quest, MessageId update)
     {
@@ -34,7 +34,7 @@ public class PlayerQuestBase
         kind.Begin(BaseQuest);
     }
 
-    /// <summary>Ends the counting. To be called before a record is dropped, or it would go on for nobody.</summary>
+    /// <summary>Stops counting. Call this before a record is dropped, or its task goes on counting.</summary>
     public void Detach()
     {
         BaseQuest?.Dispose();

@@ -1,13 +1,15 @@
 namespace Quests;
 
-/// <summary>What is to be done. With its target it names a kind of task, which some wing enters in <see cref="QuestKinds"/>.</summary>
+/// <summary>
+/// What is to be done. With a <see cref="QuestTarget"/> it names a kind of task, which a feature registers in <see cref="QuestKinds"/>.
+/// </summary>
 public enum QuestType
 {
     enhance, try_any_mode, clear_mode, clear_any_mode, defeat_enemy, summon, summon_event, watch_ad, complete, daily_login, weekly_login,
     earn_currency, use_currency, obtain_idle_reward, receive_booster, dismantle_item, world_land_level_reach, destroy_tower_fog,
 }
 
-/// <summary>With what.</summary>
+/// <summary>What a <see cref="QuestType"/> is done with, or where.</summary>
 public enum QuestTarget
 {
     none, stat, campaign, dungeon_gem, dungeon_gold, dungeon_relic, dungeon_trait, dungeon_ring, enemy_campaign, item, skill, pet, ring,
@@ -15,11 +17,11 @@ public enum QuestTarget
 }
 
 /// <summary>What a task asks for.</summary>
-/// <param name="targetId">A stat, a stage, a currency: the kind knows what it means.</param>
+/// <param name="targetId">Id of a stat, a stage or a currency, depending on the kind of task.</param>
 public readonly record struct QuestData(QuestType questType, QuestTarget questTarget, int targetId, int requireNumber)
 {
     public bool IsSummon => questType is QuestType.summon or QuestType.summon_event;
 
-    /// <summary>Key of the text, which some kinds go on with.</summary>
+    /// <summary>Key of the text. Some kinds append the target to it.</summary>
     public string LocalizeKey => questTarget == QuestTarget.none ? $"{questType}" : $"{questType}_{questTarget}";
 }

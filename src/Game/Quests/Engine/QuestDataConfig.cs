@@ -1,7 +1,7 @@
 namespace Quests;
 
 /// <summary>A task as it stands in a table.</summary>
-/// <param name="IsQuestAd">It pays after an advertisement.</param>
+/// <param name="IsQuestAd">Whether the reward takes an advertisement.</param>
 public record QuestDataConfig(int id, QuestData questData, List<ResourceItem> rewards, bool IsQuestAd = false)
 {
     /// <summary>
@@ -14,7 +14,7 @@ public record QuestDataConfig(int id, QuestData questData, List<ResourceItem> re
 
     public List<ResourceItem> GetResourceItemRewards() => ResourceService.FromTable(rewards);
 
-    /// <summary>Some wing can count it, and it can be told.</summary>
+    /// <summary>Checks that the kind of task is registered, and has a text and a picture.</summary>
     public void Check(TableCheck check, string place)
     {
         check.Require(questData.requireNumber > 0, place, "nothing is asked for");

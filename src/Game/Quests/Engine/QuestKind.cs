@@ -1,15 +1,15 @@
 namespace Quests;
 
 /// <summary>
-/// A kind of task: what counts for it, and how the player is told of it and led there. The wing that has the feature enters it in its
-/// Wiring.cs. What is counted begins anew with each task; what is followed belongs to the player, who may have it already:
+/// A kind of task: what counts for it, its text, and the way to where it is done. Each feature registers its own in its Wiring.cs.
+/// <see cref="Count(MessageId)"/> begins at 0 with each task; <see cref="Follow"/> reads a total that the player may have already:
 /// <code>
 /// QuestKinds.Add(QuestType.enhance, QuestTarget.ring, new QuestKind("icons/ring").Count(MessageId.ring_enhanced));
 /// QuestKinds.Add(QuestType.complete, QuestTarget.research, new QuestKind("icons/hammer") { Way = new Way().To(DirectionType.alchemy) }
 ///     .Follow(_ => PlayerService.AlchemyService.GetTotalLevel(), MessageId.research_buff_learned));
 /// </code>
 /// </summary>
-/// <param name="picture">Of what is to be done.</param>
+/// <param name="picture">Picture of what is to be done.</param>
 public sealed class QuestKind(Func<QuestData, Sprite> picture)
 {
     readonly List<Action<BaseQuest>> _counters = [];
@@ -19,15 +19,17 @@ public sealed class QuestKind(Func<QuestData, Sprite> picture)
 
     public Func<QuestData, Sprite> Picture => picture;
 
-    /// <summary>Says what to do. It gets the number that is asked for, or how far the player is: 7/10.</summary>
+    /// <summary>Returns the text of a task, with the number that is asked for, or with the progress: 7/10.</summary>
     public Func<QuestData, string, string> Text { get; init; } = (quest, amount) => GetLocalizedString(quest.LocalizeKey, amount);
 
     public Func<int, string> Number { get; init; } = number => number.ToString("N0", PlayerCulture);
 
-    /// <summary>Leads the player to where it is done, with the target's id. Much is done on the road.</summary>
+    /// <summary>Leads the player to where the task is done, with the target's id. By default that is the road.</summary>
     public Way Way { get; init; } = new Way().ToRoad();
 
-    /// <summary>The player has that much already, whoever asks.</summary>
+    /// <summary>
+    /// Whether the player has that much already, even without the task. Always false for kinds that don't <see cref="Follow"/> a total.
+    /// </summary>
     public bool IsReached(QuestData quest) => _reached(quest) >= quest.requireNumber;
 
     /// <summary>Each of these messages counts for one.</summary>
@@ -44,15 +46,15 @@ public sealed class QuestKind(Func<QuestData, Sprite> picture)
         return this;
     }
 
-    /// <summary>What was done before the task began counts as well: one would have to wait until it can be done again.</summary>
+    /// <summary>Counts what was done before the task began as well, for things that the player can't do again at once.</summary>
     public QuestKind CountBefore(Func<QuestData, double> amount)
     {
         _counters.Add(quest => quest.UpdateProgressBefore(amount(quest.QuestData)));
         return this;
     }
 
-    /// <param name="reached">How far the player is, all told.</param>
-    /// <param name="changes">The messages after which it may be farther.</param>
+    /// <param name="reached">The player's total so far.</param>
+    /// <param name="changes">The messages after which the total may have grown.</param>
     public QuestKind Follow(Func<QuestData, double> reached, params MessageId[] changes)
     {
         _reached = reached;
@@ -69,7 +71,7 @@ public sealed class QuestKind(Func<QuestData, Sprite> picture)
     internal void Begin(BaseQuest quest) => _counters.ForEach(count => count(quest));
 }
 
-/// <summary>The kinds of tasks that the wings have. What nobody has entered is asked of nobody.</summary>
+/// <summary>The kinds of tasks that the features have registered. A task of any other kind is never given.</summary>
 public static class QuestKinds
 {
     static readonly Dictionary<(QuestType, QuestTarget), QuestKind> s_kinds = [];

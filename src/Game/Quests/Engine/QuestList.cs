@@ -1,8 +1,8 @@
 namespace Quests;
 
 /// <summary>
-/// Tasks that stand side by side, as those of a day do. It lets them count, saves what they have counted and pays them.
-/// Where their records are kept is their owner's business.
+/// Tasks that run side by side, such as those of a day. The list counts for them, saves their progress and pays them. Their records belong to the
+/// list's owner.
 /// </summary>
 public sealed class QuestList
 {
@@ -15,21 +15,21 @@ public sealed class QuestList
         (Update, _save) = (update, save);
         this.Sub<int>(update, questId =>
         {
-            // One that just begins reads what the player has already.
+            // A task that is only just beginning isn't in the list yet: it reads what the player has already, which needs no saving.
             if (Find(questId) != null) _save();
         });
     }
 
     public MessageId Update { get; }
 
-    /// <summary>All that count.</summary>
+    /// <summary>The records of all tasks that are counting.</summary>
     public IEnumerable<PlayerQuestBase> All => _quests.Values.Select(quest => quest.Record);
 
     public PlayerQuestBase? Find(int questId) => _quests.GetValueOrDefault(questId).Record;
 
     public QuestDataConfig? GetConfig(int questId) => _quests.GetValueOrDefault(questId).Row;
 
-    /// <summary>Lets these tasks count, and those from before no more. What no wing can count is left out until one can.</summary>
+    /// <summary>Starts counting for these tasks instead of the earlier ones. A task whose kind isn't registered is left out.</summary>
     /// <param name="recordOf">Finds or makes the record of a task.</param>
     public void Begin(IEnumerable<QuestDataConfig> rows, Func<int, PlayerQuestBase> recordOf)
     {

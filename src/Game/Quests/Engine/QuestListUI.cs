@@ -9,7 +9,7 @@ public sealed class QuestListUI : Widget
     readonly Dictionary<int, TaskRow> _rows = [];
     List<PlayerQuestBase> _quests = [];
 
-    /// <param name="list">Of which it shows all or some.</param>
+    /// <param name="list">The list of which all or some tasks are shown.</param>
     public QuestListUI(QuestList list, float pitch = TaskRow.Pitch, bool isOnPaper = false)
     {
         (_list, _pitch, _isOnPaper) = (list, pitch, isOnPaper);
@@ -17,7 +17,7 @@ public sealed class QuestListUI : Widget
         Pivot = new(0.5f, 1);
     }
 
-    /// <summary>The player takes the reward of this task, or for some wants to see the advertisement.</summary>
+    /// <summary>Raised when the player wants the reward of a task, or the advertisement before it.</summary>
     public event Action<int, TaskRow>? Claimed;
 
     /// <summary>Adds to a row what only its owner knows about the task.</summary>
@@ -28,7 +28,7 @@ public sealed class QuestListUI : Widget
         if (_quests.Find(quest => quest.QuestId == questId) is { } quest) ShowData(quest);
     });
 
-    /// <param name="quests">In their order. What was shown before comes first.</param>
+    /// <param name="quests">The tasks in their order. Those already shown keep their places, and new ones follow.</param>
     public void Show(List<PlayerQuestBase> quests)
     {
         _quests = quests = [.. quests.OrderBy(quest => (uint)_quests.FindIndex(shown => shown.QuestId == quest.QuestId))];

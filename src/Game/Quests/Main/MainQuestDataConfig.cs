@@ -11,7 +11,7 @@ public sealed class MainQuestDataConfig : ICheckedTable
     public sealed record Round(int Count, RoundQuest[] Quests);
 
     /// <param name="Number">x is the round.</param>
-    /// <param name="Stage">Places on the road, as target.</param>
+    /// <param name="Stage">The stage that the quest is about, if any.</param>
     public sealed record RoundQuest(QuestType Type, QuestTarget Target, Curve Number, List<ResourceItem> Rewards, Curve? Stage = null);
 
     public int LastQuestId => _rows.Count;
@@ -28,13 +28,15 @@ public sealed class MainQuestDataConfig : ICheckedTable
         return table;
     }
 
-    /// <summary>Where a player goes on who has come along the road without quests: after the last place that they ask for.</summary>
+    /// <summary>
+    /// Id of the first quest for a player who came along the road without quests: the one after the last stage quest already reached.
+    /// </summary>
     public int NextOnRoad => (_rows.FindLast(row => row.questData is { questTarget: QuestTarget.campaign } quest
         && QuestKinds.Find(quest)?.IsReached(quest) == true)?.id ?? 0) + 1;
 
     public QuestDataConfig? Get(int questId) => _rows.ElementAtOrDefault(questId - 1);
 
-    /// <summary>This quest, or the first after it that some wing can count.</summary>
+    /// <summary>This quest, or the first after it whose kind is registered.</summary>
     public QuestDataConfig? GetCounted(int questId) => _rows.Find(row => row.id >= questId && QuestKinds.Find(row.questData) != null);
 
     public void Check(TableCheck check)

@@ -1,7 +1,7 @@
 namespace Quests;
 
 /// <summary>
-/// The main quest, over the battle. A tap pays it or leads to where it is done; a hand reminds of some that players overlook.
+/// The main quest, shown over the battle. A tap claims its reward or leads to where it is done; a hand points out quests that players overlook.
 /// </summary>
 public sealed class MainQuestUIManager : Widget
 {
@@ -25,7 +25,7 @@ public sealed class MainQuestUIManager : Widget
 
     static QuestService Quests => PlayerService.QuestService;
 
-    /// <summary>To the right, as far as there is nothing beside it yet.</summary>
+    /// <summary>Greatest width: the quest reaches further to the right until other buttons open there.</summary>
     static float MostWidth => IsOpen(FeatureType.booster) ? Width : IsOpen(FeatureType.x2_speed) ? 794 : 1044;
 
     static bool IsOpen(FeatureType feature) => PlayerService.UnlockFeatureService.IsUnlocked(feature);
@@ -50,7 +50,7 @@ public sealed class MainQuestUIManager : Widget
 
         bool isNew = quest.IsClaimable && !_wasClaimable;
         _wasClaimable = quest.IsClaimable;
-        // One that is still to be done leads away from here.
+        // A tap on an unfinished quest leads away from here.
         _line.Stake = quest.IsClaimable ? Stake.None : Stake.Much;
         Lie();
         if (isNew) OnReady();
@@ -59,8 +59,8 @@ public sealed class MainQuestUIManager : Widget
     protected override void OnResized() => Lie();
 
     /// <summary>
-    /// In line with the skills below it. If its text needs more room, since the letters grow in a small window, it has that on its right, and
-    /// then on its left, where a wide window shows more of the road.
+    /// Aligns the quest with the skills below it. A longer text, as letters grow in a small window, widens it to the right, and then to the left,
+    /// where a wide window shows more of the road.
     /// </summary>
     void Lie()
     {
@@ -88,7 +88,7 @@ public sealed class MainQuestUIManager : Widget
         }
         else if (Quests.GetCurrentMainQuest().BaseQuest is { } task)
         {
-            // Where the way leads on along the road, little else changes.
+            // If the quest is done here on the road, hardly anything else shows that the tap counted.
             _line.Punch();
             task.Kind.Way.Go(task.QuestData.targetId);
         }
@@ -100,19 +100,19 @@ public sealed class MainQuestUIManager : Widget
         if (_directionTimer <= 0) PointHere();
     }
 
-    /// <summary>Summons, dungeons and training, for a while.</summary>
+    /// <summary>Whether the quest is a summon, a dungeon or training, which the hand points out for a while.</summary>
     static bool NeedsHand => Quests.GetCurrentMainQuest() is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest.QuestData: var quest }
         && (quest.IsSummon || quest.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
 
-    /// <summary>All that a newcomer is yet to see opens with the first ones.</summary>
+    /// <summary>Whether one of the first quests waits to be claimed. The game's features open with these.</summary>
     static bool IsOverlooked => Quests.GetCurrentMainQuest() is { QuestId: < FirstWithHand, IsClaimable: true };
 
     void PointHere()
     {
-        // A boss and his advice come first.
+        // A boss, and the advice after a defeat, come first.
         if (!UIService.IsAtEase) return;
         _directionTimer = TIME_DIRECTION_WAIT;
-        // In a lesson it shows something else.
+        // In a lesson the hand points at something else.
         if (TutorialHand.Target is not { } other || other == _line) TutorialHand.PointBrieflyAt(_line);
     }
 }

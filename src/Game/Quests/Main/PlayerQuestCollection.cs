@@ -10,7 +10,7 @@ public sealed class PlayerQuestCollection : BasePlayerComponent, IDailyRecord
 
     [CloudField("completed_all_main_quest")] public bool CompletedAllMainQuest { get; set; }
 
-    /// <summary>Found out once, and then the same for ever.</summary>
+    /// <summary>Set once, and never changed.</summary>
     [CloudField("user_quest_type")] public UserQuestType UserQuestType { get; set; }
 
     [CloudField("time_refresh_daily_quest")] public DateTime TimeRefreshDailyQuest { get; set; }

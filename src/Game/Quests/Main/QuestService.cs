@@ -1,8 +1,7 @@
 namespace Quests;
 
 /// <summary>
-/// The main quests: there is always one, and when it is claimed the next. One that no wing can count yet is passed over: it pays nothing
-/// and is not asked later.
+/// The main quests, one at a time: claiming one begins the next. A quest whose kind isn't registered is skipped for good, and pays nothing.
 /// </summary>
 public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
 {
@@ -79,7 +78,9 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
 
     protected override void OnNewDay() => DailyQuestService.RefreshDailyQuest();
 
-    /// <summary>Whoever was on the road before there were quests keeps what has opened on the way.</summary>
+    /// <summary>
+    /// Begins with the quest that fits the player's place on the road, so that a journey older than the quests keeps the features that it has opened.
+    /// </summary>
     protected override PlayerQuestCollection CreateCollection()
     {
         var collection = base.CreateCollection();
@@ -87,7 +88,9 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
         return collection;
     }
 
-    /// <summary>Lets the quest count, or the first after it that some wing can count. After the last there is none.</summary>
+    /// <summary>
+    /// Starts counting for the current quest, or for the first after it whose kind is registered. After the last quest there is none.
+    /// </summary>
     void TakeUpMainQuest()
     {
         var quest = GetCurrentMainQuest();
