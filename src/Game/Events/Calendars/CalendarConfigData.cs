@@ -1,17 +1,17 @@
 namespace Calendars;
 
-/// <summary>What the evenings bring, one by one and all together. Both calendars have the same.</summary>
+/// <summary>The gifts for each evening, and for the number of evenings. Both calendars have the same.</summary>
 public sealed class CalendarConfigData : ICheckedTable
 {
     public const int Weeks = 3, Week = 7;
 
-    /// <param name="Daily">Of a week; the next begins anew.</param>
+    /// <param name="Daily">The gifts of one week. They are the same in each week.</param>
     public sealed record Numbers(List<ResourceItem>[] Daily, Dictionary<int, List<ResourceItem>> Total);
 
-    /// <summary>By the evening, from 1.</summary>
+    /// <summary>Gifts by the number of the evening, from 1.</summary>
     public IReadOnlyDictionary<int, List<ResourceItem>> Daily { get; private init; } = new Dictionary<int, List<ResourceItem>>();
 
-    /// <summary>By how many evenings earn it.</summary>
+    /// <summary>Gifts by the number of evenings that earns them.</summary>
     public IReadOnlyDictionary<int, List<ResourceItem>> Total { get; private init; } = new Dictionary<int, List<ResourceItem>>();
 
     public static CalendarConfigData Compute(Numbers numbers) => new()

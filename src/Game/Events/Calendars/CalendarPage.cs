@@ -1,6 +1,6 @@
 namespace Calendars;
 
-/// <summary>The three weeks of a calendar, and on the cloth what so many evenings bring together.</summary>
+/// <summary>The three weeks of a calendar, and on the cloth the gifts for the number of evenings.</summary>
 sealed class CalendarPage : StreetPage
 {
     const float ClothTop = 1366;
@@ -44,7 +44,7 @@ sealed class CalendarPage : StreetPage
     {
         if (UIService.Refuses(_calendar.OnCalculateEvent()))
         {
-            // Nobody has to wait here for the network.
+            // The player can leave instead of waiting for the network.
             ShowButton(isDue: false);
             return;
         }
@@ -61,7 +61,7 @@ sealed class CalendarPage : StreetPage
         ShowButton(_calendar.IsDue);
         var evenings = _calendar.Evenings;
         foreach (int day in evenings.Steps) ShowLamp(day - 1, evenings.GetGift(day), EveningLamp.StateOf(evenings, day));
-        // The last lamp of a week hangs so low that he would cover its day.
+        // The last lamp of a week hangs so low that Wick would cover its day.
         PutWick(Here, aside: Here % Week == Week - 1 ? -150 : 0);
         ShowSums();
     }

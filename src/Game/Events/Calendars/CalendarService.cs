@@ -2,39 +2,40 @@ using Events;
 
 namespace Calendars;
 
-/// <summary>A feast with a lamp for every evening on which the player comes by.</summary>
+/// <summary>An event with a lamp for every evening on which the player comes by.</summary>
 public interface ICalendar
 {
     EventType Type { get; }
 
-    /// <summary>What burns in it, of art/calendar.</summary>
+    /// <summary>Name of its lamp's drawing in art/calendar.</summary>
     string Lamp { get; }
 
     /// <summary>A gift for each evening.</summary>
     GiftSteps Evenings { get; }
 
-    /// <summary>And more for so many of them.</summary>
+    /// <summary>Gifts for the number of evenings.</summary>
     GiftSteps Sums { get; }
 
     /// <summary>Whether it can be entered, or why not.</summary>
     ResultCode OnCalculateEvent();
 
-    /// <summary>Today's evening counts from now on.</summary>
-    /// <returns>Its number; before the first one 0.</returns>
+    /// <summary>Counts today's evening, unless that has been done.</summary>
+    /// <returns>The number of evenings so far.</returns>
     int CountEvening();
 
     /// <summary>There is a lamp to light or a gift to take.</summary>
     bool IsDue { get; }
 
-    /// <returns>All that was due, as one; nothing once the season is over.</returns>
+    /// <returns>All gifts that were due, combined; nothing once the season is over.</returns>
     List<ResourceItem> Claim();
 
-    /// <summary>A developer lets one more evening pass.</summary>
+    /// <summary>Counts one more evening, for developers.</summary>
     void CheatEvening();
 }
 
 /// <summary>
-/// A calendar. An evening counts as soon as the player is there on a day of the season. Missed ones cost nothing but the end of the street.
+/// A calendar. An evening counts as soon as the player is there on a day of the season. Missed evenings only leave the last lamps of the street
+/// unlit.
 /// </summary>
 public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where T : PlayerCalendarCollection, new()
 {
@@ -45,7 +46,7 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CalendarConfigData>();
         Evenings = MakeGifts(table.Daily, () => Collection.DailyRewardClaimed);
         Sums = MakeGifts(table.Total, () => Collection.CumulativeRewardClaimed);
-        // Also in the mine, where nobody looks at its mark.
+        // The evening counts even in the mine, where nothing asks for the event's mark.
         this.Sub(MessageId.new_day, () => ComeBy());
     }
 
@@ -89,7 +90,7 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
 
     protected override void HandOn(T season) => season.IsLogged = Collection.IsLogged;
 
-    /// <returns>Whether there is anything to come for.</returns>
+    /// <returns>Whether the event is running.</returns>
     bool ComeBy()
     {
         if (!IsRunning) return false;

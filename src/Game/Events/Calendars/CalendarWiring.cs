@@ -9,7 +9,7 @@ public static partial class PlayerService
     public static EventHalloweenService EventHalloweenService => Singleton.Of<EventHalloweenService>();
 }
 
-/// <summary>Enters both calendars, for the wing's Wiring.cs.</summary>
+/// <summary>Registers both calendars. Called in Events/Wiring.cs.</summary>
 static class CalendarWiring
 {
     public static void Enter()
@@ -38,7 +38,7 @@ static class CalendarWiring
             Decorate = poster => poster.Add(new CalendarLamps(calendar()).Fill()),
         });
         PatientPlayer.AddHabit(feature, () => calendar().Claim());
-        // Lamps that burn, and then one to light.
+        // Some lit lamps, and then one that can be lit.
         RichPlayer.AddWealth(() =>
         {
             for (int i = 0; i < 10; i++)

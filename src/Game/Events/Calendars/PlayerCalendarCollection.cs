@@ -12,7 +12,7 @@ public abstract class PlayerCalendarCollection : BasePlayerComponent, IEventReco
     /// <summary>That day has been counted.</summary>
     [CloudField("is_logged")] public bool IsLogged { get; set; }
 
-    /// <summary>The days of the season on which the player was here.</summary>
+    /// <summary>Number of days of the season on which the player was here.</summary>
     [CloudField("logged_day_number")] public int LoggedDayNumber { get; set; }
 
     [CloudField("daily_reward_claimed")] public List<int> DailyRewardClaimed { get; set; } = [];

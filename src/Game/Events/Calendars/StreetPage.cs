@@ -19,7 +19,7 @@ abstract class StreetPage : GiftPage
     readonly List<EveningLamp> _lamps = [];
     readonly BaseButtonUI _leave;
 
-    /// <param name="lower">How far down the whole street lies.</param>
+    /// <param name="lower">Distance by which the whole street is moved down.</param>
     /// <param name="close">Closes the view that this fills.</param>
     protected StreetPage(string title, float clothTop, Action close, float lower = 0)
         : base(title, "street", clothTop, GetLocalizedString("light_the_lamp"))
@@ -65,46 +65,46 @@ abstract class StreetPage : GiftPage
     }
 
     /// <summary>Puts Wick before a lamp.</summary>
-    /// <param name="aside">Where somebody else stands there.</param>
+    /// <param name="aside">Distance to the lamp, where somebody else stands before it.</param>
     protected void PutWick(int evening, float aside = 0)
     {
         var place = PlaceOf(evening);
         _street.Add(Wick.At(place.X + aside, place.Y + 38, 0, 0));
     }
 
-    /// <summary>Lights lamps one after the other, and then tells what they have brought.</summary>
+    /// <summary>Lights lamps one after the other, and then shows their gifts.</summary>
     protected void Light(IReadOnlyList<int> places, List<ResourceItem> paid)
     {
         TakeButton.IsBusy = true;
         for (int i = 0; i < places.Count; i++) _lamps[places[i]].Light(i * Step);
         Tween.Run(this, "tell", Lighting + places.Count * Step, _ => { }, realTime: true).Then(() =>
         {
-            // Not before: a finger that taps twice would miss all of it.
+            // The button changes only now, or a double tap would close the page before the gifts are shown.
             ShowButton(isDue: false);
             UIService.ShowRewards(paid, checkCondition: true, useActivity: true);
         });
     }
 
-    /// <summary>The green button lights, and where nothing can be lit one leads back to the road.</summary>
+    /// <summary>Shows the green button that lights lamps, or if none can be lit, the one that leads back to the road.</summary>
     protected void ShowButton(bool isDue)
     {
         (TakeButton.Visible, _leave.Visible) = (isDue, !isDue);
         TakeButton.IsBusy = false;
     }
 
-    /// <summary>The street passes until that week stands in the window.</summary>
+    /// <summary>Moves the street until the lamps of a week are in the window.</summary>
     protected void WalkTo(int week)
     {
         float from = -_street.AnchoredPosition.X / Canvas.Width;
         Tween.Run(this, "walk", Walking, t => PlaceStreet(from + (week - from) * t), realTime: true);
     }
 
-    /// <param name="week">May lie between two.</param>
+    /// <param name="week">A fraction while the street moves from one week to another.</param>
     protected void PlaceStreet(float week)
     {
         float passed = week * Canvas.Width;
         _street.AnchoredPosition = new Vector2(-passed, 0);
-        // As wide on both sides as the street is long.
+        // The land needs this much room on both sides, as the street is so long.
         const float Room = 3 * Canvas.Width;
         Land.Fill(-Room - passed, _lower - 12, -Room + passed);
     }
@@ -116,14 +116,14 @@ abstract class StreetPage : GiftPage
     }
 }
 
-/// <summary>Somebody on the street, with a shadow.</summary>
+/// <summary>A figure on the street, with a shadow.</summary>
 sealed class Passer : Widget
 {
     static readonly Color s_light = Palette.Lamplight.Fade(0.45f);
 
     readonly FigureImage _figure;
 
-    /// <param name="light">How far it shines around them.</param>
+    /// <param name="light">Size of the light around the figure.</param>
     public Passer(FigureImage figure, float shadowWidth, float light = 0)
     {
         if (light > 0) Add(Pieces.Glow(0, -light / 4, light, s_light));
@@ -133,7 +133,7 @@ sealed class Passer : Widget
 
     public void Cheer() => _figure.Puppet.Cheer();
 
-    /// <summary>Out of the picture.</summary>
+    /// <summary>Lets the figure run out of the picture.</summary>
     public void WalkOff()
     {
         const float Seconds = 2.5f, Wide = 300;

@@ -12,7 +12,7 @@ public sealed class EventService
 
     static OrderedDictionary<EventType, EventTime> Schedule => Singleton.Of<ServerAdminLoadService>().EventTimes;
 
-    /// <summary>With its gate and its mark.</summary>
+    /// <summary>Registers an event, with its gate and its mark.</summary>
     public static void Add(LiveEvent liveEvent)
     {
         s_events.Enter(liveEvent.Type, liveEvent, "live event");
@@ -20,7 +20,7 @@ public sealed class EventService
         PlayerService.NotificationService.Add(liveEvent.Mark, liveEvent.Feature, () => PlayerService.EventService.Ask(liveEvent, liveEvent.News));
     }
 
-    /// <summary>With the window of the season that began last; none for an event that the operator has not planned.</summary>
+    /// <summary>Returns the schedule of an event, set to the season that began last. Null if the operator hasn't planned the event.</summary>
     public EventTime? GetEventTime(EventType type)
     {
         if (Find(type) is not { } time) return null;
@@ -38,22 +38,22 @@ public sealed class EventService
         return TimeService.CurrentTime < time.StartTime ? LogicCode.EVENT_NOT_OPENED_YET : LogicCode.SUCCESS;
     }
 
-    /// <summary>Whether the player can come to it, or why not.</summary>
+    /// <summary>Whether the player can enter the event, or why not.</summary>
     public ResultCode CheckEntry(EventType type) =>
         UtilityGame.CheckInternetConnection() ? CheckSeason(type) : LogicCode.NEED_CONNECT_INTERNET;
 
-    /// <summary>Until the running season ends; not above zero if none goes on.</summary>
+    /// <summary>Time until the running season ends. Zero or less if there is none.</summary>
     public TimeSpan GetTimeLeft(EventType type) =>
         s_events.GetValueOrDefault(type)?.TimeLeft?.Invoke() ?? GetEventTime(type)?.GetRemainTimeInCurrentSeason() ?? TimeSpan.Zero;
 
-    /// <summary>Those that go on now, in the operator's order.</summary>
+    /// <summary>Returns the events that are running now, in the operator's order.</summary>
     public async Task<List<LiveEvent>> GetActiveEvents()
     {
         if (Schedule.Count == 0) await Singleton.Of<ServerAdminLoadService>().OnOnlineLoadData(loadShopBundle: false);
         return [.. Schedule.Keys.Where(IsEventOpen).Select(type => s_events.GetValueOrDefault(type)).OfType<LiveEvent>()];
     }
 
-    /// <summary>An event that fails to answer is logged and not there any more, and the others go on.</summary>
+    /// <summary>Asks an event for something. If it fails, the failure is logged, and the event is left out from then on.</summary>
     internal T? Ask<T>(LiveEvent liveEvent, Func<T> question)
     {
         if (_failed.Contains(liveEvent.Type)) return default;

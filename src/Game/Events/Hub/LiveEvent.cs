@@ -26,12 +26,12 @@ public sealed record LiveEvent(EventType Type, FeatureType Feature, Notification
     /// <summary>Hangs on the poster what shows how far the player has come: lamps, fruit, letters.</summary>
     public Action<Widget> Decorate { get; init; } = _ => { };
 
-    /// <summary>Off when its table is broken. Then it is as if the operator had not planned it.</summary>
+    /// <summary>Whether the event's table is valid. If not, the event counts as not planned.</summary>
     public Func<bool> IsSound { get; init; } = () => true;
 
-    /// <summary>Whose feast it is: a figure that looks out over the poster's frame.</summary>
+    /// <summary>The event's host: a figure that looks out over the poster's frame.</summary>
     public (string Look, float Zoom)? Guest { get; init; }
 
-    /// <summary>How long the season still goes on, where that is not the schedule's own answer.</summary>
+    /// <summary>Time until the season ends, if it isn't the one in the schedule.</summary>
     public Func<TimeSpan>? TimeLeft { get; init; }
 }

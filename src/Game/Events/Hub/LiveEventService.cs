@@ -8,26 +8,25 @@ public interface IEventRecord : ISeasonRecord
 }
 
 /// <summary>
-/// The service of a live event. Seasons come and go while the game runs, while it is closed and while the player is in the middle of
-/// something: so whoever wants to show, count or pay anything asks <see cref="IsRunning"/> first, and finds the record of the season that
-/// goes on now.
+/// The service of a live event. A season may begin or end at any time, even while the player is in the event. So check <see cref="IsRunning"/> before
+/// you show, count or pay anything: it also switches to the record of the season that is running now.
 /// </summary>
 public abstract class LiveEventService<T>(EventType type, FeatureType feature) : SeasonServiceBase<T> where T : BasePlayerComponent, IEventRecord, new()
 {
-    /// <summary>The event goes on, and is open to this player.</summary>
+    /// <summary>Whether the event is running, and open to this player.</summary>
     public bool IsRunning => OnCalculateEvent().IsSuccess && IsUnlocked;
 
     protected bool IsUnlocked => PlayerService.UnlockFeatureService.IsUnlocked(feature);
 
-    /// <summary>A season goes on. What the player does for it counts also while the network is gone.</summary>
+    /// <summary>Whether a season is running. What the player does for it counts even without a network.</summary>
     protected bool IsInSeason => FollowSeason(Events.CheckSeason(type)).IsSuccess;
 
     static EventService Events => PlayerService.EventService;
 
-    /// <summary>Whether the event can be entered, or why not. A new season begins clean.</summary>
+    /// <summary>Whether the event can be entered, or why not. A new season begins with a clean record.</summary>
     public ResultCode OnCalculateEvent() => FollowSeason(Events.CheckEntry(type));
 
-    /// <summary>Pays what it still owes.</summary>
+    /// <summary>Pays what the season before still owes.</summary>
     protected virtual void OnSeasonOver()
     {
     }
@@ -35,7 +34,7 @@ public abstract class LiveEventService<T>(EventType type, FeatureType feature) :
     /// <summary>Clears what the season before has left.</summary>
     protected abstract void OnNewSeason();
 
-    /// <summary>Nothing, where a day is like the next.</summary>
+    /// <summary>Does nothing, unless the event has something that counts for one day.</summary>
     protected override void OnNewDay()
     {
     }

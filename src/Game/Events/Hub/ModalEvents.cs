@@ -3,7 +3,7 @@ using Utils;
 
 namespace Events;
 
-/// <summary>The village green: a poster for each feast that goes on, with the feast itself on it.</summary>
+/// <summary>The village green: a poster for each running event, which shows how far the player is in it.</summary>
 public sealed class ModalEvents : ModalFrame
 {
     const float MostInView = 4.4f;
@@ -28,7 +28,7 @@ public sealed class ModalEvents : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Whoever comes back from a feast has come further in it.</summary>
+    /// <summary>Reloads the posters, since the player may have come further in an event.</summary>
     public override void DidPopEnter(object?[] args) => LoadData().Forget();
 
     async Task LoadData()
@@ -51,7 +51,7 @@ public sealed class ModalEvents : ModalFrame
     }
 }
 
-/// <summary>One feast that goes on.</summary>
+/// <summary>The poster of a running event.</summary>
 sealed class EventPoster : Button
 {
     public const float Height = 268, Gap = 24;
@@ -59,7 +59,7 @@ sealed class EventPoster : Button
 
     readonly LiveEvent _event;
 
-    /// <param name="over">Called when it has ended.</param>
+    /// <param name="over">Called when the event has ended.</param>
     public EventPoster(LiveEvent liveEvent, Action over)
     {
         _event = liveEvent;

@@ -1,6 +1,6 @@
 namespace Orchards;
 
-/// <summary>What the player has earned in a season and not taken before it ended.</summary>
+/// <summary>Gifts that the player earned in a season, but didn't take before it ended.</summary>
 static class ForgottenGifts
 {
     public static async Task<bool> Bring()

@@ -4,8 +4,8 @@ namespace Orchards;
 public enum PickFruitStage { CanPick, PickAll, NotEnoughSummon }
 
 /// <summary>
-/// A tree whose fruit ripen one after the other while the player summons. Whoever picks one finds something in it that was in none before,
-/// and tomorrow all hang there again. The summons of the whole season bring gifts besides.
+/// A tree whose fruit ripen one after the other as the player summons. Each fruit holds a reward that no other one held today, and tomorrow all hang
+/// there again. The number of summons in the season earns gifts besides.
 /// </summary>
 public sealed class Orchard
 {
@@ -27,31 +27,31 @@ public sealed class Orchard
     /// <summary>Whether the orchard can be entered, or why not.</summary>
     public Func<ResultCode> Check { get; }
 
-    /// <summary>For the summons of the season.</summary>
+    /// <summary>Gifts for the number of summons in the season.</summary>
     public GiftSteps Gifts { get; }
 
     public int TotalSummon => Collection.TotalSummon;
     public int NumberSummonInDay => Collection.NumberSummonInDay;
 
-    /// <summary>Of today.</summary>
+    /// <summary>Number of fruit picked today.</summary>
     public int CurrentNumberGetFruit => Collection.FruitClaimIds.Count;
     public int MaxNumberFruit => _table.Levels.Length;
 
-    /// <summary>How many summons of today the next fruit wants. 0 when there is none.</summary>
+    /// <summary>Number of today's summons at which the next fruit ripens, or 0 if there is none.</summary>
     public int NumberSummonRequired => _table.Levels.ElementAtOrDefault(CurrentNumberGetFruit);
 
-    /// <summary>They can be picked now.</summary>
+    /// <summary>Number of fruit that can be picked now.</summary>
     public int NumberRipe => Math.Max(0, _table.Levels.Count(required => required <= NumberSummonInDay) - CurrentNumberGetFruit);
 
-    /// <summary>Of the places in the tree, from 1 on.</summary>
+    /// <summary>Places of the fruit still in the tree, counted from 1.</summary>
     public IEnumerable<int> SlotsLeft => Enumerable.Range(1, _table.Fruits.Length).Except(Collection.SlotFruitClaimIds);
 
-    /// <summary>The player has not looked in today, or something waits there.</summary>
+    /// <summary>Whether the player hasn't looked in today, or something waits there.</summary>
     public bool HasNews => Check().IsSuccess && (!Collection.FirstShowEvent || CanGetFruit() == PickFruitStage.CanPick || Gifts.HasNews);
 
     PlayerOrchardCollection Collection => _record();
 
-    /// <summary>As the developer's panel names it.</summary>
+    /// <summary>The name in the developer's panel.</summary>
     public override string ToString() => $"{Kind.Type}";
 
     public static string NameKey(int slot) => $"fruit_name_{slot}";
@@ -60,7 +60,7 @@ public sealed class Orchard
         CurrentNumberGetFruit >= MaxNumberFruit ? PickFruitStage.PickAll
         : NumberRipe > 0 ? PickFruitStage.CanPick : PickFruitStage.NotEnoughSummon;
 
-    /// <summary>How it stands today.</summary>
+    /// <summary>Says how many fruit are ripe today, or when the next one ripens.</summary>
     public string Tell() => CanGetFruit() switch
     {
         PickFruitStage.PickAll => GetLocalizedString("orchard_all_picked"),
@@ -84,7 +84,7 @@ public sealed class Orchard
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>The player looks in.</summary>
+    /// <summary>Remembers that the player has looked in today.</summary>
     public void FirstShowEvent()
     {
         if (Collection.FirstShowEvent) return;
@@ -113,7 +113,7 @@ public sealed class Orchard
         Collection.BonusRewards.Clear();
     }
 
-    /// <summary>Each comes once a day.</summary>
+    /// <summary>Draws a reward. Each comes once a day.</summary>
     int GetRandomReward() =>
         Chance.Pick([.. Enumerable.Range(1, _table.Fruits.Length).Except(Collection.FruitClaimIds)], fruit => _table.Rates[fruit - 1]);
 }

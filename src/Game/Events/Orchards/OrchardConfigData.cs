@@ -3,10 +3,10 @@ namespace Orchards;
 /// <summary>When fruit ripen, and what is in them. It is the same in all orchards.</summary>
 public sealed class OrchardConfigData : ICheckedTable
 {
-    /// <summary>How many summons of a day each of its fruit wants, from the first on.</summary>
+    /// <summary>Number of summons in a day at which each of its fruit ripens, from the first on.</summary>
     public int[] Levels { get; init; } = [];
 
-    /// <summary>What may be in a fruit, and how often. Each comes once a day.</summary>
+    /// <summary>The rewards that a fruit may hold, and the rate of each. Each comes once a day.</summary>
     public List<ResourceItem>[] Fruits { get; init; } = [];
     public float[] Rates { get; init; } = [];
 

@@ -2,7 +2,7 @@ namespace Orchards;
 
 static class OrchardHabits
 {
-    /// <summary>The patient player picks what is ripe.</summary>
+    /// <summary>Lets <see cref="PatientPlayer"/> pick what is ripe.</summary>
     public static void Harvest(Orchard orchard)
     {
         if (!orchard.HasNews) return;
@@ -11,7 +11,7 @@ static class OrchardHabits
         orchard.Gifts.TakeAll();
     }
 
-    /// <summary>Some fruit for whoever has everything else.</summary>
+    /// <summary>Gives <see cref="RichPlayer"/> some ripe fruit.</summary>
     public static void Ripen(Orchard orchard)
     {
         if (orchard.Check().IsSuccess) orchard.OnSummon(120);

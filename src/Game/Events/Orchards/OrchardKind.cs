@@ -2,8 +2,8 @@ using Events;
 
 namespace Orchards;
 
-/// <summary>Three feasts a year with the same rules. They differ in their season and its colours.</summary>
-/// <param name="Colours">What the names of the drawings end with.</param>
+/// <summary>The three events a year that are orchards. They share their rules, and differ in their season and its colours.</summary>
+/// <param name="Colours">Suffix of the names of the drawings.</param>
 public sealed record OrchardKind(
     EventType Type, FeatureType Feature, NotificationType Mark, ModalType View, EarnSource Source, string Colours = "")
 {

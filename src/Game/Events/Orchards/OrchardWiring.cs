@@ -10,7 +10,7 @@ public static partial class PlayerService
     public static EventLunarNewYearService EventLunarNewYearService => Singleton.Of<EventLunarNewYearService>();
 }
 
-/// <summary>Enters the orchards, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the orchards. Called in Events/Wiring.cs.</summary>
 static class OrchardWiring
 {
     public static void Enter()
@@ -20,7 +20,7 @@ static class OrchardWiring
         PlayerSaveLoadService.AddCollection<PlayerEventNewYearCollection>(PlayerCollectionName.PLAYER_EVENT_NEW_YEAR, "event_new_year");
         PlayerSaveLoadService.AddCollection<PlayerEventLunarNewYearCollection>(
             PlayerCollectionName.PLAYER_EVENT_LUNAR_NEW_YEAR, "event_lunar_new_year");
-        // They count from the first summon on.
+        // Started with the game, since the orchards count from the first summon on.
         PlayerService.AddToStart(StartOrder.orchards, () => Orchard.All);
 
         Enter<ModalEventSummon>(OrchardKind.Summer, () => PlayerService.EventSummonService.Orchard);

@@ -8,20 +8,20 @@ public abstract class PlayerOrchardCollection : BasePlayerComponent, IEventRecor
     [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("total_summon")] public int TotalSummon { get; set; }
-    /// <summary>Which gifts were taken, by the summons that they want.</summary>
+    /// <summary>The gifts that were taken, by the number of summons that earns them.</summary>
     [CloudField("bonus_rewards")] public List<int> BonusRewards { get; set; } = [];
 
-    // Of one day.
+    // Reset each day:
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
     [CloudField("number_summon_in_day")] public int NumberSummonInDay { get; set; }
-    /// <summary>What was in the fruit, in the order in which they were picked.</summary>
+    /// <summary>Ids of the rewards in the picked fruit, in the order in which they were picked.</summary>
     [CloudField("fruit_claim_id")] public List<int> FruitClaimIds { get; set; } = [];
-    /// <summary>Where they hung.</summary>
+    /// <summary>Places of the picked fruit in the tree.</summary>
     [CloudField("slot_fruit_claim_id")] public List<int> SlotFruitClaimIds { get; set; } = [];
-    /// <summary>The player has looked in.</summary>
+    /// <summary>The player has looked in today.</summary>
     [CloudField("first_show_event")] public bool FirstShowEvent { get; set; }
 
-    /// <summary>What counts for this day in another season.</summary>
+    /// <summary>Takes over from another season's record what counts for this day.</summary>
     public void TakeDay(PlayerOrchardCollection from) => (NumberSummonInDay, FruitClaimIds, SlotFruitClaimIds, FirstShowEvent) =
         (from.NumberSummonInDay, from.FruitClaimIds, from.SlotFruitClaimIds, from.FirstShowEvent);
 

@@ -16,7 +16,7 @@ public sealed class ActivitySevenDayLogin : Activity
     protected override void OnDestroyed() => PlayerService.SevenDayLoginService.CheckIn();
 }
 
-/// <summary>Six lamps, and at the street's end somebody who comes along on the seventh evening.</summary>
+/// <summary>Six lamps, and at the end of the street a friend who comes along on the seventh evening.</summary>
 sealed class SevenEveningsPage : StreetPage
 {
     const float ClothTop = 1560, Lower = 130;
@@ -68,7 +68,7 @@ sealed class SevenEveningsPage : StreetPage
             ShowLamp(i, Evenings.Table.Days[i][0], i < Evenings.Lit ? Evening.Done : isDue && i == Evenings.Lit ? Evening.Today : Evening.ToCome);
         int here = isDue ? Evenings.Lit : Evenings.Lit - 1;
         PutWick(Math.Max(0, here), aside: here == Last ? -270 : 0);
-        // Whoever has come along is not here any more.
+        // After the seventh evening the friend has come along, and the street is empty.
         _friend.Visible = _day.Visible = Wick.Visible = Evenings.Lit <= Last;
     }
 }

@@ -4,7 +4,7 @@ public sealed class PlayerSevenDayLoginCollection : BasePlayerComponent, IDailyR
 {
     [CloudField("time_refresh")] public DateTime Day { get; set; }
 
-    /// <summary>The evening that was lit last, the first being 0; -1 before that.</summary>
+    /// <summary>Index of the evening that was lit last, from 0. Before the first one it is -1.</summary>
     [CloudField("current_day_index_check_in")] public int CurrentDayIndexCheckIn { get; set; } = -1;
 
     /// <summary>Today's lamp burns.</summary>

@@ -1,11 +1,11 @@
 namespace SevenEvenings;
 
-/// <summary>What the evenings bring; the last one brings somebody who comes along.</summary>
+/// <summary>The gifts of the seven evenings. The last one is a friend who comes along.</summary>
 public sealed class SevenDayLoginDataConfig : ICheckedTable
 {
     public List<ResourceItem>[] Days { get; init; } = [];
 
-    /// <summary>0 if there are no evenings.</summary>
+    /// <summary>Id of the hero who comes along on the last evening, or 0 if there are no evenings.</summary>
     public int Friend => Days.LastOrDefault()?[0].ResourceId ?? 0;
 
     public void Check(TableCheck check)
@@ -39,7 +39,7 @@ public sealed class SevenDayLoginService : DailyServiceBase<PlayerSevenDayLoginC
         return paid;
     }
 
-    /// <summary>A developer lets the next evening come.</summary>
+    /// <summary>Lets the next evening begin, for developers.</summary>
     public void CheatEvening() => OnNewDay();
 
     protected override void OnNewDay() => Collection.IsCheckIn = false;

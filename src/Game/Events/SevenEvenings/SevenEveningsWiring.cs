@@ -7,7 +7,7 @@ public static partial class PlayerService
     public static SevenDayLoginService SevenDayLoginService => Singleton.Of<SevenDayLoginService>();
 }
 
-/// <summary>Enters the seven evenings, for the wing's Wiring.cs. No schedule opens them: they wait for the player.</summary>
+/// <summary>Registers the seven evenings. Called in Events/Wiring.cs. No schedule opens them: they wait for the player.</summary>
 static class SevenEveningsWiring
 {
     static SevenDayLoginService Evenings => PlayerService.SevenDayLoginService;

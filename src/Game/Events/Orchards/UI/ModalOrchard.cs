@@ -13,7 +13,7 @@ public abstract class ModalOrchard : PlaceFrame
     readonly TimePill _time = new();
     readonly Label _news, _count;
     readonly CostButton _pick, _summon;
-    /// <summary>What was in the fruit that fall. It would lie over those that are ripe, so it is shown once the last one has fallen.</summary>
+    /// <summary>Rewards from the falling fruit. They would cover the ripe ones, so they are shown once the last fruit has fallen.</summary>
     List<ResourceItem> _found = [];
 
     protected ModalOrchard(Orchard orchard) : base(GetLocalizedString($"{orchard.Kind.Type}"), orchard.Kind.Land, ClothTop)
@@ -52,7 +52,7 @@ public abstract class ModalOrchard : PlaceFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Who does not wait for a fruit sees all the same what was in it.</summary>
+    /// <summary>Shows the rewards of fruit that are still falling when the player leaves.</summary>
     public override void DidPopExit(object?[] args) => ShowFound();
 
     void ShowFound()

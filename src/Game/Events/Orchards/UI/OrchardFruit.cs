@@ -12,7 +12,7 @@ public sealed class OrchardFruit : Button
     float _ripeness;
     Tween? _fall;
 
-    /// <summary>It hangs from there, counted from the parent's upper left corner.</summary>
+    /// <summary>Hangs the fruit by its stalk from a point, counted from the parent's upper left corner.</summary>
     public OrchardFruit(Sprite picture, float x, float y)
     {
         Pivot = new Vector2(StalkX / Width, 1 - StalkY / Height);
@@ -35,8 +35,8 @@ public sealed class OrchardFruit : Button
         _glow.Alpha = _ripeness;
     }
 
-    /// <summary>It drops, bounces and is gone.</summary>
-    /// <param name="ground">As far below it.</param>
+    /// <summary>Lets the fruit drop, bounce and disappear.</summary>
+    /// <param name="ground">Distance down to the ground.</param>
     public Tween Fall(float ground)
     {
         var rest = _picture.AnchoredPosition;

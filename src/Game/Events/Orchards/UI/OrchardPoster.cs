@@ -1,6 +1,6 @@
 namespace Orchards;
 
-/// <summary>On the village green: some of the fruit that still hang there, in light when one is ripe.</summary>
+/// <summary>On the orchard's poster: some of the fruit that still hang there, glowing if one is ripe.</summary>
 static class OrchardPoster
 {
     static readonly (float X, float Y)[] s_places = [(550, 84), (688, 42), (823, 84)];

@@ -1,10 +1,10 @@
 namespace Orchards;
 
-/// <summary>The fruit of a day, each in its place. Those that were picked are not there.</summary>
+/// <summary>The fruit of a day, each in its place. A picked one leaves only a small light.</summary>
 public sealed class OrchardTree : Widget
 {
     const float Ground = 1330, Out = 60;
-    /// <summary>Where they hang from on the drawing.</summary>
+    /// <summary>Points of the drawing from which the fruit hang.</summary>
     static readonly (float X, float Y)[] s_places =
         [(400, 300), (700, 275), (200, 505), (372, 648), (880, 455), (120, 725), (566, 684), (560, 490), (760, 665), (960, 745)];
 
@@ -33,8 +33,8 @@ public sealed class OrchardTree : Widget
         for (int slot = 1; slot <= Places; slot++) _fruit[slot - 1].Show(!left.Contains(slot), isRipe);
     }
 
-    /// <summary>It falls, and bursts into what is in it.</summary>
-    /// <param name="open">Called when no other one falls any more.</param>
+    /// <summary>Lets a fruit fall and burst open.</summary>
+    /// <param name="open">Called when it has burst, unless another fruit is still falling.</param>
     public void Fall(int slot, Action open)
     {
         var (x, y) = s_places[slot - 1];
