@@ -11,7 +11,7 @@ public static partial class PlayerService
     public static EventAngryGiantService EventAngryGiantService => Singleton.Of<EventAngryGiantService>();
 }
 
-/// <summary>Enters the giant's league, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the giant's league. Called in Events/Wiring.cs.</summary>
 static class AngryGiantWiring
 {
     static EventAngryGiantService League => PlayerService.EventAngryGiantService;
@@ -68,7 +68,7 @@ static class AngryGiantWiring
         });
     }
 
-    /// <summary>The patient player sings as long as there are scrolls.</summary>
+    /// <summary>Lets <see cref="PatientPlayer"/> fight the giant as long as there are keys.</summary>
     static void Sing()
     {
         if (!PatientPlayer.IsFree || League.GetShowNotificationType() != ShowNotificationType.dot) return;
@@ -76,14 +76,14 @@ static class AngryGiantWiring
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.event_angry_giant).Forget();
     }
 
-    /// <summary>His candy goes to the friend who waits at the shelf, and then to what lies there.</summary>
+    /// <summary>Spends candy on the friend who waits at the shelf, and then on the goods there.</summary>
     static void Trade()
     {
         if (!PlayerService.HeroService.IsHeroOwned(League.ShopHero)) League.OnBuyHero();
         else foreach (var offer in League.GetShopItems()) League.OnShopDailyItemPurchase(offer.ItemSlot);
     }
 
-    /// <summary>Nothing before the player has been there.</summary>
+    /// <summary>Returns the player's league and place, or nothing before the first visit.</summary>
     static string Standing() => League.GetRankingPlayers() is { Count: > 1 } ranking
         ? GetLocalizedString("league_standing", GetLocalizedString($"{League.GetRank()}"), ranking.Find(each => each.IsPlayer)!.RankNumber) : "";
 

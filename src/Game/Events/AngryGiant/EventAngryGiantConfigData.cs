@@ -6,15 +6,15 @@ namespace AngryGiant;
 /// <summary>The rules of the league in numbers: the member "league" of the economy.</summary>
 public sealed record EventAngryGiantConfigData : ICheckedTable
 {
-    /// <summary>Those who sing too are called traveller_1, traveller_2 and so on.</summary>
+    /// <summary>Number of names for the other singers. Their texts are traveller_1, traveller_2 and so on.</summary>
     const int Travellers = 46;
 
-    /// <param name="Key">More keys a day, and as many at once.</param>
-    /// <param name="Refresh">How much more often the shelf is filled for nothing.</param>
-    /// <param name="Candy">What the candy of a fight is multiplied by.</param>
+    /// <param name="Key">Number of additional keys a day. The player gets as many at once.</param>
+    /// <param name="Refresh">Number of additional free refills of the shelf a day.</param>
+    /// <param name="Candy">Factor for the candy of a fight.</param>
     public sealed record PackBonus(int Key, int Refresh, float Candy);
 
-    /// <summary>Gems and candy for each place in the lowest league, and how many times as much it is in each league.</summary>
+    /// <summary>Gems and candy for each place in the lowest league, and the factor of each league.</summary>
     public sealed record PositionPrizes(int[] Gem, int[] Candy, float[] LeagueFactor);
 
     public sealed record HeroOffer(int Id, int Candy);
@@ -24,32 +24,34 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
         public ResourceItem GetReward() => ResourceService.OfferFromTable(Reward);
     }
 
-    /// <summary>Of a fight.</summary>
+    /// <summary>Seconds that a fight may last.</summary>
     public float BattleSeconds { get; init; }
-    /// <summary>Brought back to so many every day, and so many more for advertisements.</summary>
+    /// <summary>Number of keys that the player has again each day, and number of further ones for advertisements.</summary>
     public int Keys { get; init; }
     public int AdKeys { get; init; }
     public int RefreshFree { get; init; }
     public int RefreshAd { get; init; }
     public PackBonus Special { get; init; } = new(0, 0, 1);
 
-    /// <summary>The last level of the giant in each league, and the stage of the road that he is at least as strong as.</summary>
+    /// <summary>
+    /// Number of the giant's levels in each league, and for each level the stage whose boss he is measured by, unless the player is further.
+    /// </summary>
     public int Levels { get; init; }
     public Dictionary<EventAngryGiantRankType, Curve> Stage { get; init; } = [];
-    /// <summary>Level by level, as a multiple of the boss's on that stage.</summary>
+    /// <summary>The giant's health at each level, and his attack, as multiples of that boss's.</summary>
     public Curve Health { get; init; } = new(0);
     public double Attack { get; init; }
 
     public Curve Trophy { get; init; } = new(0);
-    /// <summary>For a song that was lost before any was won.</summary>
+    /// <summary>Trophies for a fight that is lost before the first victory.</summary>
     public int LostTrophy { get; init; }
     public Curve Candy { get; init; } = new(0);
 
     public PositionPrizes Position { get; init; } = new([], [], []);
-    /// <summary>So many of the first rise, and so many of the last sink.</summary>
+    /// <summary>Number of places at the top that rise to the next league, and at the bottom that sink.</summary>
     public int Promote { get; init; }
     public int Demote { get; init; }
-    /// <summary>Fights a day of a lazy, a usual and a busy one.</summary>
+    /// <summary>Fights a day of a lazy, a usual and a busy opponent, in each league.</summary>
     public Dictionary<EventAngryGiantRankType, int[]> BotFights { get; init; } = [];
 
     public HeroOffer Hero { get; init; } = new(0, 0);
@@ -57,7 +59,9 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
 
     static CampaignConfigData Road => Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
 
-    /// <summary>How strong the giant is: as his league has it, and no weaker than the road that the player has come to.</summary>
+    /// <summary>
+    /// Returns how strong the giant is. His league and level decide, but he is no weaker than the road that the player has come to.
+    /// </summary>
     public (BigNumber Health, BigNumber Attack) GetBattleLevelData(EventAngryGiantRankType rank, int level)
     {
         level = Math.Clamp(level, DEFAULT_LEVEL, Levels);
@@ -82,7 +86,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     }
 
     /// <summary>
-    /// All trophies of somebody who has won and lost so often: one victory on each level from the first on, and all defeats on the last.
+    /// Total trophies of an opponent with that many victories and defeats: one victory on each level from the first on, and all defeats on the last.
     /// </summary>
     public int GetBotTotalTrophy(int wins, int losses)
     {

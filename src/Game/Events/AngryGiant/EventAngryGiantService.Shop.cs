@@ -4,17 +4,17 @@ using static AngryGiant.EventAngryGiantConstant;
 
 namespace AngryGiant;
 
-/// <summary>The giant's shelf, on which he gives things for candy, and the pack that makes him a friend.</summary>
+/// <summary>The giant's shelf, on which he gives things for candy, and the pack that brings more keys, refills and candy.</summary>
 public sealed partial class EventAngryGiantService
 {
-    /// <summary>Those that fill the shelf anew.</summary>
+    /// <summary>Advertisements that refill the shelf.</summary>
     public DailyFilms RefreshFilms { get; }
 
-    /// <summary>Who waits at the shelf.</summary>
+    /// <summary>Id of the hero who waits at the shelf.</summary>
     public int ShopHero => _data.Hero.Id;
     public Price ShopHeroPrice => new(MoneyType.candy, _data.Hero.Candy);
 
-    /// <summary>Today's offers, laid out when somebody first looks at them.</summary>
+    /// <summary>Returns today's offers. They are drawn when they are first looked at.</summary>
     public IReadOnlyList<PlayerEventAngryGiantShopItem> GetShopItems()
     {
         if (Collection.ShopDailyItems.Count == 0) LayOutGoods();
@@ -29,7 +29,7 @@ public sealed partial class EventAngryGiantService
         SavePlayerCollection();
     }
 
-    /// <summary>How the shelf is filled the next time.</summary>
+    /// <summary>Returns what the next refill of the shelf takes.</summary>
     public RefreshShopType GetRefreshShopType()
     {
         int free = _data.RefreshFree + (IsPurchaseSpecialPack ? _data.Special.Refresh : 0);
@@ -37,7 +37,7 @@ public sealed partial class EventAngryGiantService
             : RefreshFilms.Left > 0 ? RefreshShopType.Ad : RefreshShopType.None;
     }
 
-    /// <param name="show">Called when other goods lie there.</param>
+    /// <param name="show">Called when the shelf has been refilled.</param>
     public ResultCode OnShopRefreshDailyItems(Action show)
     {
         if (!UtilityGame.CheckInternetConnection()) return LogicCode.NEED_CONNECT_INTERNET;
@@ -84,7 +84,9 @@ public sealed partial class EventAngryGiantService
         return paid;
     }
 
-    /// <summary>The pack is paid: from now on there are more scrolls, more refills and more candy, and the first scrolls at once.</summary>
+    /// <summary>
+    /// Called when the pack is paid. From now on there are more keys, refills and candy; the additional keys of today come at once.
+    /// </summary>
     public void OnPurchaseSpecialPack()
     {
         Collection.IsPurchaseSpecialPack = true;

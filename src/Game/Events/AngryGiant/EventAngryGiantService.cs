@@ -6,10 +6,10 @@ using static AngryGiant.EventAngryGiantConstant;
 
 namespace AngryGiant;
 
-/// <summary>What is told to a player who comes to the league. A season that is over has been paid by then.</summary>
+/// <summary>The outcome of entering the league. If a season has ended, it is paid already.</summary>
 public sealed record EventAngryGiantEnterModeMessage(int LogicCode) : ResultCode(LogicCode)
 {
-    /// <summary>The place in which that season ended.</summary>
+    /// <summary>The player's place at the end of that season.</summary>
     public int rankNumber { get; init; }
     public EventAngryGiantRankType oldRank { get; init; }
     public EventAngryGiantRankType newRank { get; init; }
@@ -17,7 +17,7 @@ public sealed record EventAngryGiantEnterModeMessage(int LogicCode) : ResultCode
 }
 
 /// <summary>What a fight has brought.</summary>
-/// <param name="OldPlace">In the ranking before it.</param>
+/// <param name="OldPlace">The player's place before the fight.</param>
 public sealed record AngryGiantFightResult(bool IsWon, int Trophies, List<ResourceItem> Rewards, int OldPlace);
 
 /// <summary>
@@ -35,7 +35,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         RefreshFilms = new DailyFilms(AdPlacementType.angry_giant_refresh_shop, _data.RefreshAd, () => Collection.RefreshFilms, SavePlayerCollection);
     }
 
-    /// <summary>Those that pay a key.</summary>
+    /// <summary>Advertisements that pay a key.</summary>
     public DailyFilms Films { get; }
 
     public static Price BattlePrice => new(MoneyType.event_angry_giant_key, 1);
@@ -43,12 +43,12 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
     public int GetBattleLevel() => Collection.Level;
     public EventAngryGiantRankType GetRank() => Collection.Rank;
     public int GetPlayerTrophy() => Collection.Trophy;
-    /// <summary>In this season, or well in one before.</summary>
+    /// <summary>Whether the player has fought in this season, or has risen from the lowest league in an earlier one.</summary>
     public bool HasFought => Collection.Trophy > 0 || Collection.Rank > DEFAULT_RANK;
     public float GetBattleTime() => _data.BattleSeconds;
     public bool IsPurchaseSpecialPack => Collection.IsPurchaseSpecialPack;
 
-    /// <summary>It has its table.</summary>
+    /// <summary>Whether the league has its table.</summary>
     public bool IsSound => _data.Levels > 0;
 
     static EventTime? Time => PlayerService.EventService.GetEventTime(EventType.event_angry_giant);
@@ -58,7 +58,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
 
     // --- Each day ---
 
-    /// <summary>Fills up the keys, and clears the shelf for other goods. Who has more keys keeps them.</summary>
+    /// <summary>Refills the keys, and clears the shelf for other goods. Extra keys are kept.</summary>
     protected override void OnNewDay()
     {
         if (!Wallet.IsHaveEnoughMoney(BattlePrice.Money, MaxKeyReset)) Wallet.SetMoney(BattlePrice.Money, BigNumber.Normal(MaxKeyReset));
@@ -79,14 +79,14 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         if (passed != 0 && GoBack(season => CountPassed(time, season) == 0)) return new(LogicCode.SUCCESS);
         if (passed < 0)
         {
-            // One that is still to come counts as the one that goes on, and as itself when the date is there.
+            // A clock that was ahead began a season still to come. It is kept for its date, and goes on as the current one until then.
             PutAside();
             Collection.Season = TimeService.CurrentTime;
         }
         if (!Collection.IsHaveBots) BeginSeason(DEFAULT_RANK);
         else if (Collection.Season < time.FirstSeason)
         {
-            // The operator has begun the league anew.
+            // The operator has begun the league again from the start.
             var (_, rewards) = PayPosition();
             BeginSeason(DEFAULT_RANK);
             UIService.ShowRewards(rewards);
@@ -97,18 +97,18 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
 
     protected override void HandOn(PlayerEventAngryGiantCollection season) => season.TakeDay(Collection);
 
-    /// <summary>How many seasons ago the player's was.</summary>
+    /// <summary>Number of seasons since the one in the record. Negative if that one is still to come.</summary>
     static int CountPassed(EventTime time, PlayerEventAngryGiantCollection season) =>
         time.GetSeason(TimeService.CurrentTime) - time.GetSeason(season.Season);
 
-    /// <param name="passed">How many seasons ago it was.</param>
+    /// <param name="passed">Number of seasons since the one that ends.</param>
     EventAngryGiantEnterModeMessage EndSeason(int passed)
     {
         var (place, oldRank) = (Collection.GetPlayerRankPosition(), Collection.Rank);
         var (promotion, rewards) = PayPosition();
         int rank = (int)oldRank + promotion switch { EventAngryGiantPromotion.promote => 1, EventAngryGiantPromotion.demote => -1, _ => 0 };
         PutAside();
-        // Who stays away sinks by one league a season.
+        // Each missed season costs one league.
         BeginSeason((EventAngryGiantRankType)Math.Max((int)DEFAULT_RANK, rank - (passed - 1)));
         return new(LogicCode.EVENT_ANGRY_GIANT_SEASON_ENDED) { rankNumber = place, oldRank = oldRank, newRank = Collection.Rank, rewards = rewards };
     }
@@ -128,7 +128,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         SavePlayerCollection();
     }
 
-    /// <summary>The others sing as often as they like to, and win every second time.</summary>
+    /// <summary>Makes the opponents. Each fights as often as its kind does, and wins half of the time.</summary>
     List<PlayerEventAngryGiantBot> MakeBots(EventAngryGiantRankType rank)
     {
         int days = Time?.GetSeasonDurationByDays() ?? 0;
@@ -147,7 +147,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
 
     // --- The ranking ---
 
-    /// <summary>As it is today. A season that is over has its last day until the player comes.</summary>
+    /// <summary>Returns the ranking of today. A season that is over stays at its last day until the player comes.</summary>
     public List<PlayerEventAngryGiantBot> GetRankingPlayers()
     {
         if (Time is not { } time) return [];
@@ -155,7 +155,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         return Collection.GetAllPlayerRanking(CountPassed(time, Collection) > 0 ? days : time.GetCurrentDayInCurrentSeason(), days);
     }
 
-    /// <summary>What a place brings in the player's league, and where it leads.</summary>
+    /// <summary>Returns what a place pays in the player's league, and the league that it leads to.</summary>
     public (EventAngryGiantRankType Next, EventAngryGiantPromotion Promotion, List<ResourceItem> Rewards) GetRankPositionData(int place)
     {
         var (promotion, rewards) = _data.GetRankPositionData(Collection.Rank, place);
@@ -174,7 +174,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
     /// <summary>Whether a fight may begin. The key is spent when it has ended.</summary>
     public ResultCode EnterBattleByKey() => UtilityGame.CheckInternetConnection() ? BattlePrice.Check() : LogicCode.NEED_CONNECT_INTERNET;
 
-    /// <summary>A scroll is there, or as soon as an advertisement has paid it.</summary>
+    /// <summary>Returns a dot if the player has a key, or else the mark of the advertisement that pays one.</summary>
     public ShowNotificationType GetShowNotificationType() => !PlayerService.EventService.IsEventOpen(EventType.event_angry_giant)
         ? ShowNotificationType.none : BattlePrice.CanPay ? ShowNotificationType.dot : Films.Mark;
 
@@ -213,7 +213,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
     static List<ResourceItem> Pay(List<ResourceItem> rewards, string sourceId) =>
         ResourceService.AddAll(rewards, EarnSource.angry_giant_event, sourceId, ResourceFromType.normal);
 
-    // --- Past the rules ---
+    // --- For developers ---
 
     public void CheatSetRankAndLevel(EventAngryGiantRankType rank, int level)
     {

@@ -3,18 +3,20 @@ using Campaign;
 namespace AngryGiant;
 
 /// <summary>
-/// What one sees of the giant: he fills the sky behind the hero. Each blow sends him a note that bursts on his chest, his lids sink with his
-/// anger, and in the end he sits down and sleeps. If the song is over before that, he puts his fingers in his ears.
+/// Shows the giant, who fills the sky behind the hero. Each blow sends him a note that bursts on his chest, his lids sink with his anger, and in the
+/// end he sits down and sleeps. If the song is over before that, he puts his fingers in his ears.
 /// </summary>
 public sealed class GiantListens : Drawable
 {
     /// <summary>How much larger he is than on the road, and how far behind it he stands.</summary>
     const float Size = 1.65f, Back = 1.1f;
-    /// <summary>Where the two stand in the picture, in world units from its middle, and how near the giant must be for that.</summary>
+    /// <summary>
+    /// Distances of the hero and the giant from the middle of the picture, in world units, and range within which they are shown so.
+    /// </summary>
     const float HeroAside = 1.8f, GiantAside = 0.37f, Near = 5.5f;
     const int MostNotes = 7;
     const float Flight = 0.4f, NoteWidth = 64, Arc = 120, Turn = 50;
-    /// <summary>Where notes burst, counted from his chest.</summary>
+    /// <summary>Greatest distance from his chest at which notes burst.</summary>
     static readonly Vector2 s_spread = new(0.8f, 0.9f);
     const float SitsDown = 0.3f, Shake = 8;
 
@@ -61,11 +63,11 @@ public sealed class GiantListens : Drawable
         (look.Growth, look.Look) = (Size, s_looks[0].Look);
         look.StandBack(Back);
         giant.AgentDamages!.OnTakenDamageAction += Hear;
-        // The picture does not come from the road: it is there at once.
+        // The camera is there at once, instead of moving over from the road.
         Watch(look.Feet.Point.X);
     }
 
-    /// <summary>Holds the picture still, whatever the hero does.</summary>
+    /// <summary>Holds the camera on a place, whatever the hero does.</summary>
     void Watch(float place)
     {
         var camera = ManagerModeBase.Camera2D;
@@ -104,7 +106,7 @@ public sealed class GiantListens : Drawable
         }
         if (_giant is not { SkeletonAnim: var giant } || _battle.Player is not { SkeletonAnim: var hero }) return;
         float away = (giant.Feet - hero.Feet).X;
-        // Until they have met.
+        // The camera stays on the giant until the two have met.
         if (Math.Abs(away) > Near) Watch(giant.Feet.Point.X);
         else if (!_battle.IsDecided)
             _battle.Middle = hero.Feet.Point.X + Math.Clamp(Math.Abs(away) - GiantAside, 0, HeroAside) * Math.Sign(away);

@@ -3,11 +3,11 @@ using Dungeons;
 
 namespace AngryGiant;
 
-/// <summary>One song: the hero alone before the giant, until he sleeps, the hero falls or the song is over.</summary>
+/// <summary>One fight, which is a song: the hero stands alone before the giant until the giant sleeps, the hero falls or the time is over.</summary>
 public sealed class ManagerModeEventAngryGiant() : ManagerModeAway(GameplayMode.event_angry_giant, Land, ScreenType.screen_event_angry_giant,
     MessageId.event_angry_giant_battle_run_out_of_time)
 {
-    /// <summary>Nothing: the screen has a picture of its own behind the fight.</summary>
+    /// <summary>An empty land, since the screen has a picture of its own behind the fight.</summary>
     public const string Land = "open-night";
 
     static EventAngryGiantService League => PlayerService.EventAngryGiantService;
@@ -41,7 +41,7 @@ public sealed class ManagerModeEventAngryGiant() : ManagerModeAway(GameplayMode.
         End(isWon: false, BattleEndResultEnum.other).Forget();
     }
 
-    /// <summary>It is booked before one sees how it ends, so that nobody who quits meanwhile loses anything.</summary>
+    /// <summary>Books the result before it is shown, so that a player who quits meanwhile loses nothing.</summary>
     async Task End(bool isWon, BattleEndResultEnum result)
     {
         Decide(isWon);
@@ -51,7 +51,7 @@ public sealed class ManagerModeEventAngryGiant() : ManagerModeAway(GameplayMode.
         await ModalEventAngryGiantReward.Show(paid);
     }
 
-    /// <summary>Back to the league. Nothing is booked.</summary>
+    /// <summary>Returns to the league without booking a result.</summary>
     protected override void RunAway()
     {
         if (!IsDecided) Leave().Forget();

@@ -4,24 +4,24 @@ using ServerAdminDatabase;
 
 namespace AngryGiant;
 
-/// <summary>Somebody in the ranking: one of those who sing too, or the player.</summary>
+/// <summary>An entry of the ranking: an opponent, or the player.</summary>
 public sealed class PlayerEventAngryGiantBot
 {
     [CloudField("bot_name")] public string BotName { get; set; } = "";
-    /// <summary>When the season ends.</summary>
+    /// <summary>Trophies at the end of the season.</summary>
     [CloudField("total_trophy")] public int TotalTrophy { get; set; }
 
     [JsonIgnore] public bool IsPlayer { get; init; }
-    /// <summary>From 1 on, in the ranking that was made last.</summary>
+    /// <summary>Place in the latest ranking, from 1 on.</summary>
     [JsonIgnore] public int RankNumber { get; set; }
-    /// <summary>On the day of that ranking.</summary>
+    /// <summary>Trophies on the day of that ranking.</summary>
     [JsonIgnore] public int CurrentTrophy { get; set; }
 
-    /// <param name="day">How many days of the season have passed: 2.5 in the middle of the third.</param>
-    /// <param name="days">How many it has.</param>
+    /// <param name="day">Number of days of the season that have passed: 2.5 in the middle of the third.</param>
+    /// <param name="days">Number of days in the season.</param>
     public void LoadCurrentTrophy(float day, int days)
     {
-        // They begin slowly, and soon after midnight of the last day all have sung their last song.
+        // Opponents begin slowly, and have fought their last fight soon after the last day has begun.
         const float LastDay = 0.96f, Late = 0.05f;
         float share = 1f / days;
         CurrentTrophy = day >= days - LastDay ? TotalTrophy
@@ -31,7 +31,7 @@ public sealed class PlayerEventAngryGiantBot
     }
 }
 
-/// <summary>An offer on the giant's shelf. What a document does not say of it is sold.</summary>
+/// <summary>An offer on the giant's shelf. It counts as sold if the record doesn't say.</summary>
 public sealed class PlayerEventAngryGiantShopItem
 {
     [CloudField("item_slot")] public int ItemSlot { get; set; }
@@ -49,19 +49,19 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeas
     [CloudField("watch_ad_number")] public int WatchAdNumber { get; set; }
     [CloudField("rank_type")] public EventAngryGiantRankType Rank { get; set; } = EventAngryGiantConstant.DEFAULT_RANK;
     [CloudField("trophy")] public int Trophy { get; set; }
-    /// <summary>Of the next fight.</summary>
+    /// <summary>The giant's level in the next fight.</summary>
     [CloudField("level")] public int Level { get; set; } = EventAngryGiantConstant.DEFAULT_LEVEL;
     /// <summary>When the player came into the season to which all this belongs.</summary>
     [CloudField("season")] public DateTime Season { get; set; } = TimeService.CurrentTime;
-    /// <summary>A clock that was ahead has ended it, and its prize was paid then.</summary>
+    /// <summary>Whether the season's prize is paid. A season that a wrong clock has ended may go on after that.</summary>
     [CloudField("is_paid")] public bool IsPaid { get; set; }
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("is_purchased_special_pack")] public bool IsPurchaseSpecialPack { get; set; }
-    /// <summary>Nobody before the player has been there for the first time.</summary>
+    /// <summary>The opponents. There are none before the player's first visit.</summary>
     [CloudField("bot_players")] public List<PlayerEventAngryGiantBot> BotPlayers { get; set; } = [];
     [CloudField("shop_refresh_item_number")] public int ShopRefreshItemNumber { get; set; }
     [CloudField("shop_refresh_item_number_ad")] public int ShopRefreshItemNumberAd { get; set; }
-    /// <summary>None until somebody looks at them.</summary>
+    /// <summary>Today's offers. There are none until the player looks at them.</summary>
     [CloudField("shop_daily_items")] public List<PlayerEventAngryGiantShopItem> ShopDailyItems { get; set; } = [];
 
     [JsonIgnore] public bool IsHaveBots => BotPlayers.Count > 0;
@@ -74,7 +74,7 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeas
 
     public void OnNewDayRefresh() => (WatchAdNumber, ShopRefreshItemNumber, ShopRefreshItemNumberAd, ShopDailyItems) = (0, 0, 0, []);
 
-    /// <summary>What counts for this day in another season, and for good.</summary>
+    /// <summary>Takes over from another season's record what counts for this day, or for good.</summary>
     public void TakeDay(PlayerEventAngryGiantCollection from) =>
         (WatchAdNumber, ShopRefreshItemNumber, ShopRefreshItemNumberAd, ShopDailyItems, IsPurchaseSpecialPack) =
             (from.WatchAdNumber, from.ShopRefreshItemNumber, from.ShopRefreshItemNumberAd, from.ShopDailyItems, from.IsPurchaseSpecialPack);
@@ -83,10 +83,10 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeas
         (Trophy, Level, Rank, Season, IsPaid, BotPlayers, ShopDailyItems) =
             (0, EventAngryGiantConstant.DEFAULT_LEVEL, rank, TimeService.CurrentTime, false, [], []);
 
-    /// <summary>Where the player stands when the season is over. Who has as many trophies as others comes after them.</summary>
+    /// <summary>Returns the player's place at the end of the season. Opponents with as many trophies come first.</summary>
     public int GetPlayerRankPosition() => 1 + BotPlayers.Count(bot => bot.TotalTrophy >= Trophy);
 
-    /// <summary>All of them as they stand on a day of the season, the best first.</summary>
+    /// <summary>Returns the ranking on a day of the season, the best first.</summary>
     public List<PlayerEventAngryGiantBot> GetAllPlayerRanking(float day, int days)
     {
         foreach (var bot in BotPlayers) bot.LoadCurrentTrophy(day, days);

@@ -65,7 +65,7 @@ abstract class StreetPage : GiftPage
     }
 
     /// <summary>Puts Wick before a lamp.</summary>
-    /// <param name="aside">Distance to the lamp, where somebody else stands before it.</param>
+    /// <param name="aside">Distance beside the lamp, where there is no room before it.</param>
     protected void PutWick(int evening, float aside = 0)
     {
         var place = PlaceOf(evening);

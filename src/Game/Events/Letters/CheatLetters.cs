@@ -8,7 +8,7 @@ public sealed class CheatLetters : CheatPanel
         var amount = AddField("How many");
         AddButton("Add", () =>
         {
-            // Of the letters so many of each.
+            // Of letters, the amount counts for each one in the word.
             int last = LetterWiring.Services.FirstOrDefault(service => service.Feast.Letter == kind.Value)?.Word.Length ?? 1;
             ResourceService.AddAll(Enumerable.Range(1, last).Select(id => new ResourceItem(kind.Value, id, ReadOrOne(amount))),
                 EarnSource.cheat, null, ResourceFromType.normal);

@@ -9,7 +9,7 @@ public sealed record ItemGachaConfig(int Id, int NumberInPool, List<ResourceItem
 /// <summary>The member "letters" of the economy, for both feasts of letters.</summary>
 public sealed class EventLetterConfigData : ICheckedTable
 {
-    /// <summary>What is to be written. Its letters have the ids from 1 on.</summary>
+    /// <summary>The word to collect in each event. Its letters have the ids from 1 on.</summary>
     public Dictionary<EventType, string> Words { get; init; } = [];
     /// <summary>Fewest letters that a won dungeon brings.</summary>
     public int MinDrop { get; init; }

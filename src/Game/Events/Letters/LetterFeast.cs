@@ -3,10 +3,10 @@ using Events;
 namespace EventLetter;
 
 /// <summary>What sets one feast of letters apart from the other.</summary>
-/// <param name="Drawn">Told after each draw from the booth.</param>
-/// <param name="Folder">Of art, with its letters lit and dark.</param>
+/// <param name="Drawn">Published after each draw from the booth.</param>
+/// <param name="Folder">The folder of art with its letters, lit and dark.</param>
 /// <param name="Road">A drawing of art/lands: where the sign stands.</param>
-/// <param name="FirstRow">So many letters hang in the upper row, the others below.</param>
+/// <param name="FirstRow">Number of letters in the upper row. The others hang below.</param>
 public sealed record LetterFeast(
     EventType Type, FeatureType Feature, NotificationType Mark, EarnSource Source, ResourceType Letter, ResourceType Ticket, MessageId Drawn,
     ModalType Sign, ModalType Booth, string Folder, string Road, int FirstRow)

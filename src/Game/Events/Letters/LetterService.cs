@@ -6,7 +6,7 @@ namespace EventLetter;
 public sealed record PrizeDraw(int LogicCode, ItemGachaConfig? Prize = null, List<ResourceItem>? Paid = null) : ResultCode(LogicCode);
 
 /// <summary>
-/// A feast of letters. They lie in the dungeons; the whole word is worth a ticket, and each ticket draws a prize from a booth that empties.
+/// An event of letters. Dungeons bring them, the whole word is worth a ticket, and each ticket draws a prize from a booth that empties.
 /// </summary>
 public interface ILetterService
 {
@@ -14,7 +14,7 @@ public interface ILetterService
 
     bool IsRunning { get; }
 
-    /// <summary>Its letters have the ids from 1 on. Without a table there is none.</summary>
+    /// <summary>The word to collect. Its letters have the ids from 1 on. Empty if there is no table.</summary>
     string Word { get; }
 
     /// <summary>From common to rare.</summary>
@@ -27,7 +27,7 @@ public interface ILetterService
     /// <summary>How many different letters of the word the player has.</summary>
     int GetNumberFound();
 
-    /// <summary>How many whole words.</summary>
+    /// <summary>Number of whole words that the player can turn into tickets.</summary>
     int GetNumberCanExchange();
 
     /// <summary>How often the prize can still be drawn in this season.</summary>
@@ -40,7 +40,7 @@ public interface ILetterService
 
     void OnGetTicket(ResourceItem ticket);
 
-    /// <summary>The letters that have come since somebody last asked, and were missing before.</summary>
+    /// <summary>Returns the letters that were missing before, and have come since the last call.</summary>
     int[] TakeNewLetters();
 
     /// <summary>Turns every whole word into a ticket.</summary>
@@ -49,7 +49,7 @@ public interface ILetterService
     /// <summary>Draws a prize for a ticket, and pays it.</summary>
     PrizeDraw GetItemGacha();
 
-    /// <summary>The player looks at the sign.</summary>
+    /// <summary>Remembers that the player has looked at the sign.</summary>
     void FirstShowEvent();
 
     ShowNotificationType GetNotificationType();
@@ -107,7 +107,9 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
         LevelOut();
     }
 
-    /// <summary>An A is an A: each lies where the word has fewest of them. An older record may have them all in one place.</summary>
+    /// <summary>
+    /// Spreads equal letters evenly over their places in the word, as any A fits each of them. An older record may have them all in one place.
+    /// </summary>
     void LevelOut()
     {
         foreach (int[] places in Ids.GroupBy(id => Word[id - 1], (_, same) => same.ToArray()))
@@ -167,7 +169,7 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
 
     protected override void OnNewSeason() => Collection.OnNewSeason();
 
-    /// <summary>A season that has just begun would clear away what came before it was noticed.</summary>
+    /// <summary>Adds something once a season that has just begun has cleared the record, which would clear it away otherwise.</summary>
     void Earn(Action add)
     {
         OnCalculateEvent();

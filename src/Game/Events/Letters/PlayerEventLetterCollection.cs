@@ -16,7 +16,7 @@ public abstract class PlayerLetterCollection : BasePlayerComponent, IEventRecord
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("day")] public DateTime Day { get; set; }
     [CloudField("ticket")] public int Ticket { get; set; }
-    /// <summary>Draws from the booth, of whatever prize.</summary>
+    /// <summary>Number of draws from the booth, all prizes together.</summary>
     [CloudField("number_gacha")] public int NumberGacha { get; set; }
     [CloudField("letters")] public Dictionary<int, PlayerLetterCount> Letters { get; set; } = [];
     [CloudField("item_gacha")] public Dictionary<int, PlayerLetterCount> ItemGacha { get; set; } = [];
@@ -35,7 +35,7 @@ public abstract class PlayerLetterCollection : BasePlayerComponent, IEventRecord
         Add(ItemGacha, id, 1);
     }
 
-    /// <summary>Takes so many whole words for as many tickets.</summary>
+    /// <summary>Turns whole words into as many tickets.</summary>
     public void OnExchangeTicket(int words)
     {
         Ticket += words;

@@ -3,10 +3,10 @@ namespace AngryGiant;
 /// <summary>The giant as he sits on the pillow of a league, asleep or not.</summary>
 sealed class GiantOnPillow : Widget
 {
-    /// <summary>Of the pillow at zoom 1, and how deep he sinks into it.</summary>
+    /// <summary>Size of the pillow at zoom 1, and share of its height by which the giant sinks into it.</summary>
     const float Width = 833, Height = Width * 190 / 520, Sinks = 0.465f;
 
-    /// <param name="zoom">Of the giant. The pillow goes with him.</param>
+    /// <param name="zoom">Zoom of the giant. The pillow grows with him.</param>
     public GiantOnPillow(EventAngryGiantRankType rank, float zoom, bool isAsleep)
     {
         this.Sized(Width * zoom, Height * zoom);

@@ -7,7 +7,7 @@ sealed class GiantPage : GiftPage
     const int Snores = 3;
     static readonly Color s_dusk = Color.Parse("#6A5E9C"), s_cold = Color.Parse("#8FA6E8");
 
-    /// <param name="rank">Whose pillow it is.</param>
+    /// <param name="rank">The league whose pillow he sits on.</param>
     public GiantPage(string title, EventAngryGiantRankType rank, bool isAsleep, List<ResourceItem> rewards, Action close)
         : base(title, "night-road", clothTop: null, GetLocalizedString(rewards.Count > 0 ? "take_it_all" : "ok"))
     {
@@ -25,7 +25,7 @@ sealed class GiantPage : GiftPage
         TakeButton.OnClick += close;
     }
 
-    /// <summary>What came of it, in a row below the pillow.</summary>
+    /// <summary>The outcome, in a row below the pillow.</summary>
     public Stack Line { get; }
     public Label Note { get; }
 

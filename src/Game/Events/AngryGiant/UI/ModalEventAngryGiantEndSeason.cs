@@ -1,6 +1,6 @@
 namespace AngryGiant;
 
-/// <summary>A season is over: he sleeps at last, on the player's next pillow.</summary>
+/// <summary>The end of a season: the giant sleeps at last, on the pillow of the player's next league.</summary>
 public sealed class ModalEventAngryGiantEndSeason : Modal
 {
     public override bool IsOpaque => true;
@@ -20,7 +20,7 @@ public sealed class ModalEventAngryGiantEndSeason : Modal
 
     void GoOn() => ToLeague().Forget();
 
-    /// <summary>Whoever closes it in another way wants to leave.</summary>
+    /// <summary>Returns to the league. Only the button does so: a player who closes the page in another way wants to leave.</summary>
     async Task ToLeague()
     {
         await UIService.CloseModalAsync(playAnimation: false);
@@ -28,12 +28,12 @@ public sealed class ModalEventAngryGiantEndSeason : Modal
     }
 }
 
-/// <summary>What a song has brought.</summary>
+/// <summary>Shows what a fight has brought.</summary>
 public sealed class ModalEventAngryGiantReward : Modal
 {
     public override bool IsOpaque => true;
 
-    /// <summary>Over the league, where the player's row climbs afterwards, or over the end of its season.</summary>
+    /// <summary>Opens over the league, where the player's row climbs afterwards, or over the end of the season.</summary>
     public static async Task Show(AngryGiantFightResult song)
     {
         await ModalEventAngryGiantMain.Visit(song.OldPlace);

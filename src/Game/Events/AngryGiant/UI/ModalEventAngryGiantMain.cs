@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace AngryGiant;
 
-/// <summary>The league: the giant on its pillow, ten who sing, and what each place brings.</summary>
+/// <summary>The league: the giant on his pillow, the ranking of the ten singers, and what each place brings.</summary>
 public sealed class ModalEventAngryGiantMain : ModalFrame
 {
     const float WindowHeight = 376, ButtonHeight = 134;
@@ -18,7 +18,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
     readonly AdsButtonUI _enterBattleByAdBtn = new AdsButtonUI(GetLocalizedString("league_one_more")).Named("film");
     List<UIEventAngryGiantRankElement> _rankElements = [];
     GiantOnPillow? _giant;
-    /// <summary>The player's place, and the one in which he was when this was last seen.</summary>
+    /// <summary>The player's place now, and the place that the ranking showed before.</summary>
     int _place, _oldPlace;
 
     public ModalEventAngryGiantMain() : base(GetLocalizedString("event_angry_giant"))
@@ -31,7 +31,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         _window.AddBefore(_newScrolls.At(28, WindowHeight - 148, 230, 56));
         var explain = Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_event_angry_giant_instruction).Forget());
         _window.AddBefore(explain.At(Width - 88, 12, 76, 76));
-        // The first row lies on top, since the player's passes those below it.
+        // The first row lies on top, since the player's row passes over those below it.
         const float Gap = UIEventAngryGiantRankElement.Pitch - UIEventAngryGiantRankElement.Height;
         _list = Body.Add(new Stack { Gap = Gap, Reverse = true, FitHeight = true }.Sized(Width, 0));
 
@@ -39,7 +39,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         _enterBattleBtn.OnClick += OnClickEnterBattle;
         _enterBattleByAdBtn.OnClick += () => League.OnWatchAdToGetKey(() =>
         {
-            // The season may have ended during the film. Then that is told, and the scroll stays.
+            // The season may have ended during the advertisement. Then its end is shown, and the player keeps the key.
             if (!IsDestroyed) OnClickEnterBattle();
         });
         var buttons = Body.Add(Pieces.Buttons(Width, ButtonHeight, (_shopBtn, 1), (_enterBattleBtn, 1.75f)));
@@ -48,9 +48,9 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
 
     static EventAngryGiantService League => PlayerService.EventAngryGiantService;
 
-    /// <summary>The way to the league. A season that has ended is told first; what else is in the way is said.</summary>
-    /// <param name="oldPlace">From which the player climbs.</param>
-    /// <param name="view">The shelf, for one.</param>
+    /// <summary>Opens the league. If a season has ended, its end is shown instead; if the league can't be entered, the reason is.</summary>
+    /// <param name="oldPlace">The place from which the player's row climbs.</param>
+    /// <param name="view">The view to open, such as the shelf.</param>
     public static Task Visit(int oldPlace = 0, ModalType view = ModalType.modal_event_angry_giant)
     {
         var message = League.OnEnterEventCalculate();
@@ -75,14 +75,14 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>The season ends before the player's eyes.</summary>
+    /// <summary>Called when the season ends while the league is open.</summary>
     static async Task ToNextSeason()
     {
         await UIService.CloseAllModalsAsync();
         await Visit();
     }
 
-    /// <summary>A fight has been told: the player's row climbs past the others.</summary>
+    /// <summary>Lets the player's row climb past the others, once the result of a fight has been shown.</summary>
     public override void DidPopEnter(object?[] args)
     {
         if (_oldPlace <= _place) return;

@@ -1,6 +1,6 @@
 namespace AngryGiant;
 
-/// <summary>The giant's shelf: whoever waits there to come along, and what he gives away for candy today.</summary>
+/// <summary>The giant's shelf: a hero who waits there to come along, and what the giant gives for candy today.</summary>
 public sealed class ModalEventAngryGiantShop : ModalFrame
 {
     const float RowHeight = 82, Gap = 16, CellHeight = 316;
@@ -64,7 +64,7 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
 
     void OnClickRefresh()
     {
-        // Nothing is left today that fills the shelf anew. The pack brings more of it, so players without the pack are told.
+        // No refill is left today. The pack brings more of them, so players without it are shown the pack.
         if (League.GetRefreshShopType() == RefreshShopType.None && !League.IsPurchaseSpecialPack && Shortages.Open(MoneyType.candy)) return;
         UIService.Refuses(League.OnShopRefreshDailyItems(() =>
         {

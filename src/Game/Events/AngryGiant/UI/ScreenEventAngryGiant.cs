@@ -2,12 +2,12 @@ using Campaign;
 
 namespace AngryGiant;
 
-/// <summary>The fight: the giant fills the night, over him how angry he is still and how long the song goes on.</summary>
+/// <summary>The fight: the giant fills the night, and above him are the anger and the time that are left.</summary>
 public sealed class ScreenEventAngryGiant : Screen
 {
-    /// <summary>At which the road at night fills the window.</summary>
+    /// <summary>Zoom at which the road at night fills the window.</summary>
     public const float LandZoom = 1.48f;
-    /// <summary>How much larger than on the road all is, and how high the road lies.</summary>
+    /// <summary>Scale of the fight compared with the road, and height of the ground above the lower edge.</summary>
     const float Closeness = 1.15f, Ground = 500;
 
     readonly Sign _level;
@@ -45,7 +45,7 @@ public sealed class ScreenEventAngryGiant : Screen
         return Task.CompletedTask;
     }
 
-    /// <summary>All stays as it stands, and the way back comes by itself.</summary>
+    /// <summary>Stops the clock, and removes the button that leaves: the way back comes by itself.</summary>
     void ShowEnd(bool isWon)
     {
         _inGameTimeCount.RemoveUpdateTime();

@@ -6,7 +6,7 @@ public sealed class UIEventAngryGiantRankElement : Widget
     public const float Height = 96, Pitch = Height + 8;
     const float Cup = 46, Trophies = 156, Gift = 84, Pillow = 108;
 
-    /// <summary>Only the first three have one to look into.</summary>
+    /// <summary>Gifts to look into, which only the first three places have.</summary>
     static readonly string[] s_gifts = ["icon_gacha_chest/mega", "icon_gacha_chest/large", "icon_gacha_chest/summon"];
 
     readonly RankRow _row;
@@ -38,6 +38,6 @@ public sealed class UIEventAngryGiantRankElement : Widget
         pillow.Add(new Image(way) { KeepShape = true }.Anchored(1, 0, 50, 50, -12, 16));
     }
 
-    /// <summary>So many places below its own it is seen, while one row passes the others.</summary>
+    /// <summary>Number of places below its own at which the row is shown, while one row passes the others.</summary>
     public float Below { set => _row.Fill(0, value * Pitch, 0, -value * Pitch); }
 }

@@ -20,7 +20,7 @@ public sealed class LetterUI : Widget
 
     public int Id { get; }
 
-    /// <summary>Says how many there are, where there is more than one.</summary>
+    /// <summary>Whether the sign shows how many there are, if there is more than one.</summary>
     public bool IsCounted { get; init; } = true;
 
     public void SetQuantity(int quantity)
@@ -30,7 +30,7 @@ public sealed class LetterUI : Widget
         (_tag.Visible, _quantity.Text) = (IsCounted && quantity > 1, $"{quantity}");
     }
 
-    /// <summary>It has just been found: it falls into the dark place.</summary>
+    /// <summary>Lets a letter that was just found fall into its dark place.</summary>
     public void FallIn(float delay, int quantity)
     {
         SetQuantity(0);
@@ -42,7 +42,7 @@ public sealed class LetterUI : Widget
         });
     }
 
-    /// <summary>Lights up, and is then as many fewer.</summary>
+    /// <summary>Lights up, and then shows the number that is left.</summary>
     public void FlareUp(float delay, int quantity) => this.After("change", delay, () =>
     {
         var light = Add(new Image("fx/glow") { Tint = Palette.Accent }.Fill(-80, -80, -80, -80));
@@ -59,9 +59,9 @@ public sealed class LetterUI : Widget
 /// <summary>The word of a feast, hung up in two rows.</summary>
 public sealed class LetterSign : Widget
 {
-    /// <param name="size">Of a letter.</param>
-    /// <param name="pitch">From letter to letter in the upper row; below they hang a little farther apart.</param>
-    /// <param name="drop">From row to row.</param>
+    /// <param name="size">Size of a letter.</param>
+    /// <param name="pitch">Distance from letter to letter in the upper row. Those below hang a little farther apart.</param>
+    /// <param name="drop">Distance from row to row.</param>
     public LetterSign(ILetterService service, Vector2 size, float pitch, float drop, bool isCounted = true)
     {
         const float WiderBelow = 1.14f, Light = 2.6f;

@@ -77,7 +77,7 @@ public abstract class ModalLetterCollect : ModalFrame
 
     static void Count(Badge badge, int times) => (badge.Visible, badge.Text) = (times > 0, $"{times}");
 
-    /// <summary>Beside the lower row, on the side where the last dark letter hangs: there whoever stands on it hides none.</summary>
+    /// <summary>Places the ladder beside the lower row, on the side of the last dark letter. There Wick hides no letter.</summary>
     void PlaceLadder()
     {
         const float Top = 376, Beside = 165;
@@ -94,7 +94,7 @@ public abstract class ModalLetterCollect : ModalFrame
         for (int i = 0; i < _sign.Letters.Length; i++) _sign.Letters[i].FlareUp(i * FlareStep, _service.GetLetterQuantity(i + 1));
         _wick.Puppet.Cheer();
         ShowWord();
-        // Out of the last letter.
+        // The ticket comes out of the last letter.
         var ticket = _sign.Letters[^1].Add(new Image(_ticket.Sprite) { KeepShape = true, IsShown = false }.Fill());
         this.After("ticket", _sign.Letters.Length * FlareStep, () =>
         {

@@ -19,7 +19,7 @@ public abstract class ModalLetterGacha : ModalFrame
         _service = service;
         _shelves = Body.Add(new PictureWindow("letter-booth").Sized(Width, WindowHeight)).Inside;
         _shelves.Add(new Rays(Palette.Accent) { TakesTouches = false }.At(Width / 2 - 400, -150, 800, 800));
-        // The best alone on top, below the others, the more common the lower.
+        // The best prize stands alone on top, the others below it, the most common at the bottom.
         var best = new Queue<ItemGachaConfig>(service.Prizes.Reverse());
         foreach (var (floor, size, count) in new[] { (400, 250, 1), (670, 164, 3), (930, 136, int.MaxValue) })
             Fill(floor, size, [.. Enumerable.Range(0, Math.Min(count, best.Count)).Select(_ => best.Dequeue())]);
@@ -37,7 +37,7 @@ public abstract class ModalLetterGacha : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Who does not wait for the light has got the prize all the same.</summary>
+    /// <summary>Shows the prize at once if the player leaves before the light stops.</summary>
     public override void DidPopExit(object?[] args) => ShowPrize();
 
     void Fill(float floor, float size, ItemGachaConfig[] prizes)
@@ -61,7 +61,7 @@ public abstract class ModalLetterGacha : ModalFrame
         if (left == 0 && _blinds == null) CloseBlinds();
     }
 
-    /// <summary>Everything is gone.</summary>
+    /// <summary>Closes the booth once all prizes are gone.</summary>
     void CloseBlinds()
     {
         const float Awning = 84, Slat = 60, Falling = 0.4f;
@@ -78,7 +78,7 @@ public abstract class ModalLetterGacha : ModalFrame
         var drawn = _service.GetItemGacha();
         if (UIService.Refuses(drawn)) return;
         _drawn = drawn;
-        // Until the light stops nothing can be pressed, nor what lies behind.
+        // Nothing can be pressed until the light stops, neither here nor behind.
         IsFrozen = IsTouchTarget = _draw.IsBusy = true;
         int target = _prizes.FindIndex(prize => prize.Config == drawn.Prize), last = -1;
         Tween.Run(this, "walk", Walking, t =>
@@ -104,7 +104,7 @@ public abstract class ModalLetterGacha : ModalFrame
     }
 }
 
-/// <summary>A prize on its shelf, and how many are left of how many. A tap tells more.</summary>
+/// <summary>A prize on its shelf, with the number that is left and the number in all. A tap shows more.</summary>
 public sealed class BoothPrize : Button
 {
     const float Jump = 60, Jumping = 0.3f, LargeIcon = 200;
@@ -123,7 +123,7 @@ public sealed class BoothPrize : Button
         Add(new Image("fx/shadow").Anchored(0.5f, 0, size, size * 0.16f, 0, 4));
         _icon = Add(new Image(size > LargeIcon ? picture.Fine : picture) { KeepShape = true }.Fill());
         string amount = reward.ResourceBigNumber.GetValueTextInThreeDigits();
-        // A long one would stand out of the booth.
+        // A long amount would stick out of the booth.
         float place = amount.Length > 3 ? -4 : -44;
         if (reward.Count > 1) Add(Pieces.Text(Styles.OnBattle, amount, Align.Right).Anchored(0, 0, 160, 44, place, 26));
         _pool = Add(Pieces.Text(Styles.OnBattle, align: Align.Center).Anchored(0.5f, 0, 200, 46, 0, -43));
@@ -134,7 +134,7 @@ public sealed class BoothPrize : Button
 
     public bool IsInLight { set => _light.Alpha = value ? 1 : 0; }
 
-    /// <summary>Of one that is gone the shadow stays.</summary>
+    /// <summary>Shows the number that is left. A prize that is gone stays as a shadow.</summary>
     public void LoadRemainGacha()
     {
         int left = _service.GetNumberLeft(Config);
