@@ -8,7 +8,7 @@ public sealed class CalendarTests : GameTest
 {
     static SevenDayLoginService Seven => PlayerService.SevenDayLoginService;
 
-    /// <summary>With the first evening of a season, and of the one after it.</summary>
+    /// <summary>Each calendar, with the first evening of a season and of the one after it.</summary>
     public static TheoryData<string, string, string> Calendars => new()
     {
         { nameof(EventLoginService), "2027-01-28", "2027-03-25" },
@@ -40,12 +40,12 @@ public sealed class CalendarTests : GameTest
         Assert.True(Find(name).IsDue);
         Assert.Equal(["exp_shard 10", "mini_game_torch 10", "gem 100"], Tell(Find(name).Claim()));
 
-        // A last one that stays dark is paid with the next season, which begins clean.
+        // A last lamp that stays dark is paid with the next season, which begins clean.
         GoTo(season, 19);
         Assert.True(Find(name).IsDue);
         GoTo(season, 21);
         Assert.Equal((false, 4), (Find(name).IsDue, Find(name).Evenings.Reached));
-        // Or the Road Book, whose season ends meanwhile, would pay its first page too.
+        // Taken now, or the Road Book would pay it with the gems below: its season ends meanwhile.
         PlayerService.BattlePassService.OnClaimBattlePassReward(1, isPremium: false, out _);
         var gems = PlayerService.MoneyService.GetMoney(MoneyType.gem);
         GoTo(next);

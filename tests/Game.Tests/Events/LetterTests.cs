@@ -92,7 +92,7 @@ public sealed class LetterTests : GameTest
         Assert.Equal((LogicCode.EVENT_NOT_ACTIVE, LogicCode.EVENT_NOT_ACTIVE), (feast.ExchangeTicket().LogicCode, feast.GetItemGacha().LogicCode));
         Assert.Equal(ShowNotificationType.none, feast.GetNotificationType());
 
-        // Nobody has looked yet when the first letter comes.
+        // The first letter comes before anybody has asked whether a new season has begun.
         Gates.Begin(type);
         Give(feast.Feast.Letter, 2, 1);
         Assert.Equal(ShowNotificationType.dot, feast.GetNotificationType());
@@ -104,7 +104,7 @@ public sealed class LetterTests : GameTest
     {
         Assert.Empty(Sweep());
         Start(EventType.event_letter);
-        // Also while the network is gone.
+        // Letters come even without a network.
         var device = (Outside.LocalDevice)Boot.Host.Outside.Device;
         device.IsOnline = false;
         Assert.All(Sweep(), letter => Assert.Equal(ResourceType.event_letter_letter, letter.ResourceType));

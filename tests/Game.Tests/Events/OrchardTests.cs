@@ -81,7 +81,7 @@ public sealed class OrchardTests : GameTest
     }
 }
 
-/// <summary>With the finger.</summary>
+/// <summary>The orchard's view, used with a finger.</summary>
 [Collection("Game")]
 public sealed class OrchardScreenTests
 {
@@ -94,7 +94,7 @@ public sealed class OrchardScreenTests
         Assert.True(orchard.Check().IsSuccess);
         orchard.OnSummon(40);
         Open();
-        // The second does not wait until the first has fallen.
+        // The second fruit is picked before the first has fallen.
         foreach (string name in new[] { "fruit_3", "pick" }) room.Tap(Room.Named(Room.Modals.Current!, name));
         Room.Run(3);
         Assert.Equal(2, orchard.CurrentNumberGetFruit);

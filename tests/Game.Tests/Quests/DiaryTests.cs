@@ -24,7 +24,7 @@ public sealed class DiaryTests : GameTest
         PlayerService.QuestService.GoTo(36);
         Assert.Equal((true, 0), (Diary.IsOpenEvent(), Diary.GetDayIndex()));
 
-        // Days to come count already, but are paid when they have come.
+        // Tasks of days to come count already, but are paid only on their day.
         Diary.CheatCompletedAllQuests();
         int tomorrow = Diary.GetQuestInDay(1)[0].QuestId;
         Assert.False(Diary.IsQuestsInDayClaimable(1));

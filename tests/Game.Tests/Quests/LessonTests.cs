@@ -10,7 +10,7 @@ public sealed class LessonTests
     static TutorialService Lessons => PlayerService.TutorialService;
     static Activity? Dialog => ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.Front;
 
-    /// <summary>Somebody new, who taps through the story.</summary>
+    /// <summary>Starts a new game with lessons, and taps through the story.</summary>
     internal static Room Start(Action? prepare = null)
     {
         var room = new Room(prepare: prepare, ask: options => options with { HasLessons = true });
@@ -18,9 +18,7 @@ public sealed class LessonTests
         return room;
     }
 
-    /// <summary>
-    /// Does what Maren, the hand and the main task suggest, and nothing else: taps what is pointed at, and away what is celebrated.
-    /// </summary>
+    /// <summary>Plays only as Maren, the hand and the main quest suggest: taps what the hand points at, and closes what is celebrated.</summary>
     internal static void Follow(Room room, Func<bool> until, double seconds)
     {
         const double Step = 0.5, Patience = 11;
@@ -47,7 +45,7 @@ public sealed class LessonTests
         }
     }
 
-    /// <summary>If a remark is all that is left of a chapter, he comes to its place.</summary>
+    /// <summary>If the next step of a chapter is a remark, opens the view that the remark waits for.</summary>
     static void ComeBy(TutorialFeatureType chapter)
     {
         var step = TutorialDataConfig.Read().GetStep(chapter, Lessons.Flags.Tutorials[chapter].Step);
@@ -57,7 +55,7 @@ public sealed class LessonTests
         Room.Run(1);
     }
 
-    /// <summary>With other things.</summary>
+    /// <summary>Lets the player do other things.</summary>
     static void PlayOn(int seconds)
     {
         for (int i = 0; i < seconds; i++)
@@ -67,14 +65,14 @@ public sealed class LessonTests
         }
     }
 
-    /// <summary>A place of it, but not the first.</summary>
+    /// <summary>Opens a place of the cabinet, but not the first.</summary>
     static void OpenCabinet()
     {
         PlayerService.WorldLandService.OnUnlockLand(2);
         PlayerService.WorldLandService.GetPlayerLand(2)!.Level = 5;
     }
 
-    /// <summary>What each lesson costs.</summary>
+    /// <summary>Gives the player what each lesson costs.</summary>
     static void Provide()
     {
         foreach (var money in Enum.GetValues<MoneyType>()) PlayerService.MoneyService.SetMoney(money, BigNumber.Normal(50_000));
@@ -87,7 +85,7 @@ public sealed class LessonTests
         while (PlayerService.PetService.Pets.CanEnhance(102)) PlayerService.PetService.Pets.Enhance(102);
     }
 
-    /// <summary>So many coins, and the place where its next level has its price.</summary>
+    /// <summary>Gives the player that many coins, and returns the middle of the button that trains the stat.</summary>
     static Vector2 Afford(StatType stat, int coins)
     {
         PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(coins));
@@ -96,7 +94,7 @@ public sealed class LessonTests
 
     static int LevelOf(StatType stat) => PlayerService.PlayerStatsService.GetStatLevel(stat);
 
-    /// <summary>To the moment at which she comes.</summary>
+    /// <summary>Runs the game until Maren comes.</summary>
     static void AwaitHer()
     {
         for (int frames = 0; Dialog == null && frames < 3000; frames++) Room.Run(0.02);
@@ -142,7 +140,7 @@ public sealed class LessonTests
         foreach (string place in TutorialDataConfig.Read().Chapters.Values.SelectMany(chapter => chapter.Steps)
             .SelectMany(step => step.Way.Concat(step.Hand)).Distinct())
         {
-            // What is in the bag in a small window has room beside the battle in this one.
+            // A small window has some parts in the bag that lie beside the battle in this one.
             var (view, part) = (place.Split('/')[0].Replace("activity_bag", ViewOpener.MainScreen), place.Split('/')[^1]);
             Loop.Enter();
             ViewOpener.Open(view).Forget();
@@ -179,7 +177,7 @@ public sealed class LessonTests
         }
         Assert.Empty(room.Errors);
 
-        // Whoever only plays on is soon left alone, and nothing lies over the game.
+        // A player who only plays on is soon left alone.
         for (int i = 0; i < 400 && Lessons.Current == chapter; i++)
         {
             Touch.KeyUsed();
@@ -197,7 +195,7 @@ public sealed class LessonTests
                 else room.Finger.Tap(canvas.Size * new Vector2(random.NextSingle(), random.NextSingle()));
                 Room.Run(random.NextDouble());
             }
-            // Its letters would stay as large.
+            // Otherwise the letters would keep the size of the last window.
             Boot.Application.Canvas.Fit(1080, 1920);
         }
     }
@@ -291,7 +289,7 @@ public sealed class LessonTests
 
         static string TextOf(ActivityTutorialDialog maren) => Room.Named(maren, "words").Object.GetAllInChildren<Label>()[0].Text;
 
-        // Foes drop coins meanwhile, so what those buy is counted instead.
+        // Enemies drop coins meanwhile, so the levels that coins buy are counted instead.
         static string Around() => string.Join(' ', Enum.GetValues<MoneyType>().Where(money => money > MoneyType.gold)
             .Select(money => $"{money} {PlayerService.MoneyService.GetMoney(money)}")
             .Append($"{Enum.GetValues<StatType>().Sum(LevelOf)} levels, {Room.Modals.Current} {UIService.IsInRoom}"));
@@ -310,7 +308,7 @@ public sealed class LessonTests
         AwaitHer();
         Room.Run(0.7);
 
-        // What she speaks of.
+        // She speaks of this tab.
         OpenTab(room, "tab_dungeon");
         Room.Run(1);
         Assert.Equal((null, "enter"), (Dialog, TutorialHand.Target?.Object.Name));
@@ -481,7 +479,7 @@ public sealed class LessonTests
         this.Sub(MessageId.campaign_fight_boss, () => bosses++);
         PlayOn(90);
         Assert.Equal(isLed, bosses == 0);
-        // Where nobody teaches, nothing is noted that a later start would go by.
+        // Without lessons nothing is stored that would confuse a later start with them.
         Assert.Equal(isLed, Lessons.Flags.Tutorials.Count > 0);
     }
 
@@ -567,7 +565,7 @@ public sealed class LessonTests
     public void A_remark_waits_for_its_place_and_nothing_waits_for_the_remark()
     {
         using var room = Start(Gates.OpenAll);
-        // To a star that is yet to be found.
+        // The remark is about a star that is yet to be found.
         Lessons.Teach(TutorialFeatureType.zodiac_tutorial, step: 4);
         PlayOn(25);
         Assert.Equal((null, null), (Lessons.Current, Dialog));
@@ -777,14 +775,14 @@ public sealed class LessonTests
         Assert.Null(Dialog);
         Assert.Equal("tab_dungeon", TutorialHand.Target?.Object.Name);
 
-        // A hand alone tells nobody what it is about.
+        // The hand alone doesn't say what it is about, so her words come again.
         room.Reopen();
         Room.Run(4);
         Assert.Equal((TutorialFeatureType.relic_dungeon_tutorial, true), (Lessons.Current, Dialog != null));
         Lessons.OnCompleteStep();
         Assert.Null(Lessons.Current);
 
-        // It is told as soon as he can pay for it.
+        // The next lesson begins as soon as the player can pay for it.
         PlayerService.MoneyService.SetMoney(MoneyType.relic, BigNumber.Normal(60));
         Room.Run(1.2);
         Assert.Equal(TutorialFeatureType.relic_tutorial, Lessons.Current);

@@ -3,7 +3,7 @@ using Views;
 
 namespace Quests;
 
-/// <summary>What a new player does with the first tasks, with a finger.</summary>
+/// <summary>The first tasks, as a new player taps through them.</summary>
 [Collection("Game")]
 public sealed class QuestScreenTests : IDisposable
 {
@@ -38,7 +38,7 @@ public sealed class QuestScreenTests : IDisposable
     {
         Loop.Enter();
         PlayerService.QuestService.GoTo(19);
-        // Neither wins soon.
+        // Neither the hero nor the boss wins soon.
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.health, 1000);
         PlayerService.CampaignService.CurrentWave = CampaignConstant.WAVE_MAX;
         int reminders = 0;

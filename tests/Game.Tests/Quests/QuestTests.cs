@@ -23,7 +23,7 @@ public sealed class QuestTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>A chain of its own, whose second quest nobody can count.</summary>
+    /// <summary>Starts the game with a short chain of main quests. The kind of the second one isn't registered.</summary>
     void Start()
     {
         _game.Boot();
@@ -69,7 +69,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal((10, 3, 9), (Gems, Main.Id, Main.Progress));
 
         Quests.ClaimMainQuest();
-        // Ten digits at once, and nothing runs over.
+        // Ten digits at once don't overflow.
         Money.AddMoney(MoneyType.gem, 5);
         Money.AddMoney(MoneyType.gold, new BigNumber(UnitType.normal, 1_999_999_999.0));
         Assert.Equal((4, 1_999_999_999, QuestState.doing), Main);
@@ -94,7 +94,7 @@ public sealed class QuestTests : IDisposable
         Kill(1);
         Assert.Equal((3, 3), (Main.Progress, Kills.QuestProgress));
 
-        // The main quest goes on, the tasks of the day begin anew, and nobody counts for those of yesterday.
+        // The main quest goes on, the tasks of the day begin again, and those of yesterday no longer count.
         TimeService.CheatTime += TimeSpan.FromHours(12).TotalSeconds;
         Installation.Pass(2);
         Assert.Equal((3, 0), (Main.Progress, Kills.QuestProgress));
@@ -103,7 +103,7 @@ public sealed class QuestTests : IDisposable
         Kill(1);
         Assert.Equal((4, 1, tasks), (Main.Progress, Kills.QuestProgress, told));
 
-        // The other side has nothing, so the player begins anew.
+        // The other save is empty, so the player begins from the start.
         Installation.Choose(selectLocal: false);
         Assert.Equal((0, 0), (Main.Progress, Kills.QuestProgress));
         told = 0;

@@ -1,6 +1,8 @@
 namespace Quests;
 
-/// <summary>Whatever a task counts, the game starts with it: it is taken up while other services are still made.</summary>
+/// <summary>
+/// The game starts with any kind of main quest, even though the quest begins to count while other services are still being created.
+/// </summary>
 public sealed class RestartTests : GameTest
 {
     [Fact]
