@@ -19,7 +19,7 @@ public sealed class CalendarTests : GameTest
 
     [Theory]
     [MemberData(nameof(Calendars))]
-    public void A_lamp_burns_for_every_evening_on_which_one_comes_by_and_what_was_forgotten_comes_with_the_next(string name, string season, string next)
+    public void Each_evening_with_a_visit_lights_a_lamp_and_forgotten_gifts_come_with_the_next_one(string name, string season, string next)
     {
         GoTo(season, -1);
         Assert.Equal((false, 0), (Find(name).IsDue, Find(name).Evenings.Reached));
@@ -68,7 +68,7 @@ public sealed class CalendarTests : GameTest
     }
 
     [Fact]
-    public void A_clock_that_was_ahead_has_no_evening_come_twice()
+    public void A_clock_that_was_ahead_repeats_no_evening()
     {
         foreach (var (day, paid) in new[] { ("2027-01-28", 1), ("2027-03-25", 1), ("2027-01-28", 0), ("2027-01-29", 1) })
         {

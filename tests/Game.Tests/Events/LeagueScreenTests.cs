@@ -40,7 +40,7 @@ public sealed class LeagueScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_song_that_is_won_is_told_and_the_player_climbs()
+    public void A_won_fight_shows_its_reward_and_the_player_climbs()
     {
         BeginSong();
         League.CheatSetTrophy(League.GetRankingPlayers()[0].CurrentTrophy);
@@ -62,7 +62,7 @@ public sealed class LeagueScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_giants_friend_has_more_scrolls_and_more_candy()
+    public void The_leagues_pack_brings_more_keys_and_more_candy()
     {
         League.OnEnterEventCalculate();
         PlayerService.IAPService.PurchasePack("lw_special_11");
@@ -78,7 +78,7 @@ public sealed class LeagueScreenTests : IDisposable
     }
 
     [Fact]
-    public void Leaving_costs_nothing_and_a_song_that_is_over_pays_a_little()
+    public void Leaving_a_fight_costs_nothing_and_running_out_of_time_pays_a_little()
     {
         BeginSong();
         Touch.GoBack();
@@ -92,7 +92,7 @@ public sealed class LeagueScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_season_that_ends_before_the_players_eyes_is_told_at_once()
+    public void The_end_of_a_season_is_shown_at_once_if_the_league_is_open()
     {
         ModalEventAngryGiantMain.Visit().Forget();
         Room.Run(1);
@@ -107,7 +107,7 @@ public sealed class LeagueScreenTests : IDisposable
     }
 
     [Fact]
-    public void Its_poster_tells_what_has_changed_and_stays_for_the_next_season()
+    public void The_leagues_poster_shows_what_has_changed_and_stays_for_the_next_season()
     {
         UIService.OpenModalAsync(ModalType.modal_events).Forget();
         Room.Run(1);
@@ -124,7 +124,7 @@ public sealed class LeagueScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_season_that_ends_during_a_film_is_told_and_the_scroll_stays()
+    public void A_season_that_ends_during_a_film_is_shown_and_the_key_is_kept()
     {
         ModalEventAngryGiantMain.Visit().Forget();
         Room.Run(1);
@@ -139,7 +139,7 @@ public sealed class LeagueScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_season_that_ends_during_a_song_still_counts_it_and_is_told_afterwards()
+    public void A_season_that_ends_during_a_fight_still_counts_it_and_is_shown_afterwards()
     {
         BeginSong();
         _room.Clock.Shift += EventAngryGiantService.GetRemainTimeToEndSeason();

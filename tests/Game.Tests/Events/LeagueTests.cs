@@ -20,7 +20,7 @@ public sealed class LeagueTests : GameTest
     [InlineData(7, 5.5, 714)]
     [InlineData(7, 6.1, 1000)]
     [InlineData(28, 3, 0)]
-    public void The_others_sing_day_by_day(int days, float day, int trophies)
+    public void Opponents_earn_their_trophies_day_by_day(int days, float day, int trophies)
     {
         var bot = new PlayerEventAngryGiantBot { TotalTrophy = 1000 };
         bot.LoadCurrentTrophy(day, days);
@@ -28,7 +28,7 @@ public sealed class LeagueTests : GameTest
     }
 
     [Fact]
-    public void Their_trophies_are_those_of_the_fights_they_had()
+    public void The_trophies_of_opponents_match_their_fights()
     {
         Assert.Equal((10, 98), (Table.GetBotTotalTrophy(0, 5), Table.GetBotTotalTrophy(3, 4)));
         League.OnEnterEventCalculate();
@@ -39,7 +39,7 @@ public sealed class LeagueTests : GameTest
     }
 
     [Fact]
-    public void Their_names_follow_the_language()
+    public void The_names_of_opponents_follow_the_language()
     {
         League.OnEnterEventCalculate();
         Record.BotPlayers[0].BotName = "Captain Parsnip";
@@ -53,7 +53,7 @@ public sealed class LeagueTests : GameTest
     }
 
     [Fact]
-    public void The_giant_grows_song_by_song_and_with_the_road_of_who_sings()
+    public void The_giant_grows_with_his_level_and_with_the_players_stage()
     {
         double Stands(int level) => Table.GetBattleLevelData(tin, level).Health.GetValueInDouble();
 
@@ -92,7 +92,7 @@ public sealed class LeagueTests : GameTest
     }
 
     [Fact]
-    public void A_song_takes_a_scroll_and_pays_by_its_level()
+    public void A_fight_takes_a_key_and_pays_by_its_level()
     {
         League.OnEnterEventCalculate();
         Assert.Equal(3, Have(MoneyType.event_angry_giant_key));
@@ -111,7 +111,7 @@ public sealed class LeagueTests : GameTest
     }
 
     [Fact]
-    public void The_shelf_sells_each_thing_once_and_is_filled_so_often_a_day()
+    public void The_shelf_sells_each_offer_once_and_can_be_refilled_a_few_times_a_day()
     {
         var offer = League.GetShopItems()[3];
         Assert.Equal((8, MoneyType.candy), (League.GetShopItems().Count, League.OnShopDailyItemPurchase(3).Missing));
@@ -139,7 +139,7 @@ public sealed class LeagueTests : GameTest
     }
 
     [Fact]
-    public void Who_waits_at_the_shelf_comes_along_once()
+    public void The_hero_at_the_shelf_is_sold_once()
     {
         PlayerService.MoneyService.SetMoney(MoneyType.candy, BigNumber.Normal(12_000));
         Assert.True(League.OnBuyHero().IsSuccess);
@@ -148,7 +148,7 @@ public sealed class LeagueTests : GameTest
     }
 
     [Fact]
-    public void A_league_that_begins_anew_or_a_clock_that_was_ahead_loses_nothing()
+    public void Neither_a_restarted_league_nor_a_clock_that_was_ahead_costs_anything()
     {
         League.OnEnterEventCalculate();
         League.CheatSetRankAndLevel(gold, 3);

@@ -43,7 +43,7 @@ public sealed class LetterTests : GameTest
     [Theory]
     [InlineData(EventType.event_letter, 'A', 9)]
     [InlineData(EventType.event_thanksgiving, 'T', 6)]
-    public void None_of_a_letter_is_missing_to_who_has_several_of_it(EventType type, char letter, int found)
+    public void Equal_letters_are_spread_over_their_places_in_the_word(EventType type, char letter, int found)
     {
         var feast = Start(type);
         for (int i = 0; i < 3; i++) Give(feast.Feast.Letter, found, 3);
@@ -53,7 +53,7 @@ public sealed class LetterTests : GameTest
     }
 
     [Fact]
-    public void Letters_of_an_older_record_lie_where_they_are_missing()
+    public void Equal_letters_of_an_older_record_are_spread_too()
     {
         var feast = Start(EventType.event_letter);
         Give(feast.Feast.Letter, 9, 9);
@@ -100,7 +100,7 @@ public sealed class LetterTests : GameTest
     }
 
     [Fact]
-    public void Dungeons_bring_letters_of_the_feasts_that_go_on()
+    public void Dungeons_bring_letters_of_the_events_that_are_running()
     {
         Assert.Empty(Sweep());
         Start(EventType.event_letter);
@@ -125,7 +125,7 @@ public sealed class LetterTests : GameTest
     }
 
     [Fact]
-    public void Without_its_table_a_feast_is_not_there()
+    public void An_event_without_its_table_is_left_out()
     {
         Tables.Add<EventLetterConfigData>(() => throw new InvalidDataException("A letter is missing."));
         foreach (var feast in Services)

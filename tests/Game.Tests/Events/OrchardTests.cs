@@ -86,7 +86,7 @@ public sealed class OrchardTests : GameTest
 public sealed class OrchardScreenTests
 {
     [Fact]
-    public void What_is_ripe_is_picked_and_what_hangs_there_at_the_end_is_brought()
+    public void Ripe_fruit_is_picked_and_gifts_left_at_the_end_are_paid()
     {
         using var room = new Room(prepare: Gates.OpenAll);
         Gates.Begin(EventType.event_new_year);

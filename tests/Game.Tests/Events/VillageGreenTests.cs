@@ -27,7 +27,7 @@ public sealed class VillageGreenTests : IDisposable
     static bool HasPoster(EventType feast) => Room.Modals.Current!.Object.GetAllInChildren<Button>().Exists(button => button.Object.Name == $"{feast}");
 
     [Fact]
-    public void A_feast_that_fails_is_told_once_and_the_others_go_on()
+    public void An_event_that_fails_is_logged_once_and_the_others_go_on()
     {
         Gates.Begin(EventType.event_summon);
         EventService.Add(Summer with { Standing = () => throw new InvalidDataException("Worms.") });
@@ -44,7 +44,7 @@ public sealed class VillageGreenTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_gets_into_a_feast_without_a_network()
+    public void No_event_can_be_entered_without_a_network()
     {
         Gates.Begin(EventType.event_letter);
         ShowPosters();
@@ -57,7 +57,7 @@ public sealed class VillageGreenTests : IDisposable
     }
 
     [Fact]
-    public void Something_goes_on_every_day_and_each_feast_comes_round_within_a_year()
+    public void An_event_runs_every_day_and_each_one_comes_round_within_a_year()
     {
         var seen = new HashSet<EventType>();
         for (int day = 0; day < 366; day++)

@@ -15,7 +15,7 @@ public sealed class DiaryTests : GameTest
     }
 
     [Fact]
-    public void It_begins_on_the_way_opens_a_page_a_day_and_ends_after_a_month()
+    public void The_diary_begins_after_a_main_quest_opens_a_page_a_day_and_ends_after_a_month()
     {
         var told = new List<bool>();
         this.Sub<bool>(MessageId.on_update_diary, told.Add);
@@ -53,7 +53,7 @@ public sealed class DiaryTests : GameTest
     }
 
     [Fact]
-    public void A_gift_is_there_for_so_many_tasks_and_given_once()
+    public void A_gift_takes_its_number_of_tasks_and_is_given_once()
     {
         PlayerService.QuestService.GoTo(36);
         Diary.CheatCompletedAllQuests();
@@ -68,7 +68,7 @@ public sealed class DiaryTests : GameTest
     }
 
     [Fact]
-    public void Once_all_of_it_was_taken_there_is_no_more_in_any_month()
+    public void A_finished_diary_has_nothing_more_in_later_months()
     {
         PlayerService.QuestService.GoTo(36);
         Diary.CheatCompletedAllQuests();

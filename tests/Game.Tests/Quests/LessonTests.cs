@@ -95,7 +95,7 @@ public sealed class LessonTests
     static int LevelOf(StatType stat) => PlayerService.PlayerStatsService.GetStatLevel(stat);
 
     /// <summary>Runs the game until Maren comes.</summary>
-    static void AwaitHer()
+    static void AwaitMaren()
     {
         for (int frames = 0; Dialog == null && frames < 3000; frames++) Room.Run(0.02);
         Assert.NotNull(Dialog);
@@ -104,7 +104,7 @@ public sealed class LessonTests
     public static TheoryData<TutorialFeatureType> Chapters => [.. TutorialDataConfig.Read().Chapters.Keys];
 
     [Theory, MemberData(nameof(Chapters))]
-    public void Each_chapter_is_done_by_who_follows_the_hand(TutorialFeatureType chapter)
+    public void Following_the_hand_completes_each_chapter(TutorialFeatureType chapter)
     {
         using var room = Start(Gates.OpenAll);
         Provide();
@@ -133,7 +133,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void All_that_the_hand_is_to_point_at_is_there()
+    public void Every_target_of_the_hand_exists()
     {
         using var room = Start(Gates.OpenAll);
         OpenCabinet();
@@ -165,7 +165,7 @@ public sealed class LessonTests
     }
 
     [Theory, MemberData(nameof(Chapters))]
-    public void Nobody_is_held_up_who_taps_anywhere(TutorialFeatureType chapter)
+    public void No_lesson_holds_up_a_player_who_taps_anywhere(TutorialFeatureType chapter)
     {
         using var room = Start(Gates.OpenAll);
         var random = new Random((int)chapter);
@@ -201,7 +201,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void The_hand_comes_ever_more_seldom_to_whoever_does_other_things()
+    public void The_hand_comes_less_and_less_often_while_the_player_does_other_things()
     {
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.account_linking);
@@ -231,7 +231,7 @@ public sealed class LessonTests
     }
 
     [Theory, MemberData(nameof(ChaptersInAllWindows))]
-    public void Taps_on_her_and_her_words_cost_nothing(TutorialFeatureType chapter, string language, int width, int height)
+    public void Taps_on_Maren_and_her_words_cost_nothing(TutorialFeatureType chapter, string language, int width, int height)
     {
         using var room = Start(() =>
         {
@@ -296,16 +296,16 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void All_else_answers_as_if_she_were_not_there_and_what_was_not_heard_is_said_again()
+    public void The_game_can_be_used_while_Maren_speaks_and_unheard_words_are_repeated()
     {
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
-        AwaitHer();
+        AwaitMaren();
         Room.Run(0.7);
         OpenTab(room, "tab_hero");
         Assert.Equal((null, true), (Dialog, UIService.IsInRoom));
         OpenTab(room, "tab_home");
-        AwaitHer();
+        AwaitMaren();
         Room.Run(0.7);
 
         // She speaks of this tab.
@@ -315,14 +315,14 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Whoever_goes_on_twice_before_she_is_heard_is_only_shown_the_way()
+    public void Words_interrupted_twice_are_not_repeated_but_the_hand_shows_the_way()
     {
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         for (int times = 0; times < 2; times++)
         {
             Assert.NotNull(Lessons.Current);
-            AwaitHer();
+            AwaitMaren();
             Room.Run(0.7);
             OpenTab(room, "tab_hero");
             OpenTab(room, "tab_home");
@@ -339,7 +339,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Nobody_who_taps_elsewhere_just_before_she_comes_sends_her_away_unread()
+    public void Maren_ignores_a_tap_that_comes_before_her_words_can_be_read()
     {
         double comes = Try(double.PositiveInfinity);
         Try(comes - 0.7);
@@ -370,7 +370,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_price_that_is_held_buys_on_while_she_comes()
+    public void A_held_price_keeps_buying_while_Maren_comes()
     {
         using var room = Start(Gates.OpenAll);
         Room.Run(2);
@@ -393,14 +393,14 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void She_stays_for_whoever_is_away_and_goes_by_herself_once_he_has_read_her()
+    public void Maren_stays_while_the_player_is_away_and_goes_once_her_words_have_been_read()
     {
         using var room = Start(Gates.OpenAll);
         // On the road she leaves when a boss comes.
         room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_hero"));
         Room.Run(30);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
-        AwaitHer();
+        AwaitMaren();
         Room.Run(60);
         var maren = Dialog;
         Assert.NotNull(maren);
@@ -412,7 +412,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Whoever_has_taken_a_light_that_he_lacks_is_first_shown_the_torches()
+    public void The_hand_shows_the_torches_first_if_the_player_has_none_of_the_chosen_light()
     {
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.tower_tutorial);
@@ -425,13 +425,13 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_short_message_gives_way_to_her_words()
+    public void A_short_message_does_not_cover_Marens_words()
     {
         using var room = Start(Gates.OpenAll);
         Provide();
         Lessons.Teach(TutorialFeatureType.tower_tutorial);
         Follow(room, () => Scene.Find<MiniGame.ModalMiniGame>() != null, 60);
-        AwaitHer();
+        AwaitMaren();
         UIService.ShowToastNotification("There is nothing here.");
         Room.Run(1);
         var message = Scene.Find<ActivityToastNotification>()!.Object.GetInChildren<ToastNotificationItem>()!;
@@ -439,12 +439,12 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Tapping_on_a_price_buys_and_leaves_her_alone()
+    public void Repeated_taps_on_a_price_buy_and_do_not_send_Maren_away()
     {
         using var room = Start(Gates.OpenAll);
         var price = Afford(StatType.health, 1_000_000);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
-        AwaitHer();
+        AwaitMaren();
         var maren = Dialog;
         int taps = 0, before = LevelOf(StatType.health);
         for (double later = 0; later < 2; later += 0.14, taps++)
@@ -458,7 +458,7 @@ public sealed class LessonTests
     }
 
     [Theory, MemberData(nameof(Chapters))]
-    public void Whoever_looks_around_is_shown_the_way_back(TutorialFeatureType chapter)
+    public void Each_lesson_shows_the_way_from_the_heroes_tab(TutorialFeatureType chapter)
     {
         using var room = Start(Gates.OpenAll);
         Provide();
@@ -470,7 +470,7 @@ public sealed class LessonTests
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public void A_boss_waits_for_whom_she_has_led_to_the_market_but_not_for_whom_nobody_has(bool isLed)
+    public void A_boss_waits_if_a_lesson_has_led_the_player_to_the_market_but_not_otherwise(bool isLed)
     {
         using var room = isLed ? Start(Gates.OpenAll) : new Room(prepare: Gates.OpenAll);
         if (isLed) Lessons.Teach(TutorialFeatureType.item_tutorial);
@@ -484,13 +484,13 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_boss_lets_her_finish()
+    public void A_boss_waits_until_Maren_has_finished()
     {
         using var room = Start(Gates.OpenAll);
         PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(50_000));
         PlayerService.PlayerStatsService.OnStatEnhance(StatType.attack, 100, out _);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
-        AwaitHer();
+        AwaitMaren();
         PlayerService.CampaignService.CurrentWave = CampaignConstant.WAVE_MAX;
         int bosses = 0;
         this.Sub(MessageId.campaign_fight_boss, () => bosses++);
@@ -502,7 +502,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Nobody_is_sent_into_another_dungeon_than_she_speaks_of()
+    public void A_lesson_never_points_into_another_dungeon()
     {
         using var room = Start(Gates.OpenAll);
         UIService.OpenModalAsync(ModalType.modal_dungeon_level_select, args: GameplayMode.gem_dungeon).Forget();
@@ -516,7 +516,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Nobody_is_led_to_an_empty_rack()
+    public void No_lesson_leads_to_gear_that_the_player_does_not_have()
     {
         using var room = Start(Gates.OpenAll);
         var gear = PlayerService.GearService;
@@ -531,7 +531,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_hand_out_of_sight_does_not_keep_her_from_showing_the_way()
+    public void A_hand_out_of_sight_does_not_keep_a_lesson_from_showing_the_way()
     {
         using var room = Start(Gates.OpenAll);
         Provide();
@@ -543,7 +543,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_cannot_pay_is_shown_the_film_and_without_one_he_is_left_alone()
+    public void A_lesson_that_costs_too_much_shows_the_film_and_waits_if_there_is_none()
     {
         using var room = Start(Gates.OpenAll);
         PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Zero);
@@ -595,7 +595,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_lesson_that_was_heard_and_left_is_over_and_in_a_window_none_is_used_up_unheard()
+    public void A_heard_lesson_ends_if_it_is_ignored_and_an_open_window_uses_up_none()
     {
         using var room = Start(Gates.OpenAll);
         Room.Run(2);
@@ -609,7 +609,7 @@ public sealed class LessonTests
         Assert.NotEqual(0, bosses);
         Touch.GoBack();
         // She may wait for the end of a boss fight.
-        AwaitHer();
+        AwaitMaren();
         for (int seconds = 0; Lessons.Current != null && seconds < 300; seconds++) PlayOn(1);
         Assert.Equal((null, true), (Lessons.Current, Lessons.IsTutorialCompleted(TutorialFeatureType.relic_dungeon_tutorial)));
     }
@@ -628,7 +628,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_has_been_there_while_something_else_was_explained_needs_no_lesson()
+    public void A_place_visited_during_another_lesson_needs_no_lesson()
     {
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.mine_instruction_tutorial);
@@ -641,7 +641,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void In_a_fight_elsewhere_she_does_not_speak_of_what_stays_over_every_battle()
+    public void A_lesson_about_the_hub_waits_until_a_dungeon_is_over()
     {
         using var room = Start(Gates.OpenAll);
         Provide();
@@ -663,7 +663,7 @@ public sealed class LessonTests
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void What_opens_while_the_player_is_elsewhere_is_news_first_and_then_a_lesson_unless_he_uses_it(bool isUsed)
+    public void A_new_feature_is_announced_and_then_taught_unless_the_player_uses_it_before(bool isUsed)
     {
         using var room = new Room(ask: options => options with { HasLessons = true, Stage = 10507 });
         foreach (int pet in new[] { 101, 102 }) PlayerService.PetService.Pets.Earn(pet, 1);
@@ -689,7 +689,7 @@ public sealed class LessonTests
         var news = Assert.IsType<ModalOnUnlockFeature>(Room.Modals.Current);
         Assert.Null(Dialog);
         room.Tap(news);
-        AwaitHer();
+        AwaitMaren();
         Assert.Equal(TutorialFeatureType.second_pet, Lessons.Current);
         Assert.Empty(room.Errors);
     }
@@ -697,7 +697,7 @@ public sealed class LessonTests
     [Theory]
     [InlineData(10403, "tab_dungeon", "gold_dungeon/enter")]
     [InlineData(10409, "tab_hero", "to_sheet_character")]
-    public void A_door_that_he_has_gone_through_is_no_news(int stage, string tab, string door)
+    public void A_feature_that_was_already_visited_is_not_announced(int stage, string tab, string door)
     {
         using var room = new Room(ask: options => options with { Stage = stage - 1 });
         Room.Run(2);
@@ -721,7 +721,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_runs_already_is_not_told_that_he_can()
+    public void The_lesson_about_double_speed_is_skipped_if_that_is_already_on()
     {
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.x2_speed);
@@ -731,7 +731,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void The_good_habit_that_she_speaks_of_is_the_best()
+    public void The_lesson_about_traits_points_at_the_best_one()
     {
         using var room = Start(Gates.OpenAll);
         foreach (int slot in Traits.TraitService.Slots)
@@ -744,7 +744,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_broken_row_tells_what_is_wrong()
+    public void A_broken_row_reports_what_is_wrong()
     {
         using var room = new Room();
         var table = new TutorialDataConfig
@@ -763,7 +763,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_lesson_goes_on_after_another_start_and_the_next_one_follows()
+    public void A_lesson_goes_on_after_a_restart_and_the_next_one_follows()
     {
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
@@ -790,7 +790,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void What_she_says_is_short_and_said_once()
+    public void Marens_texts_are_short_and_each_is_used_once()
     {
         var texts = TutorialDataConfig.Read().Chapters.Values.SelectMany(chapter => chapter.Steps)
             .SelectMany(step => new[] { step.Says, step.There }).OfType<string>().ToList();
@@ -800,7 +800,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_came_along_the_road_before_there_were_lessons_needs_none()
+    public void A_journey_older_than_the_lessons_needs_none()
     {
         string saves = Directory.CreateTempSubdirectory("lessons").FullName;
         using (new Room(saves: saves))

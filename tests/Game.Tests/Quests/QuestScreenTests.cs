@@ -16,7 +16,7 @@ public sealed class QuestScreenTests : IDisposable
     static T Find<T>() where T : Widget => Boot.Application.Canvas.Object.GetInChildren<T>()!;
 
     [Fact]
-    public void The_bar_leads_to_what_is_to_be_done_and_then_pays()
+    public void The_quest_bar_leads_to_the_task_and_then_pays()
     {
         PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1000));
         var bar = Find<MainQuestUIManager>();
@@ -34,7 +34,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_reminded_of_a_task_while_he_fights_a_boss()
+    public void No_reminder_of_a_quest_comes_during_a_boss_fight()
     {
         Loop.Enter();
         PlayerService.QuestService.GoTo(19);
@@ -60,7 +60,7 @@ public sealed class QuestScreenTests : IDisposable
     [Theory]
     [InlineData(15)]
     [InlineData(25)]
-    public void Nobody_waits_for_a_task_since_he_has_done_today_what_it_asks_for(int task)
+    public void A_quest_counts_what_was_already_done_today(int task)
     {
         Gates.OpenAll();
         Room.Run(660);
@@ -89,7 +89,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_film_pays_for_the_task_of_yesterday_once_when_the_day_ends_behind_it()
+    public void A_film_pays_yesterdays_task_once_if_the_day_ends_during_it()
     {
         for (int i = 0; i < 100; i++) this.Pub(MessageId.enemy_campaign_die);
         var daily = PlayerService.QuestService.DailyQuestService;
@@ -105,7 +105,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_taps_on_at_one_spot_collects_there_once_and_sees_no_film()
+    public void Repeated_taps_at_one_spot_claim_one_reward_and_open_no_film()
     {
         for (int i = 0; i < 300; i++) this.Pub(MessageId.enemy_campaign_die);
         int films = 0;

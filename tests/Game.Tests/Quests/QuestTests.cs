@@ -55,7 +55,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void The_chain_pays_once_passes_over_what_nobody_counts_and_takes_in_what_the_player_has()
+    public void Main_quests_pay_once_skip_unknown_kinds_and_count_what_the_player_has()
     {
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 9);
         var begun = new List<int>();
@@ -112,7 +112,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void What_can_be_done_again_begins_when_the_tasks_of_the_day_open_and_what_took_a_key_stays_done()
+    public void Daily_tasks_begin_again_when_they_open_except_those_that_took_a_key()
     {
         void Win() => this.Pub(MessageId.dungeon_clear, GameplayMode.gem_dungeon);
         int Won() => Quests.DailyQuestService.GetDailyQuests()

@@ -6,7 +6,7 @@ namespace Quests;
 public sealed class RestartTests : GameTest
 {
     [Fact]
-    public void The_game_starts_whichever_kind_of_task_the_player_is_at()
+    public void The_game_starts_with_every_kind_of_main_quest()
     {
         var kinds = new HashSet<(QuestType, QuestTarget)>();
         for (int task = 1; task <= 70; task++)
