@@ -45,7 +45,7 @@ public sealed class CalendarTests : GameTest
         Assert.True(Find(name).IsDue);
         GoTo(season, 21);
         Assert.Equal((false, 4), (Find(name).IsDue, Find(name).Evenings.Reached));
-        // Taken now, or the Road Book would pay it with the gems below: its season ends meanwhile.
+        // The Road Book's season ends meanwhile. If its first page weren't taken now, its gems would count below.
         PlayerService.BattlePassService.OnClaimBattlePassReward(1, isPremium: false, out _);
         var gems = PlayerService.MoneyService.GetMoney(MoneyType.gem);
         GoTo(next);

@@ -26,7 +26,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
 
     /// <summary>Seconds that a fight may last.</summary>
     public float BattleSeconds { get; init; }
-    /// <summary>Number of keys that the player has again each day, and number of further ones for advertisements.</summary>
+    /// <summary>Number of keys to which the player's are refilled each day, and number of further ones for advertisements.</summary>
     public int Keys { get; init; }
     public int AdKeys { get; init; }
     public int RefreshFree { get; init; }

@@ -6,7 +6,7 @@ public enum EventAngryGiantRankType { tin, bronze, silver, gold, diamond }
 /// <summary>What a place means for the next season.</summary>
 public enum EventAngryGiantPromotion { maintain, promote, demote }
 
-/// <summary>What the next refill of the shelf takes: nothing, or an advertisement. None if there is no more today.</summary>
+/// <summary>What the next refill of the shelf takes. With None there is no more today.</summary>
 public enum RefreshShopType { None, Free, Ad }
 
 public static class EventAngryGiantConstant

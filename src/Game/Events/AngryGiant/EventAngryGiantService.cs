@@ -79,7 +79,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         if (passed != 0 && GoBack(season => CountPassed(time, season) == 0)) return new(LogicCode.SUCCESS);
         if (passed < 0)
         {
-            // A clock that was ahead began a season still to come. It is kept for its date, and goes on as the current one until then.
+            // The record's season is still to come, as a clock was ahead. A copy waits for its date, and the season goes on as the current one.
             PutAside();
             Collection.Season = TimeService.CurrentTime;
         }

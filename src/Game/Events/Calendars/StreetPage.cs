@@ -104,7 +104,7 @@ abstract class StreetPage : GiftPage
     {
         float passed = week * Canvas.Width;
         _street.AnchoredPosition = new Vector2(-passed, 0);
-        // The land needs this much room on both sides, as the street is so long.
+        // The land reaches beyond the window by the length of the street, on both sides.
         const float Room = 3 * Canvas.Width;
         Land.Fill(-Room - passed, _lower - 12, -Room + passed);
     }

@@ -3,7 +3,7 @@ using Utils;
 
 namespace Events;
 
-/// <summary>Knows which live events there are and which of them go on now.</summary>
+/// <summary>Knows which live events there are, and which of them are running.</summary>
 public sealed class EventService
 {
     static readonly Dictionary<EventType, LiveEvent> s_events = [];
@@ -30,7 +30,7 @@ public sealed class EventService
 
     public bool IsEventOpen(EventType type) => Find(type) is { } time && SeasonHelper.IsOpen(time);
 
-    /// <summary>Whether a season goes on, or why not.</summary>
+    /// <summary>Whether a season is running, or why not.</summary>
     public ResultCode CheckSeason(EventType type)
     {
         if (GetEventTime(type) is not { } time) return LogicCode.EVENT_TIMES_NOT_HAVE_DATA;

@@ -32,6 +32,6 @@ public sealed record LiveEvent(EventType Type, FeatureType Feature, Notification
     /// <summary>The event's host: a figure that looks out over the poster's frame.</summary>
     public (string Look, float Zoom)? Guest { get; init; }
 
-    /// <summary>Time until the season ends, if it isn't the one in the schedule.</summary>
+    /// <summary>Time until the season ends, for an event that doesn't follow the schedule's own seasons.</summary>
     public Func<TimeSpan>? TimeLeft { get; init; }
 }

@@ -6,7 +6,7 @@ namespace EventLetter;
 /// <param name="NumberInPool">How often it can be drawn in one season.</param>
 public sealed record ItemGachaConfig(int Id, int NumberInPool, List<ResourceItem> Rewards);
 
-/// <summary>The member "letters" of the economy, for both feasts of letters.</summary>
+/// <summary>The member "letters" of the economy, for both letter events.</summary>
 public sealed class EventLetterConfigData : ICheckedTable
 {
     /// <summary>The word to collect in each event. Its letters have the ids from 1 on.</summary>

@@ -2,7 +2,7 @@ using Events;
 
 namespace EventLetter;
 
-/// <summary>What sets one feast of letters apart from the other.</summary>
+/// <summary>What sets one letter event apart from the other.</summary>
 /// <param name="Drawn">Published after each draw from the booth.</param>
 /// <param name="Folder">The folder of art with its letters, lit and dark.</param>
 /// <param name="Road">A drawing of art/lands: where the sign stands.</param>

@@ -6,7 +6,7 @@ namespace EventLetter;
 public sealed record PrizeDraw(int LogicCode, ItemGachaConfig? Prize = null, List<ResourceItem>? Paid = null) : ResultCode(LogicCode);
 
 /// <summary>
-/// An event of letters. Dungeons bring them, the whole word is worth a ticket, and each ticket draws a prize from a booth that empties.
+/// A letter event. Dungeons bring letters, the whole word is worth a ticket, and each ticket draws a prize from a booth that empties.
 /// </summary>
 public interface ILetterService
 {
@@ -33,7 +33,7 @@ public interface ILetterService
     /// <summary>How often the prize can still be drawn in this season.</summary>
     int GetNumberLeft(ItemGachaConfig prize);
 
-    /// <summary>What one won dungeon brings; nothing when the feast is over.</summary>
+    /// <summary>Returns the letters that one won dungeon brings; none when the event is over.</summary>
     List<ResourceItem> GetDropLetters();
 
     void OnGetLetter(ResourceItem letter);
@@ -169,7 +169,7 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
 
     protected override void OnNewSeason() => Collection.OnNewSeason();
 
-    /// <summary>Adds something once a season that has just begun has cleared the record, which would clear it away otherwise.</summary>
+    /// <summary>Begins a new season, if one is due, and then adds something. The other way round, the new season would clear it away.</summary>
     void Earn(Action add)
     {
         OnCalculateEvent();

@@ -9,7 +9,7 @@ public static partial class PlayerService
     public static ThanksgivingService ThanksgivingService => Singleton.Of<ThanksgivingService>();
 }
 
-/// <summary>Registers both events of letters. Called in Events/Wiring.cs.</summary>
+/// <summary>Registers both letter events. Called in Events/Wiring.cs.</summary>
 static class LetterWiring
 {
     public static void Enter()

@@ -9,7 +9,7 @@ public sealed class PlayerLetterCount
     [CloudField("QUANTITY")] public int Quantity { get; set; }
 }
 
-/// <summary>What the player has found and won in one season of a feast of letters.</summary>
+/// <summary>What the player has found and won in one season of a letter event.</summary>
 public abstract class PlayerLetterCollection : BasePlayerComponent, IEventRecord
 {
     [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }

@@ -17,7 +17,7 @@ public enum QuestTarget
 }
 
 /// <summary>What a task asks for.</summary>
-/// <param name="targetId">Id of a stat, a stage or a currency, depending on the kind of task.</param>
+/// <param name="targetId">The stat, stage or currency that the task is about, depending on its kind.</param>
 public readonly record struct QuestData(QuestType questType, QuestTarget questTarget, int targetId, int requireNumber)
 {
     public bool IsSummon => questType is QuestType.summon or QuestType.summon_event;

@@ -11,7 +11,7 @@ public sealed class MainQuestDataConfig : ICheckedTable
     public sealed record Round(int Count, RoundQuest[] Quests);
 
     /// <param name="Number">x is the round.</param>
-    /// <param name="Stage">The stage that the quest is about, if any.</param>
+    /// <param name="Stage">Number of the stage that the quest is about, counted along the road.</param>
     public sealed record RoundQuest(QuestType Type, QuestTarget Target, Curve Number, List<ResourceItem> Rewards, Curve? Stage = null);
 
     public int LastQuestId => _rows.Count;

@@ -59,8 +59,8 @@ public sealed class MainQuestUIManager : Widget
     protected override void OnResized() => Lie();
 
     /// <summary>
-    /// Aligns the quest with the skills below it. A longer text, as letters grow in a small window, widens it to the right, and then to the left,
-    /// where a wide window shows more of the road.
+    /// Aligns the quest with the skills below it. If its text needs more room, as letters grow in a small window, it gets wider to the right first,
+    /// and then to the left, where a wide window shows more of the road.
     /// </summary>
     void Lie()
     {

@@ -12,11 +12,11 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
     public const float Zoom = 1.85f, Height = 535, Feet = 150;
     /// <summary>Height of the part of her that is seen over an edge, and her width beside her words.</summary>
     const float High = 423, Wide = 356;
-    /// <summary>
-    /// On the road, distances from the top to her feet and to the end of the page's heading, and the sign's from the left and the top.
-    /// </summary>
+    /// <summary>On the road, distances from the top to her feet and to the end of the page's heading, and the sign's corner.</summary>
     const float Ground = 828, Heading = 988, SignLeft = 140, SignTop = 76;
-    /// <summary>Of her words: greatest height, as letters grow in a small window, greatest width in each place, and height above the edge.</summary>
+    /// <summary>
+    /// Of her words: greatest heights, since letters grow in a small window; greatest width in each place; and height above the edge.
+    /// </summary>
     const float HighestHeading = 132, Highest = 220, OverHeading = 1000, OverSign = 640, BesideHer = 692, BelowHer = 570, OverEdge = 140;
     /// <summary>Cost of covering each kind of widget; then the cost above which a free place is searched for, and the step of that search.</summary>
     const float Subject = 1000, DearPrice = 100, AnyButton = 10, Text = 3, TooMuch = 60, Step = 40;

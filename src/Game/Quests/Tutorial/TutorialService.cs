@@ -28,7 +28,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         this.Sub(MessageId.on_enter_game_mode, PassOver);
     }
 
-    /// <summary>The caller saves after changing a flag.</summary>
+    /// <summary>What the player has been shown or has done once. The caller saves after a change.</summary>
     public PlayerTutorialCollection Flags => Collection;
 
     /// <summary>The chapter that is being taught, if any.</summary>

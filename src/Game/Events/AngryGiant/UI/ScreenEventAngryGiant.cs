@@ -2,7 +2,7 @@ using Campaign;
 
 namespace AngryGiant;
 
-/// <summary>The fight: the giant fills the night, and above him are the anger and the time that are left.</summary>
+/// <summary>The fight: the giant fills the night, and above him are his remaining anger and the remaining time.</summary>
 public sealed class ScreenEventAngryGiant : Screen
 {
     /// <summary>Zoom at which the road at night fills the window.</summary>

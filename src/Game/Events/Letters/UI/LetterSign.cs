@@ -20,7 +20,7 @@ public sealed class LetterUI : Widget
 
     public int Id { get; }
 
-    /// <summary>Whether the sign shows how many there are, if there is more than one.</summary>
+    /// <summary>Whether a tag shows how many there are, if there is more than one.</summary>
     public bool IsCounted { get; init; } = true;
 
     public void SetQuantity(int quantity)
@@ -56,7 +56,7 @@ public sealed class LetterUI : Widget
     });
 }
 
-/// <summary>The word of a feast, hung up in two rows.</summary>
+/// <summary>The word of a letter event, hung up in two rows.</summary>
 public sealed class LetterSign : Widget
 {
     /// <param name="size">Size of a letter.</param>
