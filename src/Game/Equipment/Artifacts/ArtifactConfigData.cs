@@ -2,13 +2,13 @@ using Treasures;
 
 namespace Artifacts;
 
-/// <summary>All that is fixed about the artifacts.</summary>
+/// <summary>Static data of the artifacts.</summary>
 public sealed class ArtifactConfigData() : TreasureTable("artifact", typeof(ArtifactType), LoadSpriteService.LoadArtifactIcon)
 {
     Numbers _numbers = null!;
 
     /// <summary>The member "artifacts" of the economy.</summary>
-    /// <param name="Enhance">With each level an artifact costs that much more.</param>
+    /// <param name="Enhance">Amount by which the price of raising an artifact grows with each level.</param>
     /// <param name="LandLevel">Each trade opens at this level of its land.</param>
     public new sealed record Numbers(
         Curve Buy, Curve Enhance, Curve Add, Dictionary<StatType, Curve> Owned, float OwnedPerLevel, int LandLevel, Thing[] Rows)
@@ -28,7 +28,7 @@ public sealed class ArtifactConfigData() : TreasureTable("artifact", typeof(Arti
     public override BigNumber GetEnhanceCost(int id, int level) =>
         _numbers.Add.Amount(Rank(id)) + _numbers.Enhance.Amount(Rank(id)) * (float)(level - TreasureKind.FirstLevel);
 
-    /// <summary>The land where the trade is at home, and its level at which it opens.</summary>
+    /// <summary>The land that a trade belongs to, and the level of that land which opens the trade.</summary>
     public (int Land, int Level) GetUnlock(int type) => (type, _numbers.LandLevel);
 
     int Rank(int id) => id - _numbers.Rows[0].Id + 1;

@@ -4,7 +4,7 @@ using WorldLand;
 namespace Artifacts;
 
 /// <summary>
-/// The artifacts: what they share with all treasures, as <see cref="Artifacts"/>, and how they are bought once their trade has come home.
+/// The player's artifacts. They can be bought once their trade is open. What they share with all treasures is in <see cref="Artifacts"/>.
 /// </summary>
 public sealed class ArtifactService : PlayerServiceBase<PlayerArtifactCollection>
 {
@@ -49,7 +49,7 @@ public sealed class ArtifactService : PlayerServiceBase<PlayerArtifactCollection
 
     public bool IsAnyArtifactUnlocked() => _table.Types.Any(type => IsArtifactTypeUnlocked((ArtifactType)type));
 
-    /// <summary>What opens the trade.</summary>
+    /// <summary>Text that says what opens the trade.</summary>
     public string GetArtifactUnlockDescription(ArtifactType type)
     {
         var (land, level) = _table.GetUnlock((int)type);
@@ -61,7 +61,7 @@ public sealed class ArtifactService : PlayerServiceBase<PlayerArtifactCollection
 
     public Price GetBuyPrice(int artifactId) => new(MoneyType.soul, _table.GetBuyCost(artifactId));
 
-    /// <summary>It is the player's from now on, but does not stand in the cabinet yet.</summary>
+    /// <summary>Buys an artifact, but doesn't put it into the cabinet.</summary>
     public ResultCode OnBuyArtifact(int artifactId)
     {
         if (Artifacts.IsOwned(artifactId)) return LogicCode.ARTIFACT_ALREADY_OWNED;

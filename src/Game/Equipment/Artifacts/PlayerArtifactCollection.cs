@@ -2,7 +2,7 @@ using Treasures;
 
 namespace Artifacts;
 
-/// <summary>The trades; the masterpieces of each have their place in the cabinet.</summary>
+/// <summary>The trades. Each has one place in the cabinet, for one of its masterpieces.</summary>
 public enum ArtifactType
 {
     none, hephaestus, dionysus, demeter, hermes, aphrodite, apollo, artemis, athena, ares, hera, poseidon, zeus,
@@ -24,7 +24,7 @@ public sealed class PlayerArtifact : PlayerTreasure
     public override int Id { get; set; }
 }
 
-/// <summary>The place of a trade.</summary>
+/// <summary>A trade's place in the cabinet, and the artifact that stands there.</summary>
 public sealed class PlayerArtifactSlot
 {
     [CloudField(ArtifactTag.ARTIFACT_TYPE), CloudKey]
@@ -40,7 +40,7 @@ public sealed class PlayerArtifactCollection : BasePlayerComponent
     [CloudField(ArtifactTag.ARTIFACT_OWNED)]
     public Dictionary<int, PlayerArtifact> ArtifactOwned { get; set; } = [];
 
-    /// <summary>A place that was never used is not there.</summary>
+    /// <summary>Places that were never used have no entry.</summary>
     [CloudField(ArtifactTag.ARTIFACT_EQUIPPED)]
     public Dictionary<ArtifactType, PlayerArtifactSlot> ArtifactEquipped { get; set; } = [];
 

@@ -7,7 +7,7 @@ public enum GearType
     ring = 2,
 }
 
-/// <summary>All that is fixed about weapons and armors.</summary>
+/// <summary>Static data of the weapons and the armour.</summary>
 public sealed class GearConfigData : ICheckedTable
 {
     public GearTable Weapons { get; } = new(ResourceType.gear_weapon, "weapon", StatType.attack);

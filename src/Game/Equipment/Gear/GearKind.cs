@@ -2,10 +2,10 @@ using Collectibles;
 
 namespace Gear;
 
-/// <summary>Weapons or armors: one of them is worn.</summary>
+/// <summary>The player's weapons or armour. The hero wears one piece of each.</summary>
 public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : CollectibleKind<PlayerGear>(owned)
 {
-    /// <summary>The place of what is worn.</summary>
+    /// <summary>The only place: that of the worn piece.</summary>
     public const int Place = 1;
 
     public required NotificationType Mark { get; init; }
@@ -15,13 +15,13 @@ public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : Collecti
     public int Worn => Places[Place];
     public Sprite? WornPicture => Worn == None ? null : Table.GetIcon(Worn);
 
-    /// <summary>Copies can be spent, or there is something better to wear.</summary>
+    /// <summary>Whether copies can be spent, or the player has a better piece than the worn one.</summary>
     public bool HasNews => Places.IsOpen(Place) && (CanEnhanceAll() || Places.Missed.Any());
 
     public override IEnumerable<EffectData> Effects => OwnedEffects.Concat(Gear.GetWorn(Worn).ToEffects(GetLevel(Worn)));
 
     public Stats GetWornStats(int id) => Gear.GetWorn(id).ToStats(GetLevel(id));
 
-    /// <summary>By what wearing them gives now; of equals the one that came first.</summary>
+    /// <summary>Sorted by what wearing a piece gives at its level. Of equals, the one that was owned first comes first.</summary>
     public override IEnumerable<int> GetBestFirst() => OwnedIds.OrderByDescending(id => Gear.GetWorn(id)[0].At(GetLevel(id)));
 }

@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace Gear;
 
-/// <summary>The player's weapons and armors. What can be done with them are the members of the two kinds.</summary>
+/// <summary>The player's weapons and armour. All that can be done with them is in <see cref="GearKind"/>.</summary>
 public sealed class GearService : PlayerServiceBase<PlayerGearCollection>
 {
     static readonly Refusals s_refusals = new(LogicCode.GEAR_NOT_OWNED_YET);

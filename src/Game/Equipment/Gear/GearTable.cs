@@ -3,14 +3,14 @@ using Collectibles;
 
 namespace Gear;
 
-/// <summary>Weapons or armors: what having a piece gives, and the much greater gift of the one that is worn.</summary>
-/// <param name="stat">The one that all of them strengthen.</param>
+/// <summary>Static data of the weapons or the armour: what owning a piece gives, and the much larger bonus of wearing it.</summary>
+/// <param name="stat">The stat that every piece raises.</param>
 public sealed class GearTable(ResourceType type, string name, StatType stat) : CollectibleTable(type, name)
 {
     readonly Dictionary<int, StatGrowth[]> _worn = [];
 
     /// <summary>The members "weapons" and "armors" of the economy.</summary>
-    /// <param name="Equip">What wearing the n-th of them adds to the stat.</param>
+    /// <param name="Equip">What wearing the n-th piece adds to the stat.</param>
     internal new sealed record Numbers(int[] Ids, int PerRarity, Curve Owned, float OwnedPerLevel, Curve Equip, float EquipPerLevel)
         : CollectibleTable.Numbers(Ids, PerRarity, Owned, OwnedPerLevel);
 
@@ -18,7 +18,7 @@ public sealed class GearTable(ResourceType type, string name, StatType stat) : C
 
     internal void Fill(Numbers numbers, Curve copies)
     {
-        // In one sum with all that is owned, a piece would soon give less and less of what it says.
+        // Added up with all other bonuses, a piece would soon give much less than its text promises.
         const CalculationType calculation = CalculationType.multiply_each;
         base.Fill(numbers, copies, stat, calculation);
         foreach (int id in Ids)
@@ -28,10 +28,10 @@ public sealed class GearTable(ResourceType type, string name, StatType stat) : C
         }
     }
 
-    /// <summary>What wearing it adds to the hero's stats.</summary>
+    /// <summary>What wearing a piece adds to the hero's stats.</summary>
     public IReadOnlyList<StatGrowth> GetWorn(int id) => _worn.GetValueOrDefault(id) ?? [];
 
-    /// <summary>What it was before it was gear.</summary>
+    /// <summary>Key of the text about what a piece was before it became gear.</summary>
     public string StoryKey(int id) => string.Create(CultureInfo.InvariantCulture, $"{Name}_info_{id}");
 
     public override void Check(TableCheck check)

@@ -13,7 +13,7 @@ public static class GearTag
     public const string TYPE = "type";
 }
 
-/// <summary>A weapon or an armor that the player owns.</summary>
+/// <summary>A weapon or a piece of armour that the player owns.</summary>
 public sealed class PlayerGear : CollectibleItem
 {
     /// <summary>The id, under the name by which it is stored.</summary>
@@ -24,7 +24,7 @@ public sealed class PlayerGear : CollectibleItem
     public override int Id { get => GearType; set => GearType = value; }
 }
 
-/// <summary>The player's weapons and armors, and which of them the hero wears.</summary>
+/// <summary>The player's weapons and armour, and which of them the hero wears.</summary>
 public sealed class PlayerGearCollection : BasePlayerComponent
 {
     [CloudField(GearTag.WEAPON_OWNED)]

@@ -3,23 +3,23 @@ using Collectibles;
 
 namespace ItemLinking;
 
-/// <summary>Things of one kind that belong together.</summary>
+/// <summary>A link: things of one kind that belong together.</summary>
 /// <param name="Id">Unique within its kind.</param>
 /// <param name="Effect">What the link gives to the hero.</param>
 public sealed record ItemLinkingConfigCsv(int Id, LinkingKind Kind, IReadOnlyList<int> Items, StatGrowth Effect)
 {
     public string NameKey => string.Create(CultureInfo.InvariantCulture, $"collection_{Kind.Type}_{Id}_name");
 
-    /// <summary>One that has no level yet tells what the first will give.</summary>
+    /// <summary>The effect at a level. Level 0 returns what the first level will give.</summary>
     public EffectData GetEffect(int level) => Effect.ToEffect(level);
 }
 
-/// <summary>Which things belong together, in the order in which the player sees them.</summary>
+/// <summary>All links, in the order in which the player sees them.</summary>
 public sealed class ItemLinkingConfigData : ICheckedTable
 {
     /// <summary>The member "linking" of the economy.</summary>
     /// <param name="Value">What each level of a link adds to its stat.</param>
-    /// <param name="Sets">Of each kind, from the lowest rarity on.</param>
+    /// <param name="Sets">Number of links of each kind: one for each rarity, from the lowest on.</param>
     internal sealed record Numbers(float Value, int Sets);
 
     public IReadOnlyList<ItemLinkingConfigCsv> Links { get; private init; } = [];

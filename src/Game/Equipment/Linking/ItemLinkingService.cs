@@ -3,8 +3,8 @@ using Collectibles;
 namespace ItemLinking;
 
 /// <summary>
-/// Links between things that belong together. A link rises for nothing, as soon as all its things are owned and above its level, and makes
-/// the hero stronger for good.
+/// Links between things that belong together. A link can be raised for free as soon as all its things are owned and above its level. It
+/// makes the hero stronger for good.
 /// </summary>
 public sealed class ItemLinkingService : PlayerServiceBase<PlayerItemLinkingCollection>
 {
@@ -12,17 +12,17 @@ public sealed class ItemLinkingService : PlayerServiceBase<PlayerItemLinkingColl
 
     public ItemLinkingService() => CreateOrLoadPlayerCollection();
 
-    /// <summary>All that there are, whatever their level.</summary>
+    /// <summary>All links, even those that have no level yet.</summary>
     public IReadOnlyList<ItemLinkingConfigCsv> Links => _table.Links;
 
-    /// <summary>Another record holds other levels.</summary>
+    /// <summary>Also announces a change, since another record may hold other levels.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
         this.Pub(MessageId.linking_enhance);
     }
 
-    /// <summary>What all links give that have a level.</summary>
+    /// <summary>The effects of all links that have a level.</summary>
     public IEnumerable<EffectData> GetAllActiveEffect() =>
         from link in _table.Links
         let level = GetLinkingLevel(link)
@@ -31,16 +31,16 @@ public sealed class ItemLinkingService : PlayerServiceBase<PlayerItemLinkingColl
 
     public int GetLinkingLevel(ItemLinkingConfigCsv link) => link.Kind.Links(Collection).GetValueOrDefault(link.Id)?.Level ?? 0;
 
-    /// <summary>The level that all things of the link need for it to rise.</summary>
+    /// <summary>Level that all things of a link need before the link can rise.</summary>
     public int GetLinkingNextLevel(ItemLinkingConfigCsv link) => Math.Min(GetLinkingLevel(link) + 1, CollectibleKind.MaxLevel);
 
-    /// <summary>How far its things let it rise now. What is not owned has no level.</summary>
+    /// <summary>Level to which a link can rise now: the lowest among its things, or 0 if one is not owned.</summary>
     public static int GetReachableLevel(ItemLinkingConfigCsv link) => link.Items.Min(link.Kind.GetThingLevel);
 
     public bool CanEnhance(ItemLinkingConfigCsv link) => GetReachableLevel(link) > GetLinkingLevel(link);
     public bool CanEnhanceAll(LinkingKind kind) => _table.Of(kind).Any(CanEnhance);
 
-    /// <summary>Lets those rise that can. False if there are none.</summary>
+    /// <summary>Raises those of the links that can rise. False if there is none.</summary>
     public bool Enhance(params IEnumerable<ItemLinkingConfigCsv> links)
     {
         bool hasRisen = false;

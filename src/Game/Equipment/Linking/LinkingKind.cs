@@ -5,14 +5,14 @@ using Skills;
 
 namespace ItemLinking;
 
-/// <summary>The names are part of text keys, and stored.</summary>
+/// <summary>The names are part of text keys, and the numbers are stored.</summary>
 public enum ItemLinkingType { gear_weapon, pet, skill }
 
-/// <summary>What can be linked. A further kind is a line here and a map in the player's record.</summary>
-/// <param name="Name">Key of the word for them.</param>
-/// <param name="Table">Of the things; those of one rarity belong together.</param>
-/// <param name="Links">Where the record holds the levels of the links, by their ids.</param>
-/// <param name="Stat">The one that they strengthen.</param>
+/// <summary>A kind of things that can be linked. A new kind needs a line here and a map in the player's record.</summary>
+/// <param name="Name">Text key of the kind's name.</param>
+/// <param name="Table">Static data of the things. Those of one rarity form a link.</param>
+/// <param name="Links">Returns the map in the player's record that holds the links of this kind, by their ids.</param>
+/// <param name="Stat">The stat that the links raise.</param>
 public sealed record LinkingKind(
     ItemLinkingType Type, string Name, Func<CollectibleTable> Table,
     Func<PlayerItemLinkingCollection, Dictionary<int, PlayerItemLinking>> Links, StatType Stat, SheetType Sheet, NotificationType Mark)
@@ -28,10 +28,10 @@ public sealed record LinkingKind(
             StatType.attack, SheetType.sheet_linking_skill, NotificationType.item_linking_skill),
     ];
 
-    /// <summary>What the player has of them.</summary>
+    /// <summary>The player's things of this kind.</summary>
     public CollectibleKind Things => CollectibleWiring.KindOf(Table().Type);
 
-    /// <summary>What is not owned has none.</summary>
+    /// <summary>Level of a thing, 0 if it is not owned.</summary>
     public int GetThingLevel(int id) => Things.IsOwned(id) ? Things.GetLevel(id) : 0;
 
     static T TableOf<T>() where T : class, new() => Singleton.Of<LoadResourceService>().LoadCsv<T>();

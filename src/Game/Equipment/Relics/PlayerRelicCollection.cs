@@ -2,7 +2,7 @@ using Treasures;
 
 namespace Relics;
 
-/// <summary>What the relics have in common; each has its place on the wall.</summary>
+/// <summary>The types of relics. Each has one place on the wall.</summary>
 public enum RelicType { None = -1, R1, R2, R3, R4, R5, R6, R7 }
 
 /// <summary>The stored names of the player's relics.</summary>
@@ -21,7 +21,7 @@ public sealed class PlayerRelic : PlayerTreasure
     public override int Id { get; set; }
 }
 
-/// <summary>The place of a type.</summary>
+/// <summary>A type's place on the wall, and the relic that hangs there.</summary>
 public sealed class PlayerRelicSlot
 {
     [CloudField(RelicTag.RELIC_TYPE), CloudKey]
@@ -37,11 +37,11 @@ public sealed class PlayerRelicCollection : BasePlayerComponent
     [CloudField(RelicTag.RELIC_OWNED)]
     public Dictionary<int, PlayerRelic> RelicOwned { get; set; } = [];
 
-    /// <summary>A place that was never used is not there.</summary>
+    /// <summary>Places that were never used have no entry.</summary>
     [CloudField(RelicTag.RELIC_EQUIPPED)]
     public Dictionary<RelicType, PlayerRelicSlot> RelicEquipped { get; set; } = [];
 
-    /// <summary>Whether the player has left a type open in the collection. On this device only.</summary>
+    /// <summary>Whether the player has left a type open in the collection. Stored on this device only.</summary>
     public Dictionary<RelicType, bool> RelicCollectionCollapse { get; set; } = [];
 
     protected override void Mend()

@@ -2,13 +2,13 @@ using Treasures;
 
 namespace Relics;
 
-/// <summary>All that is fixed about the relics.</summary>
+/// <summary>Static data of the relics.</summary>
 public sealed class RelicConfigData() : TreasureTable("relic", typeof(RelicType), LoadSpriteService.LoadRelicIcon)
 {
     Numbers _numbers = null!;
 
     /// <summary>The member "relics" of the economy.</summary>
-    /// <param name="Multiply">With each level a relic costs that much more.</param>
+    /// <param name="Multiply">Factor by which the price of raising a relic grows with each level.</param>
     public new sealed record Numbers(
         Curve Find, Curve Enhance, double Multiply, Dictionary<StatType, Curve> Owned, float OwnedPerLevel, Thing[] Rows)
         : TreasureTable.Numbers(Owned, OwnedPerLevel, Rows);
@@ -22,7 +22,7 @@ public sealed class RelicConfigData() : TreasureTable("relic", typeof(RelicType)
 
     public override TreasureHolder Holder => TreasureHolder.Frame;
 
-    /// <param name="turn">1 for the first.</param>
+    /// <param name="turn">Number of the find, 1 for the first.</param>
     public BigNumber GetFindCost(int turn) => _numbers.Find.Amount(turn);
 
     public override BigNumber GetEnhanceCost(int id, int level) =>

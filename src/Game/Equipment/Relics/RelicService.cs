@@ -3,8 +3,8 @@ using Treasures;
 namespace Relics;
 
 /// <summary>
-/// The relics: what they share with all treasures, as <see cref="Relics"/>, and how they are found. Nobody chooses what he finds, but one
-/// type is found whole before the next begins.
+/// The player's relics. Each find is random, but one type is complete before the next begins. What relics share with all treasures is in
+/// <see cref="Relics"/>.
 /// </summary>
 public sealed class RelicService : PlayerServiceBase<PlayerRelicCollection>
 {
@@ -41,11 +41,11 @@ public sealed class RelicService : PlayerServiceBase<PlayerRelicCollection>
         Relics.TakeUp();
     }
 
-    /// <summary>Nothing when all are found.</summary>
+    /// <summary>Price of the next find, null once all relics are found.</summary>
     public Price? GetFindPrice() =>
         Relics.OwnedIds.Count < _table.Ids.Count ? new Price(MoneyType.relic, _table.GetFindCost(Relics.OwnedIds.Count + 1)) : null;
 
-    /// <summary>Finds the next one, which hangs itself up if its place is empty.</summary>
+    /// <summary>Finds a new relic, and hangs it up if its place is empty.</summary>
     public ResultCode UnlockNewRelic(out int relicId)
     {
         relicId = TreasureKind.None;
@@ -62,7 +62,7 @@ public sealed class RelicService : PlayerServiceBase<PlayerRelicCollection>
 
     // --- What the collection looks like ---
 
-    /// <summary>The relics of that type are shown.</summary>
+    /// <summary>Whether the relics of a type are shown (true means open, despite the name).</summary>
     public bool IsCollapse(RelicType type) => Collection.RelicCollectionCollapse.GetValueOrDefault(type, true);
 
     public void SetCollapse(RelicType type, bool isOpen)

@@ -2,7 +2,7 @@ using Treasures;
 
 namespace Artifacts;
 
-/// <summary>A trade's place in the cabinet: lit with its masterpiece, dark without one, and locked until its land shines bright enough.</summary>
+/// <summary>A trade's place in the cabinet: lit with a masterpiece, dark without one, and locked until its land has the level for it.</summary>
 public sealed class ArtifactEquippedUI : TreasurePlaceUI
 {
     public const float Width = 230;
@@ -21,7 +21,7 @@ public sealed class ArtifactEquippedUI : TreasurePlaceUI
         base.Reload();
         Tint = IsFilled ? s_light : default;
         _lock.Visible = !IsOpen;
-        // Any land may be the first to shine: a lesson looks for whichever is open.
+        // Any trade may open first, so a lesson finds an open place by this name.
         if (IsOpen) this.Named("open");
         SetNoti(IsOpen && !IsFilled && Kind.Table.GetIds(Type).Any(Kind.IsOwned));
     }

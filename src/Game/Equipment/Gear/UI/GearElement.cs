@@ -2,5 +2,5 @@ using Collectibles;
 
 namespace Gear;
 
-/// <summary>A weapon or an armor among others.</summary>
+/// <summary>The cell of a weapon or a piece of armour in a list.</summary>
 public sealed class GearElement(GearKind kind) : CollectibleCell(kind, new Vector2(172, 208));

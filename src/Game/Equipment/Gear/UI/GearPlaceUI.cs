@@ -2,14 +2,14 @@ using Collectibles;
 
 namespace Gear;
 
-/// <summary>What the hero wears of a kind, and the way to all the others.</summary>
+/// <summary>The worn weapon or armour. A tap opens the list of all of them.</summary>
 public sealed class GearPlaceUI : PlaceUI
 {
     readonly GearKind _kind;
     readonly ModalType _list;
     readonly WornCell _cell;
 
-    /// <param name="list">Where another one is put on.</param>
+    /// <param name="list">The modal in which another piece can be put on.</param>
     public GearPlaceUI(GearType type, GearKind kind, ModalType list) : this(type, kind, list, new WornCell(type, kind.Mark))
     {
     }

@@ -1,6 +1,6 @@
 namespace Gear;
 
-/// <summary>The hero in use with his weapon. Armor stands beside him, where it can be seen. For something new he turns once.</summary>
+/// <summary>The hero in use with the worn weapon. For armour, the worn piece stands beside him. He turns round once when his gear changes.</summary>
 public sealed class HeroInGear : Widget
 {
     const float Turn = 0.25f;
@@ -9,7 +9,7 @@ public sealed class HeroInGear : Widget
     readonly FigureImage _figure;
     readonly Image _armor = new() { KeepShape = true };
 
-    /// <param name="zoom">How large he is; his feet stand in the middle of the widget's lower edge.</param>
+    /// <param name="zoom">Size of the hero, whose feet stand in the middle of the widget's lower edge.</param>
     public HeroInGear(GearKind kind, float zoom)
     {
         _kind = kind;
@@ -43,7 +43,7 @@ public sealed class HeroInGear : Widget
     void TurnRound() => Tween.Run(_figure, "turn", Turn, t =>
     {
         _figure.Object.Scale = new Vector2(MathF.Cos(t * MathF.Tau), 1);
-        // Nobody sees his hands now.
+        // The hero is seen edge-on now, so the change of gear doesn't show.
         if (t >= 0.25f) Dress();
     }, Ease.Linear, realTime: true);
 }

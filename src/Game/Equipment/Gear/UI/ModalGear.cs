@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace Gear;
 
-/// <summary>All weapons or all armors that there are, below the hero who wears one of them.</summary>
+/// <summary>List of all weapons or all armour in the game, below the hero with the worn piece.</summary>
 public abstract class ModalGear : ModalFrame
 {
     const int Columns = 5;

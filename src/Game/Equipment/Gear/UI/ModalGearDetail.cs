@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace Gear;
 
-/// <summary>All about one weapon or armor.</summary>
+/// <summary>Details of one weapon or piece of armour.</summary>
 public abstract class ModalGearDetail : ModalCollectible
 {
     readonly GearKind _kind;

@@ -1,6 +1,6 @@
 namespace Gear;
 
-/// <summary>Something that the hero wears, or the outline of what he could wear there.</summary>
+/// <summary>The cell of a piece that the hero wears, with an outline while nothing is worn.</summary>
 public sealed class WornCell : ItemCell
 {
     readonly GearType _type;
@@ -11,10 +11,10 @@ public sealed class WornCell : ItemCell
         Add(new NotificationObserver(mark));
     }
 
-    /// <summary>What will be there is seen behind its lock.</summary>
+    /// <summary>Moves the lock into the corner, so that the cell behind it can be seen.</summary>
     public static void ShowBehind(UIUnlockFeature gate) => gate.Lock.Anchored(1, 0, 80, 80, -38, 42);
 
-    /// <param name="isOpen">Something can be worn there by now.</param>
+    /// <param name="isOpen">Whether the place is unlocked.</param>
     public void ShowOutline(bool isOpen)
     {
         Show(null);

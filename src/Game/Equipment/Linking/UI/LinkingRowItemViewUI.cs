@@ -3,11 +3,11 @@ using Pet;
 
 namespace ItemLinking;
 
-/// <summary>A link: its things hang on one line. When all their lamps burn it can rise, and the button tells what that gives.</summary>
+/// <summary>A link: its things hang on one line. When all their lamps burn, it can rise; a text below the button says what that gives.</summary>
 public sealed class LinkingRowItemViewUI : Widget
 {
     public const float Height = 350;
-    /// <summary>Seconds that are worth watching after it has risen.</summary>
+    /// <summary>Seconds for which the list waits, while a risen link is animated, before it scrolls to the next one.</summary>
     public const float Celebrating = 0.6f;
     const float Margin = 24, Top = 14, HeadHeight = 56, Line = 80, Sag = 27, ItemsWidth = 682, ItemsBottom = 330;
     const float ButtonWidth = 184, ButtonLeft = ModalFrame.Width - Margin - ButtonWidth, ButtonTop = 192, ButtonHeight = 106;
@@ -47,7 +47,7 @@ public sealed class LinkingRowItemViewUI : Widget
     public BaseButtonUI EnhanceButton { get; }
     public bool CanEnhance => Service.CanEnhance(_link);
 
-    /// <param name="pet">Who sits on the button of the first link that can rise; none on the others.</param>
+    /// <param name="pet">Id of the pet that sits on the button. Only the first link that can rise has one.</param>
     public void ShowData(int pet = CollectibleKind.None)
     {
         var (before, canEnhance) = (_linkingLevel, CanEnhance);
@@ -62,7 +62,7 @@ public sealed class LinkingRowItemViewUI : Widget
 
         bool isHighest = level == next;
         EnhanceButton.SetData(GetLocalizedString(isHighest ? "max" : "link"), canEnhance);
-        // Before the first level the line above tells what linking gives.
+        // Before the first level, the head of the row already says what linking gives.
         _gain.Visible = !isHighest && level > 0;
         _gain.Text = _link.GetEffect(reached - level).GetShortValue();
         ShowPet(pet);
@@ -99,7 +99,7 @@ public sealed class LinkingRowItemViewUI : Widget
         return Add(new LinkingItemViewUI(_link.Kind, item, ItemsBottom - line).At(left, line, LinkingItemViewUI.Side, ItemsBottom - line));
     }
 
-    /// <summary>From the upper edge to the line, which hangs lowest in the middle.</summary>
+    /// <summary>Distance from the row's upper edge to the line, which hangs lowest in the middle.</summary>
     static float LineAt(float x) => Line + Sag * 4 * (x / ModalFrame.Width) * (1 - x / ModalFrame.Width);
 
     void OnClickEnhanceBtn()

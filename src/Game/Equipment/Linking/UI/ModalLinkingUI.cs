@@ -1,6 +1,6 @@
 namespace ItemLinking;
 
-/// <summary>What belongs together, with a page for each kind.</summary>
+/// <summary>All links, with a page for each kind.</summary>
 public sealed class ModalLinkingUI : ModalFrame
 {
     const float PageHeight = 1516;

@@ -2,7 +2,7 @@ using Treasures;
 
 namespace Relics;
 
-/// <summary>Something was found: what it is, and a place for it on the wall. A tap anywhere else leaves the wall as it is.</summary>
+/// <summary>Shows a relic that was found, with a button that hangs it up. A tap anywhere else leaves the wall as it is.</summary>
 public sealed class ModalRelicNewUnlock : StageFrame
 {
     const float LightY = 590, Flight = 0.45f, Unwrapping = 0.35f;
@@ -57,7 +57,7 @@ public sealed class ModalRelicNewUnlock : StageFrame
         base.DidPushEnter(args);
         _find.PopIn(0, Unwrapping);
         AudioUtil.PlaySfx(AudioClipName.find_relic);
-        // Whoever has found his first one learns what to do with it.
+        // With the first relic, a hand shows the player how to hang it up.
         if (_relics.OwnedIds.Count == 1) TutorialHand.PointAt(_equipBtn);
     }
 

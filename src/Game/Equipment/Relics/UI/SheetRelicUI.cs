@@ -3,7 +3,7 @@ using Treasures;
 
 namespace Relics;
 
-/// <summary>What was found along the road hangs on the wagon's wall, in the light of its lamp. The pet that leads looks at it.</summary>
+/// <summary>The wagon's wall with the relics that were found along the road, its lamp, and the leading pet.</summary>
 public sealed class SheetRelicUI : RoomFrame
 {
     /// <summary>Where the frames hang, and how askew.</summary>
