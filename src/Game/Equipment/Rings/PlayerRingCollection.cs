@@ -20,17 +20,17 @@ public static class RingConstant
     public const int RING_NUMBER_MAX = 30;
 }
 
-/// <summary>A ring out of the forge, or one that is still being made there. Once it is owned only its stars grow.</summary>
+/// <summary>A ring from the forge, or one that is still being made there. Once the ring is owned, only its stars grow.</summary>
 public sealed class PlayerRing
 {
-    /// <summary>When it was begun, in seconds.</summary>
+    /// <summary>Unix time at which the ring was begun, in seconds.</summary>
     [CloudField(RingTag.RING_ID), CloudKey]
     public long Id { get; set; }
 
     [CloudField(RingTag.RARITY)]
     public RarityEnum Rarity { get; set; }
 
-    /// <summary>Gives it its name and its picture, too.</summary>
+    /// <summary>Id of the ring's own gift, which also decides its name and picture.</summary>
     [CloudField(RingTag.RING_SKILL_ID)]
     public int RingSkillId { get; set; }
 
@@ -40,19 +40,19 @@ public sealed class PlayerRing
     [CloudField(RingTag.STAR)]
     public int Star { get; set; }
 
-    /// <summary>All that it gives besides what comes with any ring.</summary>
+    /// <summary>All effects beyond those that every ring has.</summary>
     [CloudField(RingTag.RING_EFFECTS)]
     public List<EffectDataSave> RingEffects { get; set; } = [];
 
-    /// <summary>The one among them that it has of its own, and that names nobody. A ring that is still being made has none.</summary>
+    /// <summary>The effect that is the ring's own, known by its target "self". A ring that is still being made has none.</summary>
     public EffectDataSave? Gift => RingEffects.Find(effect => effect.EffectTarget == EffectTarget.self);
 
-    /// <summary>What was forged into it, the last first.</summary>
+    /// <summary>The effects that were forged into the ring, in reverse order.</summary>
     public IEnumerable<EffectDataSave> Forged => RingEffects.Where(effect => effect.EffectTarget != EffectTarget.self).Reverse();
 
     public int GetTotalLevel() => Level + Star;
 
-    /// <summary>Puts together what changes the same thing, in the order in which each was first there.</summary>
+    /// <summary>Groups the effects by what they change, in the order in which each group first appears.</summary>
     public void SortEffects() => RingEffects =
     [
         .. RingEffects.GroupBy(effect => effect.EffectType)
@@ -62,7 +62,7 @@ public sealed class PlayerRing
 
 public sealed class PlayerRingCollection : BasePlayerComponent
 {
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The player's rings by their ids, in the order in which the player got them.</summary>
     [CloudField(RingTag.RING_OWNED)]
     public OrderedDictionary<long, PlayerRing> RingOwned { get; set; } = [];
 

@@ -1,8 +1,8 @@
 namespace Ring;
 
-/// <summary>The gift that a ring has of its own.</summary>
-/// <param name="effect">At level 1.</param>
-/// <param name="skillEnhanceValue">Added with every level above.</param>
+/// <summary>A ring's own gift: the effect that comes with its name and picture.</summary>
+/// <param name="effect">The effect at level 1.</param>
+/// <param name="skillEnhanceValue">Amount that each further level adds.</param>
 public readonly record struct RingSkillEffectCsv(int ringSkillId, EffectData effect, float skillEnhanceValue)
 {
     public EffectData GetRingSkillEffect(int ringLevel) =>
@@ -13,13 +13,13 @@ public readonly record struct RingSkillEffectCsv(int ringSkillId, EffectData eff
 public sealed class RingConfigData : ICheckedTable
 {
     /// <summary>The member "rings" of the economy.</summary>
-    /// <param name="Attack">By level and stars together, as <paramref name="Health"/>.</param>
-    /// <param name="StarCost">For the n-th star.</param>
-    /// <param name="Dismantle">The first is for a ring without stars.</param>
-    /// <param name="Skill">Of a common ring, by the kind of effect.</param>
-    /// <param name="SkillByRarity">Each rarity gives so many times as much as the one before.</param>
-    /// <param name="SkillPerLevel">Of its first value.</param>
-    /// <param name="Worth">Of one unit of an effect, to tell which ring helps most.</param>
+    /// <param name="Attack">Attack of a worn ring, by the sum of its level and stars. <paramref name="Health"/> is the same for health.</param>
+    /// <param name="StarCost">Dust that the n-th star costs.</param>
+    /// <param name="Dismantle">Dust from a melted ring. The first value is for a ring without stars.</param>
+    /// <param name="Skill">Value of a common ring's own gift, by the kind of effect.</param>
+    /// <param name="SkillByRarity">Factor by which a gift grows with each rarity.</param>
+    /// <param name="SkillPerLevel">Share of a gift's first value that each level adds.</param>
+    /// <param name="Worth">Weight of one unit of an effect, to find the ring that helps most.</param>
     internal sealed record Numbers(
         Curve Attack, Curve Health, Curve StarCost, Curve Dismantle, Dictionary<string, float> Skill, float SkillByRarity,
         float SkillPerLevel, Dictionary<string, float> Worth, Row[] Rows);
@@ -68,7 +68,7 @@ public sealed class RingConfigData : ICheckedTable
     public float GetEquippedStat(StatType stat, int totalLevel) => ringEquippedStats.TryGetValue(stat, out var growth)
         ? (float)growth.At(Math.Max(RingConstant.RING_LEVEL_BASE, totalLevel)) : 0;
 
-    /// <summary>One of the gifts that rings of this rarity have.</summary>
+    /// <summary>Picks the id of a random gift for a ring of this rarity.</summary>
     public int GetRingSkillId(RarityEnum rarity) => Chance.Pick(SkillsOf(rarity)).ringSkillId;
 
     public bool TryGetRingSkillEffectData(RarityEnum rarity, int ringSkillId, int level, out EffectData effect)
@@ -78,16 +78,16 @@ public sealed class RingConfigData : ICheckedTable
         return place >= 0;
     }
 
-    /// <param name="star">The one that it gets.</param>
+    /// <param name="star">Number of the star that is added, 1 for the first.</param>
     public BigNumber GetRingEnhanceCost(int star) => _starCost.Amount(star);
 
-    /// <param name="star">Those that it has.</param>
+    /// <param name="star">Number of stars that the ring has.</param>
     public BigNumber GetRingDismantleReturn(int star) => _dismantle.Amount(star + 1);
 
     /// <summary>
-    /// Older journeys have shares that lay in one sum with all else, so that little came of a large one. They become about what they were
-    /// worth: forged attack and health are less than a new ring gets, with the best cards half of it. An old share is known by its
-    /// calculation, so this happens to it once.
+    /// Converts the effects of rings from older saves. These were added up with all other bonuses, so even a large one gave little. Each
+    /// becomes about what it was worth: forged attack and health end up below those of a new ring, at half of them if it had the best cards.
+    /// An old effect is known by its calculation, so it is converted only once.
     /// </summary>
     public static void Renew(IEnumerable<EffectDataSave> shares)
     {
@@ -105,7 +105,7 @@ public sealed class RingConfigData : ICheckedTable
         }
     }
 
-    /// <summary>What is wrong with such a share in the tables of today.</summary>
+    /// <summary>Message of the table checks about an effect with the old calculation.</summary>
     public const string OnlyOlder = "only older rings have shares of calculation 4, which are renewed: take one of calculation 6";
 
     public void Check(TableCheck check)
@@ -120,7 +120,7 @@ public sealed class RingConfigData : ICheckedTable
                 check.Text(Rows, NameKey(id));
                 check.Text(Rows, effect.NameKey);
                 check.Sprite(Rows, LoadSpriteService.LoadRingIcon(id).Name);
-                // These are asked for by whom they help, and a ring's own gift names nobody.
+                // These effects count only if their target is the hero, and the target of a ring's own gift is "self".
                 check.Require(effect.effectType is not (EffectType.stat_change or EffectType.base_stat_change or EffectType.regen_health
                     or EffectType.attack_range or EffectType.move_speed), Rows, $"{effect.effectType} cannot be a ring's own gift");
                 check.Require(effect.effectCalculation != CalculationType.multiply_add, Rows, OnlyOlder);
@@ -132,7 +132,7 @@ public sealed class RingConfigData : ICheckedTable
 
     public static string NameKey(int ringSkillId) => $"ring_name_{ringSkillId}";
 
-    /// <summary>Those of the highest rarity serve all that have none.</summary>
+    /// <summary>The gifts of a rarity. A rarity that has none uses those of the highest one.</summary>
     RingSkillEffectCsv[] SkillsOf(RarityEnum rarity) =>
         ringSkillRaritys.TryGetValue(rarity, out var skills) ? skills : ringSkillRaritys.Values.Last();
 }

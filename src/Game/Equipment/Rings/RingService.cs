@@ -11,7 +11,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
 
     public RingConfigData RingConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<RingConfigData>();
 
-    /// <summary>Another record holds another ring.</summary>
+    /// <summary>Also announces a change, since another record may hold another ring.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
@@ -29,7 +29,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     public PlayerRing? GetRing(long ringId) => Collection.RingOwned.GetValueOrDefault(ringId);
     public List<long> GetAllRingsId() => [.. Collection.RingOwned.Keys];
     public int GetRingOwnedNumber() => Collection.RingOwned.Count;
-    /// <summary>Of all rings together.</summary>
+    /// <summary>Number of stars on all rings together.</summary>
     public int Stars => Collection.RingOwned.Values.Sum(ring => ring.Star);
     public bool IsRingReachedMaxNumber() => GetRingOwnedNumber() >= RingConstant.RING_NUMBER_MAX;
 
@@ -37,27 +37,27 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     public PlayerRing? GetEquippingRing() => GetRing(GetEquippingRingId());
     public bool IsEquipping(long ringId) => ringId == GetEquippingRingId();
 
-    /// <summary>What the ring that is worn gives.</summary>
+    /// <summary>The effects of the worn ring.</summary>
     public IEnumerable<EffectData> GetAllActiveEffects() => GetEquippingRing() is { } ring ? RingConfigData.GetEffects(ring) : [];
 
-    /// <summary>The one that had better be worn; none when it is.</summary>
+    /// <summary>The best ring, or null if no ring is better than the worn one.</summary>
     public PlayerRing? GetBetterRing()
     {
         float worn = GetEquippingRing() is { } ring ? RingConfigData.GetWorth(ring) : 0;
         return Collection.RingOwned.Values.Where(each => RingConfigData.GetWorth(each) > worn).MaxBy(RingConfigData.GetWorth);
     }
 
-    /// <summary>Of its next star.</summary>
+    /// <summary>Price of the ring's next star.</summary>
     public Price GetEnhancePrice(PlayerRing ring) => new(MoneyType.ring_dust, RingConfigData.GetRingEnhanceCost(ring.Star + 1));
 
-    /// <summary>There is a better one to wear, or the one that is worn can have another star.</summary>
+    /// <summary>Whether a better ring can be worn, or the worn ring can get another star.</summary>
     public bool HasNews => GetBetterRing() != null || GetEquippingRing() is { } ring && GetEnhancePrice(ring).CanPay;
 
     public int GetRingSkillId(RarityEnum rarity) => RingConfigData.GetRingSkillId(rarity);
 
     // --- What can be done with them ---
 
-    /// <summary>A ring to be made, known by the second in which it was begun, or by the next one that no other ring is known by.</summary>
+    /// <summary>Begins a new ring. Its id is the current second, or the next one that is not the id of another ring.</summary>
     public PlayerRing BeginRing(RarityEnum rarity, int level)
     {
         long id = new DateTimeOffset(TimeService.CurrentTime).ToUnixTimeSeconds();
@@ -65,7 +65,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         return new PlayerRing { Id = id, Rarity = rarity, Level = level };
     }
 
-    /// <summary>Takes a ring out of the forge, and gives it a gift of its own. One that is there already stays as it is.</summary>
+    /// <summary>Takes a ring out of the forge, and gives it a gift of its own. A ring that is already owned stays as it is.</summary>
     public void OnEarnRing(PlayerRing ring)
     {
         if (GetRing(ring.Id) != null) return;
@@ -96,7 +96,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Gives it one star more.</summary>
+    /// <summary>Buys the ring another star.</summary>
     public ResultCode EnhanceRing(long ringId)
     {
         if (GetRing(ringId) is not { } ring) return LogicCode.RING_NOT_OWNED;
@@ -109,7 +109,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Melts it down to dust.</summary>
+    /// <summary>Melts the ring down to dust.</summary>
     public ResultCode DismantleRing(long ringId)
     {
         if (GetRing(ringId) is not { } ring) return LogicCode.RING_NOT_OWNED;

@@ -4,8 +4,8 @@ using Skills;
 namespace Treasures;
 
 /// <summary>
-/// How a thing helps from when it begins to when it ends. Most only give something as long. Whoever takes it down and hangs it up again has
-/// the same one, which knows what it has done in this wave.
+/// The help of one treasure, from its beginning to its end. Most treasures just have an effect for that time. One that is taken down and
+/// hung up again keeps this object, which knows what it has already done in this wave.
 /// </summary>
 class TreasureAtWork(TreasureKind kind, int id)
 {
@@ -26,24 +26,24 @@ class TreasureAtWork(TreasureKind kind, int id)
         _ => new TreasureAtWork(kind, id),
     };
 
-    /// <summary>It outlives the skill with which it began.</summary>
+    /// <summary>Whether the help goes on after the skill with which it began has ended.</summary>
     public virtual bool EndsByItself => false;
 
     public virtual void Begin() { }
-    /// <summary>About every quarter second.</summary>
+    /// <summary>Called about every quarter second.</summary>
     public virtual void Beat() { }
-    /// <summary>Also while it does not help.</summary>
-    /// <param name="wave">The message that told of it.</param>
+    /// <summary>Called for each new wave, even while the treasure does not help.</summary>
+    /// <param name="wave">The message that announced the wave.</param>
     public virtual void OnWave(MessageId wave) { }
     public virtual void End() { }
-    /// <summary>Whatever it still gives.</summary>
+    /// <summary>Removes what the treasure still gives to the hero.</summary>
     public virtual void TakeBack() { }
 }
 
-/// <summary>Calls a skill whenever its time has come and there is somebody to hit.</summary>
+/// <summary>Calls a skill each time its pause is over and there is an enemy to hit.</summary>
 abstract class TreasureCaller(TreasureKind kind, int id) : TreasureAtWork(kind, id)
 {
-    /// <summary>When it may call, in game time.</summary>
+    /// <summary>Game time from which the skill may be called again.</summary>
     protected double NextAt { get; set; }
     /// <summary>Seconds from one call to the next.</summary>
     protected abstract float Pause { get; }
@@ -69,13 +69,13 @@ sealed class CallsOnceAWave(TreasureKind kind, int id) : TreasureCaller(kind, id
 
     public override void OnWave(MessageId wave)
     {
-        // Else what was called at the end of a wave would strike in the next one, and once more.
+        // Otherwise a skill that was called at the end of a wave would come in the next one, and then once more.
         SingleBehaviour.Of<CalledSkills>().CallOff(Effect.effectTargetId);
         NextAt = 0;
     }
 }
 
-/// <summary>Does something for the hero who fights.</summary>
+/// <summary>Gives an effect to the hero in the fight.</summary>
 abstract class TreasureHelper(TreasureKind kind, int id) : TreasureAtWork(kind, id)
 {
     IAgent? _hero;
@@ -83,10 +83,10 @@ abstract class TreasureHelper(TreasureKind kind, int id) : TreasureAtWork(kind, 
 
     public bool Heals => Effect.effectType == EffectType.regen_health;
 
-    /// <summary>Seconds for which the hero has it.</summary>
+    /// <summary>Seconds for which the hero has the effect.</summary>
     protected virtual float Length => Effect.effectDuration;
 
-    /// <summary>The hero still has it.</summary>
+    /// <summary>Whether the hero still has the effect.</summary>
     public bool IsFelt => Loop.GameTime < _until && _hero == ManagerModeBase.Instance?.Player && !_hero!.AgentStats.IsDead();
 
     protected bool Help()
@@ -107,7 +107,7 @@ abstract class TreasureHelper(TreasureKind kind, int id) : TreasureAtWork(kind, 
     }
 }
 
-/// <summary>As long as the hero feels the skill for which it waits: some are over long before.</summary>
+/// <summary>Helps for as long as the effects of its skill last. Some skills end long before their effects do.</summary>
 sealed class HelpsWhileRunning(TreasureKind kind, int id) : TreasureHelper(kind, id)
 {
     public override bool EndsByItself => Length != EffectConstant.DURATION_ENDLESS;
@@ -142,7 +142,7 @@ sealed class HelpsEachWave(TreasureKind kind, int id) : TreasureHelper(kind, id)
     public override void End() => TakeBack();
 }
 
-/// <summary>Once a wave, when a blow leaves the hero with little health.</summary>
+/// <summary>Helps once a wave, when a blow leaves the hero with little health.</summary>
 sealed class HelpsInNeed(TreasureKind kind, int id) : TreasureHelper(kind, id)
 {
     ISubscription? _health;
@@ -151,14 +151,14 @@ sealed class HelpsInNeed(TreasureKind kind, int id) : TreasureHelper(kind, id)
     public override void Begin() => _health = this.Sub<HealthBarChangeMessage>(MessageId.character_health_change, message =>
     {
         if (_isUsed || message.CurrentHealthPercent > Value || message.InstanceId != ManagerModeBase.Instance?.Player?.InstanceId) return;
-        // Its help changes the health again.
+        // Set before the help, which changes the health and so calls this again.
         _isUsed = true;
         _isUsed = Help();
     });
 
-    /// <summary>In the forge it has to do for the whole run.</summary>
+    /// <summary>In the forge, the treasure helps only once in the whole run.</summary>
     public override void OnWave(MessageId wave) => _isUsed &= wave is MessageId.dungeon_ring_win or MessageId.dungeon_ring_start_wave;
 
-    /// <summary>What it has given lasts.</summary>
+    /// <summary>An effect that the hero already has is not taken back.</summary>
     public override void End() => _health?.Unsubscribe();
 }

@@ -4,9 +4,8 @@ using Relics;
 namespace Treasures;
 
 /// <summary>
-/// How the patient player looks after relics and artifacts: whatever can be had is, of each type that one hangs in its place which makes
-/// the hero strongest, and the cheapest is raised as long as it costs much less than the next one. So what helps the blow and what helps
-/// the health get on together.
+/// How the patient player looks after relics and artifacts: it gets all that it can pay for, hangs up the one of each type that makes the
+/// hero strongest, and raises the cheapest while that costs much less than the next new one. So attack and health grow together.
 /// </summary>
 static class TreasureHabits
 {
@@ -15,7 +14,7 @@ static class TreasureHabits
 
     public static void LookAfterRelics()
     {
-        // A task that asks for it comes first.
+        // If the main quest asks for raised relics, new ones have to wait.
         bool isAsked = PlayerService.QuestService.GetCurrentMainQuest().BaseQuest?.QuestData is
         { questType: QuestType.enhance, questTarget: QuestTarget.relic };
         bool hasNew = !isAsked && Relics.UnlockNewRelic(out _).IsSuccess;
@@ -28,7 +27,7 @@ static class TreasureHabits
         var missing = kind.Table.Ids.Where(id =>
             !kind.IsOwned(id) && Artifacts.IsArtifactTypeUnlocked((ArtifactType)kind.Table.GetType(id)));
         int had = kind.OwnedIds.Count;
-        // Nothing is left to buy, or the first that is too dear.
+        // The first artifact that is too expensive, or none if nothing is left to buy.
         int next = missing.FirstOrDefault(id => !Artifacts.OnBuyArtifact(id).IsSuccess, TreasureKind.None);
         LookAfter(kind, hasNew: kind.OwnedIds.Count > had, next == TreasureKind.None ? null : Artifacts.GetBuyPrice(next));
     }

@@ -4,9 +4,9 @@ using Utils;
 namespace Treasures;
 
 /// <summary>
-/// One kind of what is found, hung up and raised: relics and artifacts. Having a thing makes the hero stronger; of each type one hangs in
-/// its place, and helps there in its own way. The service of a feature makes its kind, says there what sets it apart, and adds how its
-/// things are come by.
+/// One kind of treasures: relics or artifacts. Owning a treasure makes the hero stronger. One of each type hangs in its place, and helps
+/// there in its own way. The service of each feature creates its kind, sets what is special about it, and adds how its treasures are
+/// obtained.
 /// </summary>
 public abstract class TreasureKind
 {
@@ -16,7 +16,7 @@ public abstract class TreasureKind
 
     protected TreasureKind() => Runner = new TreasureRunner(this);
 
-    /// <summary>Lets those help that hang in their places.</summary>
+    /// <summary>Runs the help of the treasures that hang in their places.</summary>
     public TreasureRunner Runner { get; }
 
     public required TreasureTable Table { get; init; }
@@ -24,34 +24,34 @@ public abstract class TreasureKind
     /// <summary>Marks the player's record for the next write.</summary>
     public required Action Save { get; init; }
 
-    /// <summary>What it costs to raise one.</summary>
+    /// <summary>The currency that pays for a treasure's next level.</summary>
     public required MoneyType Money { get; init; }
     public required SpendSource EnhanceSource { get; init; }
 
-    /// <summary>Payload: the id.</summary>
+    /// <summary>Payload, also of the next two: the treasure's id.</summary>
     public required MessageId NewOwned { get; init; }
     public required MessageId Equipped { get; init; }
     public required MessageId Enhanced { get; init; }
 
-    /// <summary>What hangs there gives something else now.</summary>
+    /// <summary>Published when the treasures in their places give other effects than before.</summary>
     public required MessageId SkillChanged { get; init; }
 
     public required Refusals Refusals { get; init; }
 
-    /// <summary>All things of one type, which is its argument.</summary>
+    /// <summary>The modal with all treasures of one type, which is its argument.</summary>
     public required ModalType Detail { get; init; }
 
-    /// <summary>All that there are.</summary>
+    /// <summary>The modal with all treasures of the kind.</summary>
     public required ModalType Gallery { get; init; }
 
-    /// <summary>What a word in the text about one stands for; its argument is a <see cref="TreasureWord"/>.</summary>
+    /// <summary>The modal that explains a marked word in a treasure's text; its argument is a <see cref="TreasureWord"/>.</summary>
     public required ModalType Glossary { get; init; }
 
-    /// <summary>What hangs in the place of a type; nothing is <see cref="None"/>.</summary>
+    /// <summary>Returns the id of the treasure in the place of a type, or <see cref="None"/>.</summary>
     public required Func<int, int> ReadPlace { get; init; }
     public required Action<int, int> WritePlace { get; init; }
 
-    /// <summary>After any of these something about the kind looks different.</summary>
+    /// <summary>The messages after which something about the kind looks different.</summary>
     public IEnumerable<MessageId> Changes => [NewOwned, Equipped, Enhanced, SkillChanged];
 
     // --- What the player has ---
@@ -66,21 +66,21 @@ public abstract class TreasureKind
     public int GetLevel(int id) => Find(id)?.Level ?? FirstLevel;
     public bool IsEquipped(int id) => GetEquipped(Table.GetType(id)) == id;
 
-    /// <summary>What hangs in the place of a type.</summary>
+    /// <summary>Id of the treasure in the place of a type, or <see cref="None"/>.</summary>
     public int GetEquipped(int type) => ReadPlace(type);
 
     /// <summary>In the order of their places.</summary>
     public IEnumerable<int> EquippedIds => Table.Types.Select(ReadPlace).Where(id => id != None);
 
-    /// <summary>A place is empty, and the player has what could hang there.</summary>
+    /// <summary>Whether a place is empty although the player has a treasure for it.</summary>
     public bool CanFill => OwnedIds.Any(id => GetEquipped(Table.GetType(id)) == None);
 
     // --- What it gives ---
 
-    /// <summary>Of all that are owned, and of those that help right now.</summary>
+    /// <summary>The effects of owning treasures, and of those that help in their places right now.</summary>
     public IEnumerable<EffectData> Effects => OwnedEffects.Concat(Runner.Effects);
 
-    /// <summary>Of all that are owned, at their levels.</summary>
+    /// <summary>The effects of owning treasures, at their levels.</summary>
     public IReadOnlyList<EffectData> OwnedEffects =>
         _ownedEffects ??= [.. OwnedIds.SelectMany(id => Table.GetOwned(id).ToEffects(GetLevel(id)))];
 
@@ -88,7 +88,7 @@ public abstract class TreasureKind
 
     public Stats GetAllOwnedStats() => OwnedEffects.Total();
 
-    /// <summary>What it does where it hangs. Its words lead to what <see cref="GetWord"/> answers.</summary>
+    /// <summary>Text about what a treasure does in its place. Its marked words lead to what <see cref="GetWord"/> returns.</summary>
     public ClickableTextDescriptionMessage GetSkillDescription(int id) =>
         Table.GetSkill(id)?.GetDescription(id, Table.SkillKey(id), GetLevel(id)) ?? new(0, "", []);
 
@@ -96,7 +96,7 @@ public abstract class TreasureKind
 
     // --- Getting them, hanging them up, raising them ---
 
-    /// <summary>Past all prices.</summary>
+    /// <summary>Gives the player a treasure without asking for a price.</summary>
     public void Earn(int id)
     {
         if (IsOwned(id)) return;
@@ -104,7 +104,7 @@ public abstract class TreasureKind
         Finish(NewOwned, id);
     }
 
-    /// <summary>In the place of its type. What hung there makes room.</summary>
+    /// <summary>Hangs a treasure in the place of its type, instead of the one that was there.</summary>
     public ResultCode Equip(int id)
     {
         if (!IsOwned(id)) return Refusals.NotOwned;
@@ -116,7 +116,7 @@ public abstract class TreasureKind
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Nothing at the highest level.</summary>
+    /// <summary>Price of the next level, null at the highest one.</summary>
     public Price? GetEnhancePrice(int id) => GetLevel(id) < MaxLevel ? new Price(Money, Table.GetEnhanceCost(id, GetLevel(id) + 1)) : null;
 
     public ResultCode Enhance(int id)
@@ -130,7 +130,7 @@ public abstract class TreasureKind
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Past the rules: it is the player's, at that level, and in its place.</summary>
+    /// <summary>Ignores the rules: gives the player a treasure at this level, and hangs it up.</summary>
     internal void Get(int id, int level = MaxLevel)
     {
         Earn(id);
@@ -161,7 +161,7 @@ public abstract class TreasureKind
     }
 }
 
-/// <param name="owned">The player's, by their ids, out of the record of now.</param>
+/// <param name="owned">Returns the player's treasures by their ids, from the current record.</param>
 public sealed class TreasureKind<T>(Func<Dictionary<int, T>> owned) : TreasureKind where T : PlayerTreasure, new()
 {
     public override IReadOnlyCollection<int> OwnedIds => owned().Keys;

@@ -1,8 +1,8 @@
 namespace Treasures;
 
 /// <summary>
-/// Lets the things of one kind help while they hang in their places, each as long as what it needs is there. What one gives for all that
-/// time is among the <see cref="Effects"/>; what waits for its moment does so on the beat of the game.
+/// Lets the treasures of one kind help while they hang in their places and have what they need, such as a certain pet. Lasting effects are
+/// in <see cref="Effects"/>. Help that waits for its moment is checked several times a second.
 /// </summary>
 public sealed class TreasureRunner : IUpdateInGameTime
 {
@@ -13,11 +13,11 @@ public sealed class TreasureRunner : IUpdateInGameTime
     ];
 
     readonly TreasureKind _kind;
-    /// <summary>Replaced, never changed: what one does may begin or end another.</summary>
+    /// <summary>The array is replaced, never changed, since the help of one treasure may begin or end that of another.</summary>
     TreasureAtWork[] _working = [];
-    /// <summary>All that have helped on this journey, by their ids.</summary>
+    /// <summary>All treasures that have helped on this journey, by their ids.</summary>
     readonly Dictionary<int, TreasureAtWork> _known = [];
-    /// <summary>Nothing helps: the game is still starting, or another journey has been chosen and begins with the next beat.</summary>
+    /// <summary>Nothing helps yet: the game is still starting, or another journey has been chosen and help begins with the next update.</summary>
     bool _isWaiting = true, _isChosen;
 
     internal TreasureRunner(TreasureKind kind)
@@ -32,16 +32,16 @@ public sealed class TreasureRunner : IUpdateInGameTime
         this.Sub(MessageId.skill_refresh_cool_down_new_mode, () => EndAll(work => work.Skill.WaitsForSkill));
     }
 
-    /// <summary>What those give that help right now.</summary>
+    /// <summary>The lasting effects of the treasures that help right now.</summary>
     public IReadOnlyList<EffectData> Effects { get; private set; } = [];
 
     public bool IsWorking(int id) => Find(id) != null;
 
-    /// <summary>The game has started, or something else hangs there.</summary>
+    /// <summary>Begins and ends help after the game has started, or after the treasures in their places or the pets have changed.</summary>
     internal void Follow()
     {
         _isWaiting = _isChosen = false;
-        // What waits for a skill goes on if it has begun, and otherwise begins with the next cast.
+        // Help that waits for a skill goes on if it has begun; otherwise it begins with the next cast.
         Work(
             from id in _kind.EquippedIds
             let skill = _kind.Table.GetSkill(id)!
@@ -49,7 +49,7 @@ public sealed class TreasureRunner : IUpdateInGameTime
             select id);
     }
 
-    /// <summary>Another player's things hang there. Nothing is left of the old ones.</summary>
+    /// <summary>Ends all help and forgets the old treasures, since another record was loaded.</summary>
     internal void Restart()
     {
         Work([]);
@@ -97,7 +97,7 @@ public sealed class TreasureRunner : IUpdateInGameTime
 
     TreasureAtWork Know(int id) => _known.TryGetValue(id, out var work) ? work : _known[id] = TreasureAtWork.Of(_kind, id);
 
-    /// <summary>These help from now on, and no others.</summary>
+    /// <summary>Lets these treasures help from now on, and no others.</summary>
     void Work(IEnumerable<int> ids)
     {
         var before = _working;

@@ -2,10 +2,10 @@ using Skills;
 
 namespace Treasures;
 
-/// <summary>What a thing brings along from the place where it hangs. Places and sizes are those of the drawing.</summary>
-/// <param name="Hook">On which it swings.</param>
-/// <param name="Middle">Of the thing in it.</param>
-/// <param name="Swing">Degrees from which it calms down.</param>
+/// <summary>The frame or shelf in which a treasure appears in the fight. Places and sizes are those of the drawing.</summary>
+/// <param name="Hook">The point about which it swings.</param>
+/// <param name="Middle">The middle of the treasure in it.</param>
+/// <param name="Swing">Degrees by which it swings at first.</param>
 public sealed record TreasureHolder(Sprite Sprite, Vector2 Hook, Vector2 Middle, float Size, float Swing)
 {
     public static readonly TreasureHolder Frame = new(Art.Sprite("keepsakes/frame"), new(85, 18), new(85, 118), 88, 15);
@@ -13,20 +13,20 @@ public sealed record TreasureHolder(Sprite Sprite, Vector2 Hook, Vector2 Middle,
 }
 
 /// <summary>
-/// Whatever has just helped shows itself, so that one sees which of all the things it was: it comes, glints, and sends a spark to what it
-/// does. When several help at once, one comes after the other; what they do has not waited. Over the hero stay the signs of what lasts.
+/// Shows which treasure has just helped: it appears, glints, and sends a spark to where it helps. If several help at once, they appear one
+/// after the other, though their help itself is not delayed. Signs over the hero stay for as long as he has the effects.
 /// </summary>
 public sealed class TreasureShow : Drawable, IFindable
 {
-    /// <summary>Seconds since it came.</summary>
+    /// <summary>Times of the animation, in seconds since the treasure appeared.</summary>
     const float Stands = 0.1f, Calms = 0.5f, Wakes = 0.2f, Flies = 0.32f, Arrives = CalledSkills.Delay, Leaves = 0.88f, Gone = 1;
     const float Scale = 0.86f, SwingRate = 17;
-    /// <summary>Of the spark, in drawing units and seconds. It flies under the stage sign.</summary>
+    /// <summary>Flight and tail of the spark, in drawing units and seconds. The spark flies under the stage sign.</summary>
     const float Height = -90, Spark = 70, ThreadEvery = 0.012f, ThreadWidth = 44, ThreadLife = 0.4f;
-    /// <summary>Over the head, from the left end of the life bar, in drawing units.</summary>
+    /// <summary>The signs over the hero's head, from the left end of the health bar on, in drawing units.</summary>
     const float FirstSign = -40, NextSign = 42, SignHeight = 62, SignWidth = 38;
 
-    /// <summary>From the middle of the picture and from the road: between the side buttons and the stage sign.</summary>
+    /// <summary>Where treasures appear, from the middle of the picture and from the road: between the side buttons and the stage sign.</summary>
     static readonly Vector2 s_place = new Vector2(-340, 450) * BattleScale.Unit;
     static readonly Sprite s_spark = Art.Sprite("fx/spark"), s_thread = Art.Sprite("fx/glow");
     static readonly Sprite s_heals = Art.Sprite("states/sign-heal"), s_strong = Art.Sprite("states/sign-strong");
@@ -37,8 +37,8 @@ public sealed class TreasureShow : Drawable, IFindable
     readonly List<TreasureHelper> _felt = [];
     float _time, _before;
 
-    /// <param name="Way">From the hero's feet to where the spark goes.</param>
-    /// <param name="Help">For the hero; nothing when it has called a skill.</param>
+    /// <param name="Way">Vector from the hero's feet to where the spark goes.</param>
+    /// <param name="Help">The help for the hero, null if the treasure has called a skill.</param>
     readonly record struct Turn(TreasureHolder Holder, Sprite Picture, Vector2 Way, TreasureHelper? Help);
 
     static FighterLook? Hero => ManagerModeBase.Instance?.Player?.SkeletonAnim;
@@ -108,7 +108,7 @@ public sealed class TreasureShow : Drawable, IFindable
         float size = Scale * BattleScale.Unit * Math.Min(_time / Stands, 1) * Math.Clamp((Gone - _time) / (Gone - Leaves), 0, 1);
         float calm = Math.Max(0, 1 - _time / Calms);
         float degrees = holder.Swing * calm * MathF.Cos(_time * SwingRate);
-        // It hangs on its hook, and the middle of the whole is where it has its place.
+        // The drawing turns about its hook, but its middle belongs at the place.
         float up = (holder.Hook.Y - holder.Sprite.Size.Y / 2) * -Scale * BattleScale.Unit;
         var place = Matrix3x2.CreateScale(size) * Matrix3x2.CreateRotation(degrees * MathF.PI / 180)
             * Matrix3x2.CreateTranslation(SeenPlace.InView(s_place.X, s_place.Y + up).Point);

@@ -5,7 +5,7 @@ using Utils;
 
 namespace Treasures;
 
-/// <summary>How a thing helps while it hangs in its place.</summary>
+/// <summary>How a treasure helps while it hangs in its place.</summary>
 public enum TreasureHelp
 {
     /// <summary>Its effects are there all the time.</summary>
@@ -13,29 +13,29 @@ public enum TreasureHelp
     /// <summary>It casts a skill again and again.</summary>
     cast,
     cast_once_a_wave,
-    /// <summary>Its effects come on the hero and stay until it stops.</summary>
+    /// <summary>Its effect is on the hero while the skill for which it waits lasts.</summary>
     while_running,
     each_wave,
     low_health,
 }
 
-/// <summary>What has to be so that a thing helps at all.</summary>
+/// <summary>What a treasure needs to help at all.</summary>
 public enum TreasureTrigger
 {
     none = 0,
-    /// <summary>So many pets of a kind are taken along.</summary>
+    /// <summary>Enough pets of a kind are taken along.</summary>
     equip_pet_type = 1,
-    /// <summary>The player's own skill runs.</summary>
+    /// <summary>A skill from the player's skill bar runs.</summary>
     skill_active = 2,
     equip_pet_id = 3,
 }
 
-/// <summary>A word in the text about a thing that leads to what it names.</summary>
-/// <param name="Type">Of what the ids are.</param>
+/// <summary>A marked word in a treasure's text, and the pets or skills that it stands for.</summary>
+/// <param name="Type">Whether the ids are those of pets or of skills.</param>
 public sealed record TreasureWord(ResourceType Type, List<int> Ids, string Title);
 
 /// <param name="TargetId">The pet, the kind of pets or the skill for which the trigger waits.</param>
-/// <param name="Needed">How many of that kind.</param>
+/// <param name="Needed">Number of pets of that kind that have to be taken along.</param>
 /// <param name="Value">Seconds between two casts, seconds into a wave, or the share of health.</param>
 public sealed record TreasureSkill(
     TreasureHelp Help, SkillEffectDataCsv Effect, float Value = 0, float ValuePerLevel = 0,
@@ -46,7 +46,7 @@ public sealed record TreasureSkill(
     public bool WaitsForSkill => Trigger == TreasureTrigger.skill_active;
     public bool WaitsFor(int skillId) => WaitsForSkill && TargetId == skillId;
 
-    /// <summary>Those that it needs are taken along, if it needs any.</summary>
+    /// <summary>Whether the pets that the treasure needs, if any, are taken along.</summary>
     public bool HasItsPets => Trigger switch
     {
         TreasureTrigger.equip_pet_type =>
@@ -59,8 +59,8 @@ public sealed record TreasureSkill(
     public EffectData GetEffect(int level) => Effect.AtLevel(level);
 
     /// <summary>
-    /// From the economy's words: "gold 0.05 0.002" is an effect, its value and what each level adds. In front of it may stand when it
-    /// works: "with_pets bat 2", "with_pet 105", "while 104".
+    /// Reads a skill from its text in the economy: "gold 0.05 0.002" is an effect, its value and what each level adds. A condition may stand
+    /// in front of it: "with_pets bat 2", "with_pet 105", "while 104".
     /// </summary>
     internal static TreasureSkill Read(string words)
     {
@@ -89,7 +89,7 @@ public sealed record TreasureSkill(
         }
     }
 
-    // --- What is told about it ---
+    // --- Its text ---
 
     /// <summary>
     /// The text is filled with: how many are needed, the word of the trigger, the value in percent and plain, the word of the effect, the

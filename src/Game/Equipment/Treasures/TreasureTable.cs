@@ -3,20 +3,20 @@ using Collectibles;
 
 namespace Treasures;
 
-/// <summary>All that is fixed about one kind of treasures, in the order of their ids. Of each type one can hang in its place.</summary>
-/// <param name="name">As in the keys of its texts: "relic" for relic_name_101.</param>
-/// <param name="types">The enumeration of its types; they are handed on as numbers.</param>
+/// <summary>Static data of one kind of treasures, in the order of their ids. One treasure of each type can hang in its place.</summary>
+/// <param name="name">The kind's name in text keys: "relic" for relic_name_101.</param>
+/// <param name="types">The enum of the kind's types. All members take and return them as numbers.</param>
 public abstract class TreasureTable(string name, Type types, Func<Enum, int, Sprite> icon) : ICheckedTable
 {
     readonly Dictionary<int, Row> _rows = [];
 
     /// <summary>The members that both kinds have in the economy.</summary>
-    /// <param name="Owned">What having a thing gives at its first level, by the stat that grows with it.</param>
-    /// <param name="OwnedPerLevel">Of that.</param>
+    /// <param name="Owned">What owning a treasure adds at its first level, by the stat that it raises.</param>
+    /// <param name="OwnedPerLevel">Share of that first value which each further level adds.</param>
     public record Numbers(Dictionary<StatType, Curve> Owned, float OwnedPerLevel, Thing[] Rows);
 
-    /// <param name="Owned">The stat that grows with it.</param>
-    /// <param name="Skill">What it does where it hangs: see <see cref="TreasureSkill.Read"/>.</param>
+    /// <param name="Owned">The stat that owning the treasure raises.</param>
+    /// <param name="Skill">What the treasure does in its place: see <see cref="TreasureSkill.Read"/>.</param>
     public sealed record Thing(int Id, int Type, StatType Owned, string Skill);
 
     readonly record struct Row(int Type, StatGrowth[] Owned, TreasureSkill Skill);
@@ -24,7 +24,7 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
     public string Name => name;
     public IReadOnlyCollection<int> Ids => _rows.Keys;
 
-    /// <summary>In the order in which they are met.</summary>
+    /// <summary>The types in the order of the table.</summary>
     public IReadOnlyList<int> Types { get; private set; } = [];
 
     public IEnumerable<int> GetIds(int type) => Ids.Where(id => _rows[id].Type == type);
@@ -35,10 +35,10 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
 
     public TreasureSkill? GetSkill(int id) => _rows.TryGetValue(id, out var row) ? row.Skill : null;
 
-    /// <summary>What carries a thing when it comes to help.</summary>
+    /// <summary>The frame or shelf in which a treasure appears when it helps.</summary>
     public abstract TreasureHolder Holder { get; }
 
-    /// <summary>To reach a level from the one before.</summary>
+    /// <summary>Price of a level, from the one before.</summary>
     public abstract BigNumber GetEnhanceCost(int id, int level);
 
     public string NameKey(int id) => Key("name", id);
@@ -47,10 +47,10 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
 
     public Sprite GetIcon(int id) => icon(TypeOf(GetType(id)), id);
 
-    /// <summary>The shadow of what could hang there.</summary>
+    /// <summary>The silhouette that an empty place of the type shows.</summary>
     public Sprite GetEmptyIcon(int type) => icon(TypeOf(type), TreasureKind.None);
 
-    /// <param name="rank">Which row of the curve of what is owned a thing has.</param>
+    /// <param name="rank">Returns the row of a treasure in the curve of its <see cref="Thing.Owned"/> stat.</param>
     internal void Fill(Numbers numbers, Func<Thing, int> rank)
     {
         foreach (var thing in numbers.Rows)
@@ -62,7 +62,7 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
         Types = [.. _rows.Values.Select(row => row.Type).Distinct()];
     }
 
-    /// <summary>For the record of what is owned: see <see cref="BasePlayerComponent.Mend"/>.</summary>
+    /// <summary>Repairs the record of the owned treasures: see <see cref="BasePlayerComponent.Mend"/>.</summary>
     public void Mend<T>(Dictionary<int, T> owned) where T : PlayerTreasure
     {
         owned.KeepKnown(Ids);

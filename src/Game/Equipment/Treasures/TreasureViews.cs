@@ -3,7 +3,7 @@ using Relics;
 
 namespace Treasures;
 
-/// <summary>Enters where relics and artifacts are seen, and how the player gets there.</summary>
+/// <summary>Registers the views of relics and artifacts, and the ways to them.</summary>
 static class TreasureViews
 {
     static RelicService Relics => PlayerService.RelicService;

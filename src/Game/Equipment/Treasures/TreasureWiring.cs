@@ -10,7 +10,7 @@ public static partial class PlayerService
     public static ArtifactService ArtifactService => Singleton.Of<ArtifactService>();
 }
 
-/// <summary>Enters relics and artifacts, for the wing's Wiring.cs.</summary>
+/// <summary>Registers relics and artifacts. Called from the wing's Wiring.cs.</summary>
 static class TreasureWiring
 {
     public static void Enter()

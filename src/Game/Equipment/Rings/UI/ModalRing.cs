@@ -133,7 +133,7 @@ public sealed class ModalRing : ModalFrame
         AudioUtil.PlaySfx(ConstantAudio.SFX_COIN);
     }
 
-    /// <summary>Draws what has changed, or tells why nothing has.</summary>
+    /// <summary>Shows what has changed, or a message if the action was refused.</summary>
     bool Try(ResultCode result)
     {
         if (UIService.Refuses(result)) return false;

@@ -43,7 +43,7 @@ public sealed class RingDetail : Widget
         _ringOptionParent = _about.Add(new Stack { FitHeight = true }.Across(OptionsTop, 0));
     }
 
-    /// <param name="hint">What to do as long as there is none.</param>
+    /// <param name="hint">Text that is shown if there is no ring.</param>
     public void ShowData(PlayerRing? ring, string hint)
     {
         _about.Visible = ring != null;
@@ -76,7 +76,8 @@ public sealed class RingDetail : Widget
             _ringOptionParent.Add(new RingOptionElement(effect.ToEffectData(), RingOptionKind.forged, height));
     }
 
-    /// <summary>The ring has got one star more.</summary>
+    /// <summary>Animates a ring that has got another star.</summary>
+    /// <param name="star">Number of stars that it has now.</param>
     public void Celebrate(int star)
     {
         const float Height = 20;
@@ -85,7 +86,7 @@ public sealed class RingDetail : Widget
         _sparks.Effect.Start("enhance");
     }
 
-    /// <summary>What was there sinks into the cushion.</summary>
+    /// <summary>Lets a melted ring sink into the cushion.</summary>
     public void Melt()
     {
         _ring.Visible = true;
@@ -94,7 +95,7 @@ public sealed class RingDetail : Widget
             .Then(() => _ring.Visible = false);
     }
 
-    /// <param name="above">Where it stands in the cushion.</param>
+    /// <param name="above">Height of the ring above its usual place in the cushion.</param>
     void Stand(float above, float size = 1)
     {
         _ring.At((Box - RingSize) / 2, RingTop - above, RingSize, RingSize);

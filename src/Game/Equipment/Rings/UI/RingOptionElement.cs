@@ -1,9 +1,9 @@
 namespace Ring;
 
-/// <summary>What comes with any ring that is worn, what this one has of its own, and what went into it when it was made.</summary>
+/// <summary>Whether an effect comes with any worn ring, is this ring's own gift, or was forged into it.</summary>
 public enum RingOptionKind { worn, gift, forged }
 
-/// <summary>One thing that a ring gives.</summary>
+/// <summary>A line with one effect of a ring.</summary>
 public sealed class RingOptionElement : Widget
 {
     public const float Height = 46;
@@ -16,7 +16,7 @@ public sealed class RingOptionElement : Widget
         string name = GetLocalizedString(effect.NameKey);
         Add(new Image(effect.GetIcon()) { KeepShape = true }.At(0, 1, 44, height - 2));
         var style = kind == RingOptionKind.worn ? Styles.Value : Styles.Value with { Color = Palette.Accent };
-        // What a star adds is a fraction of a percent, and is to be seen.
+        // A star adds only a fraction of a percent, so this number needs more digits.
         string amount = kind == RingOptionKind.worn ? $"+{effect.GetEffectValue()}{effect.GetEffectValuePercent()}" : effect.GetShortValue();
         var value = Add(Pieces.Text(style, amount, Align.Right).Fill(0));
         Add(Pieces.Text(Styles.Body, kind == RingOptionKind.worn ? GetLocalizedString("x_worn", name) : name).Fill(58, 0, value.FullWidth + 18));

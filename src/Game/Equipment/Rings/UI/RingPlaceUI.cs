@@ -2,7 +2,7 @@ using Gear;
 
 namespace Ring;
 
-/// <summary>The ring that the hero wears, and the way to all the others.</summary>
+/// <summary>The ring that the hero wears. A tap opens the list of all rings.</summary>
 public sealed class RingPlaceUI : Widget
 {
     readonly WornCell _cell;

@@ -1,6 +1,6 @@
 namespace Treasures;
 
-/// <summary>All things of one type. The chosen one is in the light, with all that can be done with it.</summary>
+/// <summary>All treasures of one type. The chosen one is shown large, with buttons for all that can be done with it.</summary>
 public abstract class ModalTreasureDetail : ModalFrame
 {
     const float TopHeight = 440, WindowWidth = 412, ButtonHeight = 134, Narrow = 360, Gap = 24, Wide = Width - Narrow - Gap;
@@ -16,9 +16,9 @@ public abstract class ModalTreasureDetail : ModalFrame
     readonly Widget _levelTag, _notOwnedObj;
     readonly Dictionary<int, ItemCell> _cells = [];
 
-    /// <param name="furniture">What the thing hangs in or stands on, as it lies in a window of 412 x 440.</param>
-    /// <param name="thing">Where the thing is then.</param>
-    /// <param name="notOwned">In place of the buttons for one that the player does not have.</param>
+    /// <param name="furniture">What the treasure hangs in or stands on, laid out for a window of 412 x 440.</param>
+    /// <param name="thing">Place of the treasure in that window.</param>
+    /// <param name="notOwned">Shown instead of the buttons if the player does not have the treasure.</param>
     protected ModalTreasureDetail(TreasureKind kind, Image furniture, Rect thing, Widget notOwned)
     {
         _kind = kind;

@@ -1,6 +1,6 @@
 namespace Treasures;
 
-/// <summary>All things of a kind, type by type. Each type folds up at a tap on its board.</summary>
+/// <summary>All treasures of a kind, type by type. A tap on a type's board folds it up.</summary>
 public abstract class ModalTreasureGallery : ModalFrame
 {
     const float ListHeight = 1340, BoardHeight = 70, RowHeight = 172, RowGap = 8;
@@ -16,10 +16,10 @@ public abstract class ModalTreasureGallery : ModalFrame
         foreach (int type in kind.Table.Types) AddType(list, type);
     }
 
-    /// <summary>Whether the player wants to see the things of a type.</summary>
+    /// <summary>Whether the player has left a type open.</summary>
     protected virtual bool IsOpen(int type) => true;
 
-    /// <summary>He has changed his mind.</summary>
+    /// <summary>Stores whether the player leaves a type open.</summary>
     protected virtual void Keep(int type, bool isOpen) { }
 
     public override void DidPushEnter(object?[] args) => _scroll.NormalizedPosition = 1;
@@ -45,7 +45,7 @@ public abstract class ModalTreasureGallery : ModalFrame
             Keep(type, things.Visible);
         };
 
-        // The arrow points to where the things go.
+        // The arrow points to where the treasures go at a tap: up when they are open, down when they are folded up.
         void Fold(bool isOpen) => (things.Visible, arrow.Object.Rotation) = (isOpen, isOpen ? 90 : -90);
     }
 

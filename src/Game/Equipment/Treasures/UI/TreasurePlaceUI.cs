@@ -1,6 +1,6 @@
 namespace Treasures;
 
-/// <summary>The place of a type, and what is in it. A tap leads to all things of that type.</summary>
+/// <summary>The place of a type, and the treasure in it. A tap opens all treasures of that type.</summary>
 public abstract class TreasurePlaceUI : BaseButtonUI
 {
     const float TagWidth = 100, TagHeight = 44;
@@ -10,10 +10,10 @@ public abstract class TreasurePlaceUI : BaseButtonUI
     readonly Widget _tag;
     bool _hasNews;
 
-    /// <param name="filled">The drawing behind a thing.</param>
-    /// <param name="empty">The same without one, if it is another.</param>
-    /// <param name="thing">Where it is, counted from the upper left corner.</param>
-    /// <param name="tag">The middle of its level.</param>
+    /// <param name="filled">The drawing behind a treasure.</param>
+    /// <param name="empty">The drawing of the empty place, or null for the same one.</param>
+    /// <param name="thing">Place of the treasure, from the upper left corner.</param>
+    /// <param name="tag">The middle of the tag with the level.</param>
     protected TreasurePlaceUI(TreasureKind kind, int type, string filled, string? empty, Rect thing, Vector2 tag) : base(filled, empty)
     {
         (Kind, Type) = (kind, type);
@@ -28,7 +28,7 @@ public abstract class TreasurePlaceUI : BaseButtonUI
     protected int Id { get; private set; } = TreasureKind.None;
     protected bool IsFilled => Id != TreasureKind.None;
 
-    /// <summary>What the place is called.</summary>
+    /// <summary>Creates a label with the name of the place.</summary>
     public static Label Caption(TreasureKind kind, int type) =>
         Pieces.Text(Styles.OnBattle with { Size = 30 }, GetLocalizedString(kind.Table.TypeKey(type)), Align.Center);
 
@@ -39,12 +39,12 @@ public abstract class TreasurePlaceUI : BaseButtonUI
 
     protected override void OnEnabled() => Reload();
 
-    /// <summary>What has changed while another view lay over it is seen to change once that has gone.</summary>
+    /// <summary>Shows a change only when no other view lies over the place, so that the player sees it happen.</summary>
     async Task Follow()
     {
         if (_hasNews || !IsEnabled) return;
         _hasNews = true;
-        // A view that tells of the change comes in the frame after it.
+        // A view that reports the change opens in the frame after it.
         await Wait.Frames(1, Lifetime);
         await Wait.Until(() => UIService.IsInSight(this) || !IsEnabled, Lifetime);
         _hasNews = false;
@@ -62,7 +62,7 @@ public abstract class TreasurePlaceUI : BaseButtonUI
         _levelTxt.Text = GetLocalizedString("lv_x", Kind.GetLevel(Id));
     }
 
-    /// <summary>Something else is there now.</summary>
+    /// <summary>Animates the arrival of another treasure.</summary>
     protected virtual void Welcome() => _thing.Punch();
 
     protected virtual void Open() => UIService.OpenModalAsync(Kind.Detail, args: Type).Forget();

@@ -1,6 +1,6 @@
 namespace Treasures;
 
-/// <summary>What the player gets just for having all that he has of a kind.</summary>
+/// <summary>The sum of what the player gets just for owning treasures of a kind.</summary>
 public sealed class TreasureSumUI(TreasureKind kind) : SumRow
 {
     protected override void OnCreated()
@@ -24,7 +24,7 @@ public sealed class TreasureSumUI(TreasureKind kind) : SumRow
     }
 }
 
-/// <summary>How many there are of how many, and the way to all of them.</summary>
+/// <summary>The button that opens the collection, with the number of owned treasures out of all.</summary>
 public sealed class TreasureGalleryButton : CostButton
 {
     readonly TreasureKind _kind;

@@ -1,6 +1,6 @@
 namespace Treasures;
 
-/// <summary>What a thing does in its place. A tap on one of the marked words tells what it stands for.</summary>
+/// <summary>Shows what a treasure does in its place. A tap on a marked word explains it.</summary>
 public static class TreasureText
 {
     public static void Show(this ClickableText text, TreasureKind kind, int id) => text.InitData(kind.GetSkillDescription(id), (thing, link) =>
