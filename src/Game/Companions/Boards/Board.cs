@@ -1,10 +1,10 @@
 namespace Boards;
 
-/// <summary>The rules that all boards share: each node waits for some of those above it, and gives more with each level.</summary>
-/// <param name="levelOf">How far the player has learnt the node of an id.</param>
+/// <summary>The rules that all boards share: a node needs levels of nodes above it, and gives more with each level of its own.</summary>
+/// <param name="levelOf">Returns the player's level of a node, by its id.</param>
 public class Board(IReadOnlyList<BoardNode> nodes, Func<int, int> levelOf)
 {
-    /// <summary>Line by line, from the first on.</summary>
+    /// <summary>All nodes, line by line from the top.</summary>
     public IReadOnlyList<BoardNode> Nodes => nodes;
 
     /// <summary>All that the learnt levels give.</summary>
@@ -16,10 +16,10 @@ public class Board(IReadOnlyList<BoardNode> nodes, Func<int, int> levelOf)
     public bool IsMet(BuffIdRequire need) => levelOf(need.requireBuffId) >= need.requireBuffIdLevel;
     public bool IsUnlocked(BoardNode node) => Array.TrueForAll(node.buffIdRequires, IsMet);
 
-    /// <summary>What it still waits for.</summary>
+    /// <summary>The nodes that a node still waits for, and the levels that they need.</summary>
     public IEnumerable<(BoardNode Node, int Level)> GetMissing(BoardNode node) => node.buffIdRequires.Where(need => !IsMet(need))
         .Select(need => (nodes.First(above => above.id == need.requireBuffId), need.requireBuffIdLevel));
 
-    /// <summary>Its turn has come, whether or not it can be paid.</summary>
+    /// <summary>Whether a node can be learnt further, apart from its price.</summary>
     public bool IsOpen(BoardNode node) => IsUnlocked(node) && !IsMaxLevel(node);
 }

@@ -1,14 +1,14 @@
 namespace Boards;
 
-/// <summary>A node above that has to have this level first.</summary>
+/// <summary>A node further up, and the level that it needs first.</summary>
 public readonly record struct BuffIdRequire(int requireBuffId, int requireBuffIdLevel);
 
 /// <summary>Something to learn on a board, level by level.</summary>
-/// <param name="levelMax">Below 0 there is no last one.</param>
-/// <param name="cost">Of a level, in what the board is paid with.</param>
-/// <param name="horizontalLine">The line in which it hangs.</param>
+/// <param name="levelMax">The highest level; below 0 there is none.</param>
+/// <param name="cost">Price of a level, in the currency of the board.</param>
+/// <param name="horizontalLine">The line of the board in which the node hangs.</param>
 /// <param name="effect">What the first level gives.</param>
-/// <param name="enhanceEffectValue">What each further one adds to that.</param>
+/// <param name="enhanceEffectValue">What each further level adds to that.</param>
 public record BoardNode(
     int id, int levelMax, int cost, int horizontalLine, BuffIdRequire[] buffIdRequires, EffectData effect, float enhanceEffectValue)
 {
@@ -17,7 +17,7 @@ public record BoardNode(
     public EffectData GetEffectData(int level) =>
         effect with { effectValue = level <= 0 ? 0 : effect.effectValue + enhanceEffectValue * (level - 1) };
 
-    /// <summary>What every board needs to be drawn and learnt.</summary>
+    /// <summary>Checks what every board needs to be drawn and learnt.</summary>
     internal static void Check(TableCheck check, string place, IReadOnlyList<BoardNode> nodes)
     {
         check.Ids(place, nodes.Select(node => node.id));

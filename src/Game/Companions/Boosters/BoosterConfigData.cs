@@ -9,7 +9,7 @@ public sealed class BoosterConfigData : ICheckedTable
     public sealed record Numbers(
         int Seconds, int MaxLevel, float[] Gold, float[] Attack, [property: JsonPropertyName("skill_cooldown")] float[] Cooldown);
 
-    /// <summary>Of one time.</summary>
+    /// <summary>Time for which a booster burns.</summary>
     public TimeSpan Duration { get; private init; }
     public int MaxLevel { get; private init; }
     public IReadOnlyDictionary<BoosterType, BoosterBuffConfigCsv> BuffConfig { get; private init; } =
@@ -41,7 +41,7 @@ public sealed class BoosterConfigData : ICheckedTable
     }
 }
 
-/// <param name="Effect">At level 1.</param>
+/// <param name="Effect">The effect at level 1.</param>
 /// <param name="EnhanceEffectValue">What every further level adds.</param>
 public sealed record BoosterBuffConfigCsv(EffectData Effect, float EnhanceEffectValue)
 {

@@ -3,7 +3,7 @@ using Ads;
 namespace Booster;
 
 /// <summary>
-/// Bits of luck that burn for a while. Each is a present once, and is paid by a film from then on; every second time makes it stronger.
+/// Boosters, which burn for a while. Each kind is free once, and is paid with a film from then on; every second time makes it stronger.
 /// </summary>
 public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>, IUpdateRealTime
 {
@@ -15,15 +15,15 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
 
     public BoosterConfigData Config { get; } = Singleton.Of<LoadResourceService>().LoadCsv<BoosterConfigData>();
 
-    /// <summary>One that was never taken is like new.</summary>
+    /// <summary>The player's booster of a kind, or a new one if it was never taken.</summary>
     public PlayerBooster GetPlayerBooster(BoosterType id) => Collection.BoosterMap.GetValueOrDefault(id) ?? new PlayerBooster { Id = id };
 
     public bool IsBoosterInMaxLevel(BoosterType id) => GetPlayerBooster(id).Level >= Config.MaxLevel;
 
-    /// <summary>What it gives at its level, whether it burns or not.</summary>
+    /// <summary>What a booster gives at its level, whether it burns or not.</summary>
     public EffectData GetEffect(BoosterType id) => Config.BuffConfig[id].ToEffectData(GetPlayerBooster(id).Level);
 
-    /// <summary>What those give that burn.</summary>
+    /// <summary>The effects of the boosters that burn.</summary>
     public IEnumerable<EffectData> GetBoosterEffectSummary() =>
         Collection.BoosterMap.Values.Where(booster => booster.IsRunning).Select(booster => GetEffect(booster.Id));
 
@@ -31,10 +31,10 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
 
     public bool CanGetFree(BoosterType id) => !Collection.BoosterGetFree.Contains(id);
 
-    /// <summary>How many kinds the player has had.</summary>
+    /// <summary>Number of kinds that the player has taken so far.</summary>
     public int KindsTaken => Collection.BoosterMap.Count;
 
-    /// <summary>Whether any present was taken.</summary>
+    /// <summary>Whether any kind was taken for free.</summary>
     public bool IsGetBoosterFree => Collection.BoosterGetFree.Count > 0;
 
     public ResultCode GetBoosterFree(BoosterType id)
@@ -48,7 +48,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         return received;
     }
 
-    /// <summary>Nobody watches a film for one that burns already.</summary>
+    /// <summary>Shows a film that pays for a booster. If the booster is still burning, a message comes instead, so that no film is wasted.</summary>
     public void HandleOnWatchAds(BoosterType id)
     {
         if (GetPlayerBooster(id).IsRunning) UIService.ShowLogicCodePopup(LogicCode.BOOSTER_IS_IN_USE_TIME);
@@ -97,7 +97,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         if (hasChanged) this.Pub(MessageId.booster_trigger_change);
     }
 
-    /// <summary>Each counts as if it had been paid by a film.</summary>
+    /// <summary>Lights all boosters that have burnt down. Each counts as if it had been paid with a film.</summary>
     bool LightAgain()
     {
         bool hasAny = false;
@@ -119,7 +119,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         SavePlayerCollection();
     }
 
-    /// <summary>-1 without end, or 0.</summary>
+    /// <summary>-1 if the boosters start again by themselves for ever, else 0.</summary>
     public long GetAutoBoosterRemainTime() => Collection.UnlockAutoBooster ? -1 : 0;
 
     // --- On the main screen ---
@@ -130,7 +130,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         SavePlayerCollection();
     }
 
-    /// <summary>The first that does not burn and can be had decides.</summary>
+    /// <summary>The mark of the first booster that can be taken now.</summary>
     public ShowNotificationType GetShowNotificationType() =>
         Config.BuffConfig.Keys.Select(MarkOf).FirstOrDefault(mark => mark != ShowNotificationType.none);
 
@@ -139,10 +139,10 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         : FeatureLinks.HasFilms() ? ShowNotificationType.ad
         : ShowNotificationType.none;
 
-    /// <summary>Those that can be had, and with which a boss falls sooner.</summary>
+    /// <summary>The boosters that can be taken now and help against a boss.</summary>
     public IEnumerable<BoosterType> ForFight => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.booster)
         ? Config.BuffConfig.Keys.Where(id => id != BoosterType.gold && MarkOf(id) != ShowNotificationType.none) : [];
 
-    /// <summary>About how many times as strong the hero is with all of them.</summary>
+    /// <summary>Factor by which all boosters of <see cref="ForFight"/> together make the hero stronger, roughly.</summary>
     public double Strength => 1 + ForFight.Sum(id => Math.Abs(GetEffect(id).effectValue));
 }

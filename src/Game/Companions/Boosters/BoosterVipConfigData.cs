@@ -1,11 +1,11 @@
 namespace Booster;
 
-/// <summary>What all films ever watched bring for good: the member "vip" of the economy.</summary>
+/// <summary>The permanent bonus for all films ever watched: the member "vip" of the economy.</summary>
 public sealed class BoosterVipConfigData : ICheckedTable
 {
-    /// <summary>Films in all for each level from 1 on.</summary>
+    /// <summary>Total number of films for each level, from level 1 on.</summary>
     public int[] AdsRequired { get; init; } = [];
-    /// <summary>Films for each level past those.</summary>
+    /// <summary>Number of further films for each level after those of <see cref="AdsRequired"/>.</summary>
     public int NumberUp { get; init; }
     /// <summary>What each level gives, by the short key of the effect.</summary>
     public Dictionary<string, Curve> Bonus { get; init; } = [];

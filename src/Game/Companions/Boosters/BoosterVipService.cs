@@ -26,7 +26,7 @@ public sealed class BoosterVipService
     public IEnumerable<EffectData> GetEffects(int level) =>
         level == 0 ? [] : Config.Bonus.Select(bonus => Curves.Effect(bonus.Key, (float)bonus.Value.At(level)));
 
-    /// <summary>In one line, or an invitation to the first level.</summary>
+    /// <summary>The effects of a level in one line. Level 0 has an invitation instead.</summary>
     public string Describe(int level) => level == 0
         ? GetLocalizedString("booster_vip_none")
         : string.Join(", ", GetEffects(level).Select(effect => effect.GetShortDescription()));

@@ -1,14 +1,14 @@
 namespace Booster;
 
-/// <summary>The bits of luck that the player has taken so far.</summary>
+/// <summary>The boosters that the player has taken so far.</summary>
 public sealed class PlayerBoosterCollection : BasePlayerComponent
 {
     [CloudField("booster_map")] public Dictionary<BoosterType, PlayerBooster> BoosterMap { get; set; } = [];
-    /// <summary>Burnt down, they start again by themselves.</summary>
+    /// <summary>Whether boosters start again by themselves when they have burnt down.</summary>
     [CloudField("unlock_auto_booster")] public bool UnlockAutoBooster { get; set; }
-    /// <summary>Taps on what the main screen shows of them.</summary>
+    /// <summary>Number of taps on the boosters' button on the main screen.</summary>
     [CloudField("booster_main_menu_click_time")] public int BoosterMainMenuClickTime { get; set; }
-    /// <summary>Those whose present was taken.</summary>
+    /// <summary>The boosters that were already taken for free.</summary>
     [CloudField("booster_get_free")] public List<BoosterType> BoosterGetFree { get; set; } = [];
 
     protected override void Mend()
@@ -27,9 +27,9 @@ public sealed class PlayerBooster
 {
     [CloudField("id"), CloudKey] public BoosterType Id { get; set; }
     [CloudField("level")] public int Level { get; set; } = BoosterConstant.DEFAULT_LEVEL;
-    /// <summary>Times it was taken since its level rose.</summary>
+    /// <summary>Number of times that the booster was taken since its level last rose.</summary>
     [CloudField("number_use_buff")] public int NumberUseBuff { get; set; }
-    /// <summary>Seconds that it still burns. The game has to run for it.</summary>
+    /// <summary>Seconds that the booster still burns. They pass only while the game runs.</summary>
     [CloudField("remain_time_use")] public float RemainTimeUse { get; set; }
 
     public bool IsRunning => RemainTimeUse > 0;

@@ -6,11 +6,11 @@ namespace Mastery;
 public sealed class MasteryConfigData : ICheckedTable
 {
     /// <summary>The member "mastery" of the economy.</summary>
-    /// <param name="Attack">By line, as are health and the last level.</param>
-    /// <param name="Special">For each line the kind of its third effect, which is half as strong.</param>
+    /// <param name="Attack">What a level of attack gives, by line. Health and the highest level go by line too.</param>
+    /// <param name="Special">The kind of each line's third effect, which is half as strong as its attack.</param>
     /// <param name="Gate">The level of attack and health that opens the next line.</param>
-    /// <param name="AscensionFactor">How much stronger the second board is.</param>
-    /// <param name="ResetGems">What it costs to empty one.</param>
+    /// <param name="AscensionFactor">Factor by which the second board is stronger than the first.</param>
+    /// <param name="ResetGems">Gems that it costs to reset a board.</param>
     internal sealed record Numbers(int Lines, Curve Attack, Curve Health, string[] Special, Curve LevelMax, int Gate, float AscensionFactor, int ResetGems);
 
     const int InLine = 3;

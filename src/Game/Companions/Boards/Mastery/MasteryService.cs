@@ -1,6 +1,6 @@
 namespace Mastery;
 
-/// <summary>What the company learns from the levels of its heroes: up to the hundredth on one board, beyond that on another.</summary>
+/// <summary>The two boards that are paid with points from hero levels: mastery for levels up to 100, ascension for those beyond.</summary>
 public sealed class MasteryService : PlayerServiceBase<PlayerMasteryCollection>
 {
     public MasteryService()
@@ -26,12 +26,12 @@ public sealed class MasteryService : PlayerServiceBase<PlayerMasteryCollection>
     public PointBoard Mastery { get; }
     public PointBoard Ascension { get; }
 
-    /// <summary>Some hero has gone beyond the hundredth level.</summary>
+    /// <summary>Whether any hero has gone beyond level 100.</summary>
     public bool HasAscension => Ascension.TotalPoints() > 0;
 
     public IEnumerable<EffectData> Effects => Mastery.Effects.Concat(Ascension.Effects);
 
-    /// <summary>Another record may hold other levels.</summary>
+    /// <summary>Also announces a change, since another record may hold other levels.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();

@@ -2,13 +2,13 @@ using Boards;
 
 namespace Mastery;
 
-/// <summary>A board that is paid with points from the levels of all heroes. For some gems it is emptied and gives them back.</summary>
+/// <summary>A board that is paid with points from the levels of all heroes. A reset costs gems, and gives the points back.</summary>
 public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> levelOf) : Board(nodes, levelOf)
 {
-    /// <summary>Those that are not spent yet.</summary>
+    /// <summary>Number of points that are not spent yet.</summary>
     public abstract int Points { get; protected set; }
 
-    /// <summary>All that the heroes have earned for this board.</summary>
+    /// <summary>Returns the number of points that the heroes have earned for this board in all.</summary>
     public required Func<int> TotalPoints { get; init; }
 
     /// <summary>Marks the player's record for the next write.</summary>
@@ -20,13 +20,13 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
     public required SpendSource ResetSource { get; init; }
     public required Price ResetPrice { get; init; }
 
-    /// <summary>Nothing is left to be had back as long as the first node has no level.</summary>
+    /// <summary>Whether a reset is offered. Only the first node counts.</summary>
     public bool IsBegun => GetLevel(Nodes[0]) > 0;
 
     public bool CanPay(BoardNode node) => node.cost > 0 && Points >= node.cost;
     public bool CanLearn(BoardNode node) => CanPay(node) && IsOpen(node);
 
-    /// <summary>There are points, and something to spend them on.</summary>
+    /// <summary>Whether there are points, and a node to spend them on.</summary>
     public bool HasNews => Points > 0 && Nodes.Any(CanLearn);
 
     public ResultCode Learn(BoardNode node)
@@ -39,7 +39,7 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>The points are counted anew, so that nothing is lost or won by what they cost once.</summary>
+    /// <summary>Counts the points again from the heroes' levels, so that nothing is lost or gained if a node used to have another price.</summary>
     public ResultCode Reset()
     {
         var paid = ResetPrice.Pay(ResetSource, "mastery");
@@ -61,7 +61,7 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
     protected abstract void Empty();
 }
 
-/// <param name="learnt">What the player's record holds: the nodes with a level, and the points.</param>
+/// <param name="learnt">Returns the nodes that have a level, from the player's record.</param>
 public sealed class PointBoard<T>(
     IReadOnlyList<BoardNode> nodes, Func<Dictionary<int, T>> learnt, Func<int> getPoints, Action<int> setPoints)
     : PointBoard(nodes, id => learnt().GetValueOrDefault(id)?.Level ?? 0) where T : LearntNode, new()

@@ -2,16 +2,16 @@ using Boards;
 
 namespace Mastery;
 
-/// <summary>The wall on which the company's apprenticeship hangs, and behind it the sky for those who have gone beyond it.</summary>
+/// <summary>The boards of mastery, on a wall, and of ascension, in the sky. The second opens once a hero has gone beyond level 100.</summary>
 public sealed class SheetMasteryUI : RoomFrame
 {
     const float Top = 272, ClothTop = 1346;
 
-    /// <summary>A board and what is its own in the view.</summary>
-    /// <param name="Source">Where its points come from.</param>
+    /// <summary>A board, with all that differs between the two boards in this view.</summary>
+    /// <param name="Source">Text about where the board's points come from.</param>
     sealed record Page(PointBoard Board, Func<BoardView> Hang, string Name, string Land, string Question, string Source, Widget Way)
     {
-        /// <summary>Hung up when it is first looked at.</summary>
+        /// <summary>The board's view, created when it is first shown.</summary>
         public BoardView View => field ??= Hang();
     }
 

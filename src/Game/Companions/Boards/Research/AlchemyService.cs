@@ -4,8 +4,8 @@ using Boards;
 namespace Research;
 
 /// <summary>
-/// The workbench: plans are paid with ore and take their time, one after the other, also while the game is closed. Gems finish one at once,
-/// films make it quicker.
+/// The workbench: plans cost ore and take time, one after the other, even while the game is closed. Gems finish a plan at once, and films
+/// shorten it.
 /// </summary>
 public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>, IUpdateRealTime
 {
@@ -23,7 +23,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
 
     public Board Board { get; }
 
-    /// <summary>Each takes <see cref="MinutesPerFilm"/> off the plan that is being drawn.</summary>
+    /// <summary>The films of the day. Each takes <see cref="MinutesPerFilm"/> off the plan that is being drawn.</summary>
     public DailyFilms Films { get; }
 
     public int MinutesPerFilm => _config.Shortening.Minutes;
@@ -31,12 +31,12 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     /// <summary>The plan that is being drawn, if any.</summary>
     public ResearchRequireDetail? Running { get; private set; }
 
-    /// <summary>When it will be finished. Films and a clock that is set back bring that nearer.</summary>
+    /// <summary>When the running plan will be finished. Films and a clock that is set back make this earlier.</summary>
     public DateTime? End => _entry?.UpdateTime;
 
     public TimeSpan TimeLeft => End is { } end ? end - TimeService.CurrentTime : TimeSpan.Zero;
 
-    /// <summary>By started minute, and never nothing.</summary>
+    /// <summary>Gems that finish the running plan at once: for each started minute, and for at least one.</summary>
     public Price FinishPrice =>
         new(MoneyType.gem, Math.Max(1, (int)Math.Ceiling(Math.Truncate(TimeLeft.TotalSeconds) / 60)) * _config.PerMinuteGems);
 
@@ -44,7 +44,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
 
     public Price GetPrice(ResearchRequireDetail plan) => plan.GetResearchCost(Board.GetLevel(plan) + 1);
 
-    /// <summary>Of the next level, with all that makes research quicker.</summary>
+    /// <summary>Time that the next level takes, with all effects on the speed of research.</summary>
     public TimeSpan GetTime(ResearchRequireDetail plan) => TimeSpan.FromSeconds(Math.Truncate(EffectHelper.CalculateEffectValue(
         plan.GetUpdateTime(Board.GetLevel(plan) + 1), PlayerService.EffectService.GetEffectData(EffectType.research_speed))));
 
@@ -74,7 +74,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
         return paid;
     }
 
-    /// <param name="show">Called when the film has paid.</param>
+    /// <param name="show">Called after the film has shortened the plan.</param>
     public void ReduceTimeByAd(Action show) => Films.Watch(() =>
     {
         if (_entry != null)
@@ -86,7 +86,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
         show();
     });
 
-    /// <summary>Finishes what is due.</summary>
+    /// <summary>Finishes the running plan if its time is over.</summary>
     public void CheckResearchUpdateSuccess()
     {
         if (Running != null && TimeLeft <= TimeSpan.Zero) Finish();
@@ -94,7 +94,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
 
     public void UpdateRealTime(float deltaTime) => CheckResearchUpdateSuccess();
 
-    /// <summary>The plan that was finished since the last time somebody asked.</summary>
+    /// <summary>Returns the plan that was finished since the last call, if any.</summary>
     public ResearchRequireDetail? TakeNews()
     {
         var plan = Array.Find(_config.Plans, plan => plan.id == Collection.LastUpdatedId);
@@ -104,7 +104,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
         return plan;
     }
 
-    /// <summary>Another record may hold other plans.</summary>
+    /// <summary>Also announces a change, since another record may hold other plans.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();

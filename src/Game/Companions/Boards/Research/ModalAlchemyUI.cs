@@ -105,7 +105,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
 
     void ShowFinishPrice() => _skipGemBtn.Show(_finishPrice = _researchService.FinishPrice);
 
-    /// <summary>Each finished plan is told once, also one that was finished while nobody looked.</summary>
+    /// <summary>Announces each finished plan once, even if it was finished while this view was closed.</summary>
     void ShowNews()
     {
         if (IsEnabled && _researchService.TakeNews() is { } plan) UIService.OpenModalAsync(ModalType.modal_alchemy_completed, args: plan.id).Forget();

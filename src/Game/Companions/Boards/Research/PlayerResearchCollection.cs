@@ -15,7 +15,7 @@ public static class ResearchTag
     public const string RESEARCH_LAST_UPDATED_ID = "research_last_updated_id";
 }
 
-/// <summary>A plan that was begun at least once. One of which it is not known whether it is finished counts as finished just now.</summary>
+/// <summary>A plan that was begun at least once. If the save doesn't say whether it is finished, it is due at once.</summary>
 public sealed class PlayerResearch
 {
     [CloudField(ResearchTag.RESEARCH_ID), CloudKey]
@@ -24,16 +24,16 @@ public sealed class PlayerResearch
     [CloudField(ResearchTag.RESEARCH_LEVEL)]
     public int Level { get; set; }
 
-    /// <summary>The next level is being drawn.</summary>
+    /// <summary>Whether the next level is being drawn.</summary>
     [CloudField(ResearchTag.RESEARCH_IS_UPDATE)]
     public bool IsUpdate { get; set; } = true;
 
-    /// <summary>When that is or was finished.</summary>
+    /// <summary>When the level that is being drawn will be finished, or when the last one was.</summary>
     [CloudField(ResearchTag.RESEARCH_UPDATE_TIME)]
     public DateTime UpdateTime { get; set; } = TimeService.CurrentTime;
 }
 
-/// <summary>What the player has drawn up on the workbench, and the films of the day that made it quicker.</summary>
+/// <summary>The plans that the player has begun, and the number of films watched for them today.</summary>
 public sealed class PlayerResearchCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     public const int None = -1;
@@ -47,7 +47,7 @@ public sealed class PlayerResearchCollection : BasePlayerComponent, IDailyRecord
     [CloudField(ResearchTag.RESEARCH_TIME_REFRESH_AD)]
     public DateTime TimeRefreshAd { get; set; }
 
-    /// <summary>The plan that was finished last, until the player has been told.</summary>
+    /// <summary>Id of the plan that was finished last, until that has been shown to the player.</summary>
     [CloudField(ResearchTag.RESEARCH_LAST_UPDATED_ID)]
     public int LastUpdatedId { get; set; } = None;
 
@@ -57,7 +57,7 @@ public sealed class PlayerResearchCollection : BasePlayerComponent, IDailyRecord
         var plans = Singleton.Of<LoadResourceService>().LoadCsv<ResearchConfigData>().Plans.ToDictionary(plan => plan.id);
         foreach (var entry in ResearchOwned.Values)
         {
-            // A plan that the table has lost keeps its level, and holds up no other.
+            // A plan that is no longer in the table keeps its level, but is not being drawn, since that would block all others.
             int last = plans.GetValueOrDefault(entry.Id)?.levelMax ?? entry.Level;
             entry.Level = Math.Max(0, Math.Min(entry.Level, last));
             entry.IsUpdate &= entry.Level < last;

@@ -12,7 +12,7 @@ public sealed record ResearchRequireDetail(
     public float GetUpdateTime(int level) => researchTime * MathF.Pow(2, level - 1);
 }
 
-/// <summary>What can be drawn up on the workbench, two plans a line.</summary>
+/// <summary>All plans of the workbench, two in each line.</summary>
 public sealed class ResearchConfigData : ICheckedTable
 {
     /// <summary>The member "research" of the economy.</summary>
@@ -21,7 +21,7 @@ public sealed class ResearchConfigData : ICheckedTable
 
     internal sealed record Row(int Id, string Kind, float Value);
 
-    /// <param name="Minutes">What each takes off the time.</param>
+    /// <param name="Minutes">Minutes that each film takes off a plan's time.</param>
     public sealed record Films(int PerDay, int Minutes);
 
     const int InLine = 2;

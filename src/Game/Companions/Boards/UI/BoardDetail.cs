@@ -1,6 +1,6 @@
 namespace Boards;
 
-/// <summary>All about the chosen node: its globe, its level, what it gives now and what the next level would.</summary>
+/// <summary>Details of the chosen node: its globe, its level, what it gives now and what the next level would give.</summary>
 public sealed class BoardDetail : Widget
 {
     const float TextLeft = 210;
@@ -28,7 +28,7 @@ public sealed class BoardDetail : Widget
         _note = Add(Pieces.Text(Styles.Small with { Size = 26 }).At(TextLeft, 130, 800, 40));
     }
 
-    /// <summary>What the next level takes, where it takes any.</summary>
+    /// <summary>Time that the next level takes, null if it takes none.</summary>
     public TimeSpan? Time
     {
         set
@@ -38,8 +38,8 @@ public sealed class BoardDetail : Widget
         }
     }
 
-    /// <param name="note">A line about it. As long as it waits for others, they are named instead.</param>
-    /// <param name="gain">What it changes, if the name does not tell.</param>
+    /// <param name="note">A line about the node. While the node waits for others, these are named instead.</param>
+    /// <param name="gain">Name of what the node changes, if its own name doesn't say it.</param>
     public void Show(Board board, BoardNode node, Func<BoardNode, string> nameOf, string note, string gain = "")
     {
         int level = board.GetLevel(node);
@@ -51,7 +51,7 @@ public sealed class BoardDetail : Widget
             .Select(need => $"{nameOf(need.Node)} {need.Level}")));
         _level.Text = node.levelMax < 0 ? GetLocalizedString("level_x", level) : GetLocalizedString("level_x_of_y", level, node.levelMax);
         _arrow.Visible = _next.Visible = isOpen;
-        // Of what waits for its turn one sees what it would begin with.
+        // A locked node shows what its next level would give.
         string now = node.GetEffectData(board.IsUnlocked(node) ? level : level + 1).GetShortValue();
         _now.Text = isOpen ? now : $"{now} {gain}";
         _now.Color = isOpen ? Palette.Quiet : Palette.Text;

@@ -3,7 +3,7 @@ namespace Boards;
 /// <summary>A line of a board: its globes, and behind them the pipes that pass through it.</summary>
 sealed class BoardLine : Widget
 {
-    /// <summary>From line to line, and in a line from its upper edge.</summary>
+    /// <summary>Height of a line, and distances from its upper edge.</summary>
     public const float Height = 262, Rail = 22, GlobeTop = 63, GlobeMiddle = 157, IntoGlobe = 73;
 
     const float Thickness = 26, JointSize = 44, GlowSize = 330;
@@ -12,11 +12,11 @@ sealed class BoardLine : Widget
 
     public BoardLine() => this.Sized(Canvas.Width, Height);
 
-    /// <summary>Downwards, maybe on into the next line.</summary>
+    /// <summary>Adds a pipe that runs down, and may reach into the next line.</summary>
     public void AddPipe(float x, float from, float to, Func<bool> isLit) =>
         AddPart("pipe", isLit).At(x - Thickness / 2, from, Thickness, to - from);
 
-    /// <summary>Across the line, with a joint wherever a pipe comes or goes.</summary>
+    /// <summary>Adds a pipe across the line, with a joint wherever another pipe comes or goes.</summary>
     public void AddRail(IReadOnlyCollection<float> joints, Func<bool> isLit)
     {
         AddPart("pipe", isLit).At(joints.Min(), Rail - Thickness / 2, joints.Max() - joints.Min(), Thickness);

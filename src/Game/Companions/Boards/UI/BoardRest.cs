@@ -1,6 +1,6 @@
 namespace Boards;
 
-/// <summary>Stands where a node would be learnt: it is learnt to its last level, or still locked.</summary>
+/// <summary>Stands in place of the learn button if the chosen node is at its highest level or still locked.</summary>
 public sealed class BoardRest : BaseButtonUI
 {
     readonly Image _lock;

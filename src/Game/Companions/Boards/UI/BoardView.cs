@@ -1,6 +1,6 @@
 namespace Boards;
 
-/// <summary>A board on its wall: lines of globes, and the pipes through which light runs on to the next one.</summary>
+/// <summary>A board on its wall: lines of globes, and the pipes through which light runs from one to the next.</summary>
 public sealed class BoardView : ScrollView
 {
     const float Widest = 444, AllAcross = 972;
@@ -14,7 +14,7 @@ public sealed class BoardView : ScrollView
     {
         _board = board;
         Selected = board.Nodes[0];
-        // Their light may shine beyond the board.
+        // The glow of the globes may reach beyond the board.
         ClipPadding = new Insets(AllAcross, 0, AllAcross, 0);
         var lines = board.Nodes.GroupBy(node => node.horizontalLine).Select(line => line.ToArray()).ToArray();
         for (int line = 0; line < lines.Length; line++)
@@ -29,7 +29,7 @@ public sealed class BoardView : ScrollView
         Reload();
     }
 
-    /// <summary>The player looks at another one.</summary>
+    /// <summary>Raised when a node is selected.</summary>
     public event Action? SelectedChanged;
 
     public BoardNode Selected { get; private set; }
@@ -41,7 +41,7 @@ public sealed class BoardView : ScrollView
         foreach (var node in _board.Nodes) Show(node);
     }
 
-    /// <summary>It has a level more: its globe jumps, and a spark runs along each pipe that it has opened.</summary>
+    /// <summary>Animates a node that has gained a level: its globe jumps, and a spark runs along each pipe that this has opened.</summary>
     public void Celebrate(BoardNode learnt)
     {
         _globes[learnt.id].Globe.Punch(0.25f);
@@ -50,7 +50,7 @@ public sealed class BoardView : ScrollView
             if (node.buffIdRequires.Contains(opened) && _board.IsUnlocked(node)) SendSpark(_places[learnt.id], _places[node.id]);
     }
 
-    /// <summary>All is forgotten: the lights go out, from below.</summary>
+    /// <summary>Animates a reset: the lights go out, from the bottom up.</summary>
     public void PutOut()
     {
         const float Step = 0.03f;
@@ -68,7 +68,7 @@ public sealed class BoardView : ScrollView
         SelectedChanged?.Invoke();
     }
 
-    /// <summary>Selects it, and moves the board to where it hangs.</summary>
+    /// <summary>Selects a node, and scrolls the board to it.</summary>
     public void GoTo(BoardNode node)
     {
         Select(node);
@@ -76,7 +76,7 @@ public sealed class BoardView : ScrollView
         Offset = Math.Clamp((_places[node.id].Line - 1) * BoardLine.Height, 0, Range);
     }
 
-    /// <summary>To the first that can be learnt; to the beginning when all is.</summary>
+    /// <summary>Goes to the first node that can be learnt, or to the top if there is none.</summary>
     public void GoToOpen() => GoTo(_board.Nodes.FirstOrDefault(_board.IsOpen) ?? _board.Nodes[0]);
 
     public Globe this[BoardNode node] => _globes[node.id].Globe;
@@ -93,7 +93,7 @@ public sealed class BoardView : ScrollView
         globe.IsChosen = node == Selected;
     }
 
-    /// <summary>Down to the rail, along it, and down.</summary>
+    /// <summary>Sends a spark down to the rail, along it, and down to the next globe.</summary>
     void SendSpark((int Line, float X) from, (int Line, float X) to)
     {
         const float Seconds = 0.4f, Size = 70;
@@ -114,7 +114,7 @@ public sealed class BoardView : ScrollView
 
     string LevelOf(BoardNode node) => $"{_board.GetLevel(node)}/{(node.levelMax < 0 ? "∞" : node.levelMax)}";
 
-    /// <summary>Light comes from other columns too.</summary>
+    /// <summary>Whether a node of the line needs a node from another column.</summary>
     bool BranchesOut(BoardNode[] line) =>
         line.Any(node => node.buffIdRequires.Any(need => _places[need.requireBuffId].X != _places[node.id].X));
 

@@ -1,6 +1,6 @@
 namespace Booster;
 
-/// <summary>One of them on its piece of the counter.</summary>
+/// <summary>A booster on its part of the counter, with the buttons that take it.</summary>
 public sealed class BoosterElement : Widget
 {
     const float Height = 306, Counter = 236, Left = 28, Flaring = 0.1f;
@@ -84,7 +84,7 @@ public sealed class BoosterElement : Widget
     }
 }
 
-/// <summary>A time that burns down from the right, with a spark where it has come to.</summary>
+/// <summary>A countdown shown as a fuse that burns down from the right, with a spark at its end.</summary>
 public sealed class Fuse : Widget
 {
     readonly Bar _cord;

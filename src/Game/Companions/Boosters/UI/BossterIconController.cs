@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Booster;
 
-/// <summary>What burns, in three small pictures beside the battle. A tap leads to the counter.</summary>
+/// <summary>The three boosters as small icons beside the battle, pale while they don't burn. A tap opens the counter.</summary>
 public sealed class BossterIconController : Widget, IFeaturePlace
 {
     const float Pale = 0.6f;

@@ -1,6 +1,6 @@
 namespace Booster;
 
-/// <summary>What each level of the friendship brings, as a road whose lamps burn as far as it has come.</summary>
+/// <summary>What each level of the friendship gives, as a road whose lamps burn up to the current level.</summary>
 public sealed class ModalBoosterVip : ModalFrame
 {
     const float Pitch = 116;
@@ -17,7 +17,7 @@ public sealed class ModalBoosterVip : ModalFrame
             Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("booster_vip_line")).At(4, 56, 920, 40),
             films.At(0, 106, Width, 42));
 
-        // It goes on past the last of the table: the next is always in sight.
+        // Levels go on after the last one of the table, so the list moves along to keep the next level in sight.
         int first = Math.Max(1, level - friends.Config.AdsRequired.Length + 2);
         var road = Body.Add(new Stack { Gap = 10, FitHeight = true }.Sized(Width, 0));
         for (int next = first; next < first + friends.Config.AdsRequired.Length; next++) road.Add(MakeRow(next, level));
