@@ -3,12 +3,12 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>All that is fixed about the pets.</summary>
+/// <summary>Static data of the pets.</summary>
 public sealed class PetConfigData() : CollectibleTable(ResourceType.pet, "pet")
 {
     readonly Dictionary<int, PetCsv> _pets = [];
 
-    /// <param name="Stats">In battle. The attack is a share of the hero's.</param>
+    /// <param name="Stats">The stats in battle. The attack is a share of the hero's.</param>
     readonly record struct PetCsv(PetType[] Types, StatGrowth[] Stats);
 
     /// <summary>The member "pets" of the economy.</summary>
@@ -35,7 +35,7 @@ public sealed class PetConfigData() : CollectibleTable(ResourceType.pet, "pet")
         return table;
     }
 
-    /// <summary>The first is the one that it takes after most.</summary>
+    /// <summary>The kinds of a pet, the main one first.</summary>
     public IReadOnlyList<PetType> GetPetType(int petId) => _pets.TryGetValue(petId, out var pet) ? pet.Types : [PetType.none];
 
     public IEnumerable<int> GetPetIdByType(PetType type) => Ids.Where(id => GetPetType(id).Contains(type));

@@ -4,9 +4,9 @@ namespace Pet;
 
 public static class PetConstant
 {
-    /// <summary>The pet of an empty slot.</summary>
+    /// <summary>Pet id of an empty slot.</summary>
     public const int PET_NONE = CollectibleKind.None;
     public const int PET_SLOT_NUMBER = 5;
-    /// <summary>Who is here fights; the others lend their strength.</summary>
+    /// <summary>Slot of the pet that fights. The pets in the other slots lend it their strength.</summary>
     public const int PET_SLOT_LEADER = 1;
 }

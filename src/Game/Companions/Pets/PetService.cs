@@ -2,11 +2,11 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>The pets: what they do in battle and, as <see cref="Pets"/>, what they share with all that is collected.</summary>
+/// <summary>The player's pets in battle. What they share with all collectibles is in <see cref="Pets"/>.</summary>
 public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
 {
     readonly PetConfigData _petConfigData = Singleton.Of<LoadResourceService>().LoadCsv<PetConfigData>();
-    /// <summary>What changes the pets of a kind, or all of them, for a time.</summary>
+    /// <summary>Temporary effects on the pets of a kind, or on all pets if there is no kind.</summary>
     readonly List<(PetType? Kind, EffectData Change)> _timed = [];
 
     public PetService()
@@ -36,7 +36,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
             },
         };
 
-        // Their attack follows the hero's, whatever changes that.
+        // The pets' attack follows the hero's, whatever changes that.
         this.Sub(MessageId.player_stat_change, TellStats);
         this.Sub<PlayerStatEnhanceMessage>(MessageId.player_stat_enhance_success, message =>
         {
@@ -49,7 +49,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
 
     public CollectibleKind Pets { get; }
 
-    /// <summary>The player has a pet, or comes to where there are some, be it later.</summary>
+    /// <summary>Whether the player has a pet, or will be able to get one by playing on.</summary>
     public bool IsOffered => Pets.OwnedIds.Count > 0 || PlayerService.UnlockFeatureService.IsWithinReach(FeatureType.pet);
 
     public override void UpdatePlayerCollection() => CollectibleKind.TakeUp(base.UpdatePlayerCollection, Pets);
@@ -65,13 +65,13 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
         TellStats();
     }
 
-    /// <summary>What changes a pet in the fight for a time, whenever it has come.</summary>
+    /// <summary>The temporary effects on a pet, even those that are older than its part in the fight.</summary>
     public List<EffectData> GetTimedEffects(int petId) =>
         [.. _timed.Where(timed => timed.Kind is not { } kind || GetPetType(petId).Contains(kind)).Select(timed => timed.Change)];
 
     public IEnumerable<int> GetPetEquipped() => Pets.Places.Held.Values.Where(Pets.IsOwned);
 
-    /// <summary>Its battle stats at its level, with all that the features add. The attack is a share of the hero's.</summary>
+    /// <summary>The battle stats of a pet at its level, with the effects of all features. Its attack is a share of the hero's.</summary>
     public Stats GetPetGameplayStat(int petId)
     {
         var stats = _petConfigData.GetPetGameplayStat(petId, Pets.GetLevel(petId));
@@ -79,7 +79,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
         return EffectHelper.GetStatChangeFromEffects(ConvertPetStatPassiveEffect(petId), stats);
     }
 
-    /// <summary>What the features change about a pet: those for its kinds name the kind, all others the stat.</summary>
+    /// <summary>The effects of all features on a pet's stats. Effects that name a kind of pets are converted to name the stat.</summary>
     List<EffectData> ConvertPetStatPassiveEffect(int petId)
     {
         var effects = PlayerService.EffectService.GetEffectData(EffectType.pet_stat_change);
@@ -92,7 +92,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
             .Select(effect => effect with { effectType = EffectType.pet_stat_change, effectTargetId = (int)stat }));
     }
 
-    /// <summary>All that are taken along strike as one: with the attack of all, and as fast as they are on average by their attack.</summary>
+    /// <summary>The stats of all pets that are taken along: the sum of their attacks, and their average speed, weighted by attack.</summary>
     public (BigNumber Attack, float AttackSpeed) GetTeamStats()
     {
         var (attack, weighted) = (BigNumber.Zero, BigNumber.Zero);
@@ -104,11 +104,11 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
         return (attack, attack.IsGreaterThanZero() ? weighted / attack : 0);
     }
 
-    // --- Under the names by which other features ask ---
+    // --- For other features ---
 
     public IReadOnlyList<PetType> GetPetType(int petId) => _petConfigData.GetPetType(petId);
 
-    /// <summary>How many of each kind are taken along. One of two kinds counts for both.</summary>
+    /// <summary>Number of pets of each kind that are taken along. A pet of two kinds counts for both.</summary>
     public Dictionary<PetType, int> GetEquippedPetTypeByNumber() =>
         GetPetEquipped().SelectMany(GetPetType).CountBy(type => type).ToDictionary();
 }

@@ -16,7 +16,7 @@ public static class PetTag
 /// <summary>A pet that the player owns.</summary>
 public sealed class PlayerPet : CollectibleItem
 {
-    /// <summary>Its id; the kinds of a pet are fixed.</summary>
+    /// <summary>The pet's id, not its kind, under the name by which it is stored.</summary>
     [CloudField(PetTag.TYPE), CloudKey]
     public int PetType { get; set; }
 
@@ -40,7 +40,7 @@ public sealed class PlayerPetCollection : BasePlayerComponent
     [CloudField(PetTag.PET_OWNED)]
     public Dictionary<int, PlayerPet> PetOwned { get; set; } = [];
 
-    /// <summary>All of them, also the empty ones.</summary>
+    /// <summary>All slots by their numbers, even the empty ones.</summary>
     [CloudField(PetTag.PET_SLOT)]
     public Dictionary<int, PlayerPetSlot> PetSlots { get; set; } = MakeSlots();
 

@@ -12,24 +12,24 @@ public sealed class PlayerStar
     public bool HasItem => EquippedItemId != ZodiacConstant.STAR_EQUIPPED_ITEM_NONE;
 }
 
-/// <summary>The player's stars, and how practised the eye is.</summary>
+/// <summary>The player's stars, and the level of the player's eye, which every look at the sky trains.</summary>
 public sealed class PlayerZodiacCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     [CloudField("time_refresh_new_day")] public DateTime TimeRefreshNewDay { get; set; }
     [CloudField("pack_buff_bought")] public bool PackBuffBought { get; set; }
-    /// <summary>Today.</summary>
+    /// <summary>Number of films watched for tickets today.</summary>
     [CloudField("watch_ad_ticket_number")] public int WatchAdTicketNumber { get; set; }
     [CloudField("zodiac_level")] public int ZodiacLevel { get; set; }
-    /// <summary>Towards the next level.</summary>
+    /// <summary>Experience towards the next level.</summary>
     [CloudField("zodiac_exp")] public int ZodiacExp { get; set; }
-    /// <summary>The player wants to see at once what a look has found.</summary>
+    /// <summary>Whether the animation of a look is skipped, so that its finds are shown at once.</summary>
     [CloudField("skip_anim")] public bool IsSkipAnim { get; set; }
     [CloudField("stars")] public Dictionary<int, PlayerStar> Stars { get; set; } = [];
 
     DateTime IDailyRecord.Day { get => TimeRefreshNewDay; set => TimeRefreshNewDay = value; }
     int IFilmCount.Watched { get => WatchAdTicketNumber; set => WatchAdTicketNumber = value; }
 
-    /// <returns>False for a new one.</returns>
+    /// <returns>False if the star is new.</returns>
     public bool OnReceiveStar(int starId, int number)
     {
         if (Stars.TryAdd(starId, new PlayerStar { Id = starId, Level = number })) return false;

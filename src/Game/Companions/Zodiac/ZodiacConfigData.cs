@@ -5,16 +5,16 @@ using Skills;
 
 namespace Zodiac;
 
-/// <param name="equipItemId">An id, a rarity or a kind of pets, as the type says.</param>
-/// <param name="equipItemLevel">What is pinned to it must have this level.</param>
-/// <param name="effect">At its first level; each further one adds <paramref name="enhanceEffectValue"/>.</param>
+/// <param name="equipItemId">The id, rarity or kind of what can be pinned to the star, as <paramref name="equipItemType"/> says.</param>
+/// <param name="equipItemLevel">Lowest level that a thing needs to be pinned to the star.</param>
+/// <param name="effect">The effect at the star's first level; each further one adds <paramref name="enhanceEffectValue"/>.</param>
 public sealed record ZodiacStarConfigCsv(int id, ZodiacType zodiacType, RarityEnum starRarity, ZodiacEquipType equipItemType,
     int equipItemId, int equipItemLevel, EffectData effect, float enhanceEffectValue)
 {
     public EffectData GetEffectData(int level) =>
         effect with { effectValue = level < 1 ? 0 : effect.effectValue + enhanceEffectValue * (level - 1) };
 
-    /// <summary>As what it is a reward, an icon and a name.</summary>
+    /// <summary>The resource type of what can be pinned to the star, which gives its icon and name.</summary>
     public ResourceType ItemType => equipItemType switch
     {
         ZodiacEquipType.skill_id or ZodiacEquipType.skill_rarity => ResourceType.skill,
@@ -26,21 +26,21 @@ public sealed record ZodiacStarConfigCsv(int id, ZodiacType zodiacType, RarityEn
 }
 
 /// <summary>What a level of the player's eye gives.</summary>
-/// <param name="expRequire">To reach it from the one before.</param>
+/// <param name="expRequire">Experience that it takes to reach the level from the one before.</param>
 public readonly record struct ZodiacLevelCsv(int level, int expRequire, float attackBuff, float hpBuff)
 {
     public IEnumerable<EffectData> GetEffectData() => [Curves.Effect("attack", attackBuff), Curves.Effect("health", hpBuff)];
 }
 
-/// <param name="rate">Its weight among all.</param>
+/// <param name="rate">Weight of the reward among all.</param>
 public sealed record ZodiacRollRateCsv(ResourceItem reward, float rate);
 
-/// <summary>The stars and their signs, what a look at the sky may find, and what the player learns by it.</summary>
+/// <summary>The stars and their signs, what a look at the sky may find, and the levels of the player's eye.</summary>
 public sealed class ZodiacConfigData : ICheckedTable
 {
     /// <summary>The member "zodiac" of the economy. Lists of stars go by rarity, from common on.</summary>
-    /// <param name="ItemKind">"weapon_rarity uncommon".</param>
-    /// <param name="Rates">"star_2" is any star of that rarity; the others are in <paramref name="Prizes"/> too.</param>
+    /// <param name="ItemKind">What can be pinned to a star, as in "weapon_rarity uncommon".</param>
+    /// <param name="Rates">Weight of each find. "star_2" is any star of that rarity; <paramref name="Prizes"/> has the amounts of the others.</param>
     internal sealed record Numbers(Curve ExpStep, int Levels, float Attack, float Health, float[] StarValue, float StarPerLevel,
         float SignValue, int[] ItemLevel, string[] ItemKind, string[] StarKinds,
         Dictionary<string, float> Rates, Dictionary<string, int> Prizes);
@@ -53,10 +53,10 @@ public sealed class ZodiacConfigData : ICheckedTable
     /// <summary>What a sign gives when all its stars are found.</summary>
     public Dictionary<ZodiacType, EffectData> zodiacTypeBuffMap { get; private init; } = [];
 
-    /// <summary>The stars of each sign, by their ids.</summary>
+    /// <summary>The stars of each sign, in the order of their ids.</summary>
     public Dictionary<ZodiacType, ZodiacStarConfigCsv[]> Signs { get; private init; } = [];
 
-    /// <summary>Where the stars of a sign stand on the wheel, from its middle, right and up.</summary>
+    /// <summary>Where the stars of a sign stand on the wheel: right and up from the middle of the sign.</summary>
     public Dictionary<ZodiacType, Vector2[]> Shapes { get; private init; } = [];
 
     internal static ZodiacConfigData Compute(Numbers numbers, Dictionary<ZodiacType, float[][]> shapes)
@@ -78,7 +78,7 @@ public sealed class ZodiacConfigData : ICheckedTable
         };
     }
 
-    /// <summary>The kinds of gifts go round, so that each comes from every rarity.</summary>
+    /// <summary>Makes a star. The kinds of effects rotate, so that each kind occurs in every rarity.</summary>
     static ZodiacStarConfigCsv MakeStar(Numbers numbers, ZodiacType sign, RarityEnum rarity, int rarities)
     {
         int place = (int)rarity, id = (int)sign * rarities + place;
@@ -105,7 +105,7 @@ public sealed class ZodiacConfigData : ICheckedTable
 
     public float GetTotalRate() => zodiacRollRates.Sum(row => row.rate);
 
-    /// <summary>Whatever may be pinned to a star, whether the player has it or not.</summary>
+    /// <summary>The ids of all that may be pinned to a star, whether the player has it or not.</summary>
     public IReadOnlyList<int> GetItems(ZodiacStarConfigCsv star)
     {
         var tables = Singleton.Of<LoadResourceService>();

@@ -1,6 +1,6 @@
 namespace Zodiac;
 
-/// <summary>How the patient player looks at the sky: whenever there are tickets, and then no star stays alone.</summary>
+/// <summary>How the patient player looks at the sky: until no ticket is left, and then something is pinned to every star.</summary>
 static class ZodiacHabits
 {
     static ZodiacService Sky => PlayerService.ZodiacService;
@@ -18,7 +18,7 @@ static class ZodiacHabits
             if (Sky.GetPlayerStar(star) is { HasItem: false } && Sky.GetBestItem(star) is { } item) Sky.OnEquipItemToStar(star, item);
     }
 
-    /// <summary>Each star at its brightest, and an eye that has nothing more to learn.</summary>
+    /// <summary>Gives the player every star and the eye at their highest levels.</summary>
     public static void FindAll()
     {
         Sky.OnReceiveZodiacExp(Sky.Config.zodiacLevelMap.Values.Sum(level => level.expRequire));

@@ -4,8 +4,8 @@ using Collectibles;
 namespace Zodiac;
 
 /// <summary>
-/// Looks at the sky, paid by tickets, find stars. A star works for the player while something that it likes is pinned to it, a sign when
-/// all its stars are found, and every look trains the eye.
+/// The night sky: a look at it costs a ticket, finds a star or another reward, and trains the player's eye. A star has its effect while
+/// something suitable is pinned to it, and a sign once all its stars are found.
 /// </summary>
 public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 {
@@ -29,7 +29,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     // --- Tickets ---
 
-    /// <summary>Each pays for a ticket, but only when there is none.</summary>
+    /// <summary>The films of the day. Each brings a ticket, but is offered only if the player has none.</summary>
     public DailyFilms TicketFilms { get; }
 
     public bool CanWatchAdGetTicket => !GetPrice(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER).CanPay && TicketFilms.CanWatch;
@@ -49,7 +49,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     static void AddTickets(int number) => PlayerService.MoneyService.AddMoney(MoneyType.zodiac_ticket, number);
 
-    /// <summary>Whoever has saved more keeps them.</summary>
+    /// <summary>Fills the tickets up to the number of the day. Extra tickets are kept.</summary>
     protected override void OnNewDay()
     {
         Collection.WatchAdTicketNumber = 0;
@@ -59,7 +59,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     // --- Looking at the sky ---
 
-    /// <param name="rewards">What each look has found, in their order.</param>
+    /// <param name="rewards">The finds, in the order of the looks.</param>
     public ResultCode OnRollZodiac(int numberRoll, out List<ResourceItem> rewards)
     {
         rewards = [];
@@ -73,7 +73,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         return paid;
     }
 
-    /// <summary>Grants nothing. Neither a star at its brightest comes any more, nor a rarity of which all are.</summary>
+    /// <summary>Picks the finds, but doesn't grant them. Stars at their highest level are left out.</summary>
     List<ResourceItem> RollZodiac(int numberRoll)
     {
         var rooms = Config.zodiacStarConfigMap.Values.GroupBy(star => star.starRarity).ToDictionary(stars => (int)stars.Key, GetRoom);
@@ -91,7 +91,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         static bool IsAnyStar(ResourceItem reward) => reward.ResourceType == ResourceType.zodiac_star_random;
     }
 
-    /// <summary>Those that chance may still find, and how often.</summary>
+    /// <summary>The stars that can still be found by chance, and how often.</summary>
     List<(int Id, int Left)> GetRoom(IEnumerable<ZodiacStarConfigCsv> stars) =>
         [.. stars.Select(star => (star.id, ZodiacConstant.STAR_LEVEL_MAX - (GetPlayerStar(star.id)?.Level ?? 0))).Where(star => star.Item2 > 0)];
 
@@ -104,7 +104,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         return new ResourceItem(ResourceType.zodiac_star, id, 1);
     }
 
-    /// <summary>Stars of a rarity, one by one. When all are at their brightest there are fewer.</summary>
+    /// <summary>Picks random stars of a rarity, each as an item of its own. There are fewer if all reach their highest level.</summary>
     public List<ResourceItem> RandomStar(RarityEnum rarity, int number)
     {
         var room = GetRoom(Config.GetStarsByRarity(rarity));
@@ -126,7 +126,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
     public int GetZodiacLevel() => Collection.ZodiacLevel;
     public int GetZodiacMaxLevel() => Config.zodiacLevelMap.Keys.Last();
 
-    /// <summary>All zero below the first level.</summary>
+    /// <summary>What the level of the player's eye gives: all zero below the first level.</summary>
     public ZodiacLevelCsv GetZodiacMainBuff() => Config.zodiacLevelMap.GetValueOrDefault(GetZodiacLevel());
 
     public (int Current, int Required) GetZodiacCurrentExpByMaxExp() =>
@@ -187,7 +187,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
             : level < star.equipItemLevel ? LogicCode.ZODIAC_ITEM_EQUIP_NOT_ENOUGH_LEVEL : LogicCode.SUCCESS;
     }
 
-    /// <summary>Nothing for what the player does not have.</summary>
+    /// <summary>Level of a thing that can be pinned, null if the player does not have it.</summary>
     public static int? GetItemLevel(ZodiacStarConfigCsv star, int itemId)
     {
         if (star.ItemType == ResourceType.hero)
@@ -196,7 +196,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         return kind.IsOwned(itemId) ? kind.GetLevel(itemId) : null;
     }
 
-    /// <summary>What was there makes room. The same thing may be pinned to several stars.</summary>
+    /// <summary>Pins a thing to a star, instead of the one that was there. The same thing may be pinned to several stars.</summary>
     public ResultCode OnEquipItemToStar(int starId, int itemId)
     {
         var result = CanEquipItem(starId, itemId);
@@ -214,7 +214,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         Finish(MessageId.zodiac_equip_change, starId);
     }
 
-    /// <summary>The player has something that a star without company would like.</summary>
+    /// <summary>Whether nothing is pinned to a star although the player has something suitable.</summary>
     public bool CanNotificationInStar(int starId) => GetPlayerStar(starId) is { HasItem: false } && GetBestItem(starId) != null;
 
     public bool CanNotificationInZodiac(ZodiacType sign)
@@ -226,7 +226,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     public bool CanNotificationInZodiacFunction() => Config.Signs.Keys.Any(CanNotificationInZodiac);
 
-    /// <summary>The one of the highest level that may be pinned there now.</summary>
+    /// <summary>Id of the thing with the highest level that can be pinned to a star now, if any.</summary>
     public int? GetBestItem(int starId)
     {
         if (GetPlayerStar(starId) == null) return null;

@@ -9,7 +9,7 @@ public static partial class PlayerService
     public static ZodiacService ZodiacService => Singleton.Of<ZodiacService>();
 }
 
-/// <summary>Enters the night sky, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the night sky. Called from the wing's Wiring.cs.</summary>
 static class ZodiacWiring
 {
     static ZodiacService Sky => PlayerService.ZodiacService;

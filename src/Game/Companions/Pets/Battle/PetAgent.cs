@@ -1,11 +1,11 @@
 namespace Pet;
 
-/// <summary>Flies after the hero and shoots. Nobody can hit it.</summary>
+/// <summary>A pet in the fight: it flies after the hero and shoots, and cannot be hit.</summary>
 public sealed class PetAgent(int petId) : Agent
 {
     /// <summary>Units and degrees a second.</summary>
     const float MoveSpeed = 2.5f, RotateSpeed = 500;
-    /// <summary>So near to its anchor it takes its time.</summary>
+    /// <summary>Distance from its anchor within which the pet slows down, and its speeds there.</summary>
     const float Near = 0.7f, MoveSpeedNear = 0.5f, RotateSpeedNear = RotateSpeed / 3;
 
     SceneObject _anchor = null!;
@@ -27,7 +27,7 @@ public sealed class PetAgent(int petId) : Agent
         Position = new Vector2(Math.Clamp(Position.X + step.X, -MapEnd, MapEnd), Position.Y + step.Y);
     }
 
-    /// <summary>What it was about to shoot goes out.</summary>
+    /// <summary>Leaves the attack first, so that a light which is not yet shot goes out.</summary>
     public override void DeSpawnCharacter()
     {
         AgentStates.ToState(StateDefine.Fly);

@@ -1,6 +1,6 @@
 namespace Pet;
 
-/// <summary>A pet looks for its enemies anew with each shot.</summary>
+/// <summary>Does nothing, since a pet looks for an enemy again with each shot.</summary>
 public sealed class PetAgentBehavior : AgentBehavior
 {
     public override void InitData() { }

@@ -1,12 +1,12 @@
 namespace Pet;
 
-/// <summary>The one pet in the fight has the strength of all that are taken along.</summary>
+/// <summary>The one pet in the fight has the strength of all pets that are taken along.</summary>
 public sealed class PetAgentStats : AgentStats
 {
     public override void Init(IAgent agent)
     {
         base.Init(agent);
-        // That comes with whatever changes it, also when another pet is taken along or has grown, since each of them changes the hero.
+        // This message covers every change, even another pet that is taken along or has grown, since each of them changes the hero's stats.
         this.Sub(MessageId.pet_stat_change, () =>
         {
             if (IsEnabled) LoadStatsFromPet();

@@ -4,10 +4,10 @@ namespace Pet;
 public sealed class PetAttackState(PetType kind) : PetState
 {
     const float AttackRange = 9;
-    /// <summary>Seconds: the whole attack, and from when to when the light grows.</summary>
+    /// <summary>Seconds that the whole attack takes, and seconds into it at which the light begins to grow and is shot.</summary>
     const float StateLength = 1, Gathering = 0.2f, FrameTrigger = 0.65f;
     const float SparkInterval = 0.1f;
-    /// <summary>Shares of its size that the light has at first and at last.</summary>
+    /// <summary>Share of its full size that the light has at first and at last.</summary>
     const float Smallest = 0.15f, Largest = 0.75f;
     /// <summary>From the joint of the head, in drawing units.</summary>
     static readonly Vector2 s_mouth = new(74, -4);
@@ -34,9 +34,9 @@ public sealed class PetAttackState(PetType kind) : PetState
 
     public override void Enter(HitLevel hitLevel)
     {
-        // It looks at him until it shoots.
+        // The pet looks at its target until it shoots.
         Agent.Target = ManagerModeBase.Instance?.FindRandomEnemyInRange(Agent.Position, AttackRange);
-        // Once it is left behind, nobody knows any more how fast it is.
+        // Read now, since a pet that is no longer taken along has no attack speed.
         _stateInterval = 1 / Agent.AgentStats.GetCurrentAttackSpeed();
         (_stateTime, _sparkTime, _isTriggeredDmg) = (0, 0, false);
         Agent.PlayAnim(AnimName.Attack, isLoop: false, 0);
@@ -75,7 +75,7 @@ public sealed class PetAttackState(PetType kind) : PetState
 
     void Shoot()
     {
-        // Without anybody to shoot at the light goes out.
+        // Without a target, the light goes out.
         if (Agent.Target?.AgentStats.IsDead() != false || PoolUtil.Rent(_bulletKey)?.Get<PetBullet>() is not { } bullet)
         {
             Show("fx_pet-gather");

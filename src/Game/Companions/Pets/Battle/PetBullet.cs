@@ -1,16 +1,16 @@
 namespace Pet;
 
-/// <summary>The light of a pet. It flies straight to where its target was, and hits whoever it touches first.</summary>
+/// <summary>The light that a pet shoots. It flies straight to where its target was, and hits the first enemy that it touches.</summary>
 public sealed class PetBullet : BulletLinear
 {
     readonly bool _pointsAhead;
     readonly float _spin;
 
-    /// <param name="pointsAhead">Its picture points where it flies.</param>
+    /// <param name="pointsAhead">Whether the picture points in the direction of flight.</param>
     /// <param name="spin">Degrees a second.</param>
     public PetBullet(float speed, bool pointsAhead, float spin)
     {
-        // Over the hero's head.
+        // The bow leads over the hero's head.
         (this.speed, impactAssetKey, bow) = (speed, "fx_pet-hit", 0.5f);
         (_pointsAhead, _spin) = (pointsAhead, spin);
     }
@@ -18,7 +18,7 @@ public sealed class PetBullet : BulletLinear
     public void Launch(IAgent target, in DamageTransfer transfer)
     {
         Launch(target, transfer, _pointsAhead);
-        // Or what flies to the left would lie on its back.
+        // Otherwise a light that flies to the left would be upside down.
         Object.Scale = new Vector2(1, Math.Abs(Object.Rotation) > 90 ? -1 : 1);
     }
 
@@ -28,7 +28,7 @@ public sealed class PetBullet : BulletLinear
         base.OnUpdate(seconds);
     }
 
-    /// <summary>One that has missed goes out on the road.</summary>
+    /// <summary>A light that has missed goes out when it reaches the road.</summary>
     protected override void CheckImpact()
     {
         if (Place.Y > 0)

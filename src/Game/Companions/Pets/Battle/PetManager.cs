@@ -1,6 +1,6 @@
 namespace Pet;
 
-/// <summary>Brings the pet that leads the others into the fight, beside the hero on which it sits.</summary>
+/// <summary>A component of the hero that brings the leading pet into the fight, beside him.</summary>
 public sealed class PetManager : SceneComponent, IPetManager
 {
     static readonly Vector2 s_overShoulder = new(-0.9f, 2);
@@ -18,7 +18,7 @@ public sealed class PetManager : SceneComponent, IPetManager
             });
     }
 
-    /// <summary>Whoever leads now comes, and whoever did before goes.</summary>
+    /// <summary>Replaces the pet in the fight if another one leads now.</summary>
     public void InitData()
     {
         int petId = PlayerService.PetService.Pets.Places[PetConstant.PET_SLOT_LEADER];

@@ -2,7 +2,7 @@ namespace Pet;
 
 public abstract class PetState : AgentState<PetAgent>;
 
-/// <summary>A pet begins its life in the air, whatever brought it there.</summary>
+/// <summary>The states of a pet, which always begins in the air.</summary>
 public sealed class PetAgentStates(params IEnumerable<IState> states) : AgentStates(states)
 {
     public override void OnSpawned(Vector2 startForce) => Begin(GetState(StateDefine.Fly));

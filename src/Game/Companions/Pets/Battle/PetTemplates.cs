@@ -1,9 +1,9 @@
 namespace Pet;
 
-/// <summary>How the pets and their lights are put together. What a pet looks like stands in looks.json.</summary>
+/// <summary>The templates of the pets and of the lights that they shoot. The looks of the pets are in looks.json.</summary>
 public static class PetTemplates
 {
-    /// <summary>The hero hides it, or it would fly through his face.</summary>
+    /// <summary>Adds the picture of a light. It is drawn behind the hero, or it would fly across his face.</summary>
     public static SceneObject AddLight(this SceneObject place, PetType kind) =>
         place.AddPicture($"pet_shots/{kind}", layer: DrawOrder.Fighters, order: DrawOrder.Hero - 1);
 
@@ -26,7 +26,7 @@ public static class PetTemplates
         Light(PetType.dragon, speed: 11);
     }
 
-    /// <summary>What is seen of a pet.</summary>
+    /// <summary>The components that a pet needs to be seen.</summary>
     public static SceneComponent[] PetBody(int petId) =>
     [
         new Body { GravityScale = 0 },
@@ -34,7 +34,7 @@ public static class PetTemplates
         new FighterLook(GameplayConstant.Pet(petId), Role.Pet) { Size = 0.66f, ShadowWidth = 0 },
     ];
 
-    /// <summary>A pet of two kinds shoots like the first.</summary>
+    /// <summary>Makes a pet that can fight. A pet of two kinds shoots like the first kind.</summary>
     static SceneObject MakePet(int petId) => FighterTemplates.Make(DrawOrder.Fighters,
     [
         .. PetBody(petId),

@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>Here flutters a pet that looks for its place.</summary>
+/// <summary>Shows the pet for which the player is choosing a place.</summary>
 public sealed class BoardPetSelecting : PlacingBoard
 {
     public BoardPetSelecting() : this(new FigureImage(GameplayConstant.Pet(101)) { Zoom = 1.4f }.Sized(10, 10)) { }

@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>All about one pet.</summary>
+/// <summary>Details of one pet.</summary>
 public class ModalPetDetail : ModalCollectible
 {
     readonly Label _storyTxt, _attackStatTxt, _attackSpeedStatTxt;
@@ -16,7 +16,7 @@ public class ModalPetDetail : ModalCollectible
         _attackSpeedStatTxt = AddRow(About, "attack_speed");
     }
 
-    /// <summary>Its kinds.</summary>
+    /// <summary>The kinds of the pet.</summary>
     protected override string Note => string.Join(", ",
         PlayerService.PetService.GetPetType(Id).Where(type => type != PetType.none).Select(type => GetLocalizedString($"pet_type_name_{type}")));
 
@@ -30,5 +30,5 @@ public class ModalPetDetail : ModalCollectible
     }
 }
 
-/// <summary>All about a pet that the player may get.</summary>
+/// <summary>Details of a pet that the player may get.</summary>
 public sealed class ModalPreviewPet() : ModalPetDetail(isPreview: true);

@@ -2,5 +2,5 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>A pet among others.</summary>
+/// <summary>The cell of a pet in a list.</summary>
 public sealed class PetElement() : CollectibleCell(PlayerService.PetService.Pets, new Vector2(172, 208));

@@ -2,17 +2,17 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>A dish of the lamp post. Whoever sits on it lights its arm.</summary>
+/// <summary>A dish of the lamp post, on which a pet can sit. The dish's arm is lit while one does.</summary>
 public sealed class PetEquippedSlotUI : PlaceUI
 {
-    /// <summary>Of an empty place, and of a pet that is as large as it is drawn.</summary>
+    /// <summary>Side of an empty place, and of a pet at zoom 1.</summary>
     const float PlusSide = 112, PetSide = 180;
-    /// <summary>From the middle of a pet, as it is drawn, to its feet.</summary>
+    /// <summary>Distance from the middle of a pet to its feet, at zoom 1.</summary>
     public const float Sitting = 80;
     const float Flight = 0.4f, Bow = 300, Small = 0.5f, Curiosity = 1.2f;
     static readonly Sprite s_plate = Art.Sprite("ui/skill"), s_lit = Art.Sprite("pets/arm"), s_dark = Art.Sprite("pets/arm-free");
 
-    /// <summary>Where somebody sits on the picture, how large he is, and how large the arm below him; the first sits on the post.</summary>
+    /// <summary>Where each pet sits on the picture, its size, and the size of the arm below it. The first pet sits on the post itself.</summary>
     static readonly (float X, float Y, float Zoom, float Arm)[] s_seats =
         [(540, 412, 1.5f, 0), (298, 452, 1, 0.816f), (782, 452, 1, 0.816f), (141, 628, 1.12f, 1.342f), (939, 628, 1.12f, 1.342f)];
 
@@ -59,7 +59,7 @@ public sealed class PetEquippedSlotUI : PlaceUI
         this.Sub<int>(MessageId.pet_equipped, LookAt);
     }
 
-    /// <summary>It flies from the list to its dish, and lights the arm when it is there.</summary>
+    /// <summary>Lets a new pet fly from the list to its dish, and lights the arm when the pet is there.</summary>
     protected override void Welcome()
     {
         var (from, to) = (_page.CellOf(Id).CanvasRect.Center, _pet.CanvasRect.Center);
@@ -78,7 +78,7 @@ public sealed class PetEquippedSlotUI : PlaceUI
         });
     }
 
-    /// <summary>Who has just come is looked at for a while.</summary>
+    /// <summary>Lets this pet look for a while at another one that has just come.</summary>
     void LookAt(int slot)
     {
         if (slot == Place) return;

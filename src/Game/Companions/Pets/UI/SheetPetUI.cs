@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>The company sits on a lamp post, and below it are all pets that there are.</summary>
+/// <summary>The pets that are taken along, on a lamp post, and below it the list of all pets.</summary>
 public sealed class SheetPetUI : RoomFrame
 {
     const int Columns = 5;
@@ -11,7 +11,7 @@ public sealed class SheetPetUI : RoomFrame
 
     readonly SumRow _sums;
     readonly CollectiblePage _page;
-    /// <summary>On the dish of the one who leads, while nobody does.</summary>
+    /// <summary>A glow on the leading pet's dish while that is empty.</summary>
     readonly Image _call;
 
     public SheetPetUI() : base("bg10", ClothTop)
@@ -26,7 +26,7 @@ public sealed class SheetPetUI : RoomFrame
         _call = Picture.Add(new Image("fx/glow") { Tint = Palette.Accent }.At(290, 110, 500, 500));
         foreach (int slot in PlayerService.PetService.Pets.Places.All.Reverse())
         {
-            // The one who leads sits on its top.
+            // The leading pet sits on top of the post, so it is added after it.
             if (slot == PetConstant.PET_SLOT_LEADER) Picture.Add(new Image("pets/post").At(440, 368, 200, 560));
             Picture.Add(new PetEquippedSlotUI(slot, _page));
         }

@@ -1,10 +1,10 @@
 namespace Zodiac;
 
-/// <summary>The wheel of the sky, what the eye has learnt, and the tickets for another look.</summary>
+/// <summary>The wheel of the sky, the level of the player's eye, and the buttons for another look.</summary>
 public sealed class ModalZodiacMain : PlaceFrame
 {
     const float WheelTop = 206;
-    /// <summary>The pack that brings more tickets each day, in the market.</summary>
+    /// <summary>Id of the pack in the shop that brings more tickets each day.</summary>
     const int Pack = 10;
     static readonly Price s_once = ZodiacService.GetPrice(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER),
         s_often = ZodiacService.GetPrice(ZodiacConstant.ZODIAC_ROLL_MAX_NUMBER);
@@ -40,7 +40,7 @@ public sealed class ModalZodiacMain : PlaceFrame
 
     static ZodiacService Sky => PlayerService.ZodiacService;
 
-    /// <summary>The second of two quick taps buys nothing.</summary>
+    /// <summary>Whether a look is going on. The buttons are busy meanwhile, so that the second of two quick taps buys nothing.</summary>
     bool IsLooking { get => _once.IsBusy; set => _once.IsBusy = _often.IsBusy = _film.IsBusy = value; }
 
     protected override void OnCreated()
@@ -54,7 +54,7 @@ public sealed class ModalZodiacMain : PlaceFrame
         this.Sub(MessageId.new_day, ShowButtons);
     }
 
-    /// <summary>Nobody leaves before the finds were shown.</summary>
+    /// <summary>During a look, the back key only skips the animation: the view stays until the finds were shown.</summary>
     public override bool TakeBackKey()
     {
         Object.GetInChildren<SkyFilm>()?.Skip();
@@ -70,7 +70,7 @@ public sealed class ModalZodiacMain : PlaceFrame
             (LoadSpriteService.LoadStatIcon(StatType.health), $"+{gift.hpBuff:0%}", GetLocalizedString("short_health")));
     }
 
-    /// <summary>Without a ticket a film brings one, and with many all can be spent at once.</summary>
+    /// <summary>Without a ticket, a film that brings one is offered. With enough tickets, many looks can be bought at once.</summary>
     void ShowButtons()
     {
         const float Gap = 24, Few = 0.4f;
@@ -94,7 +94,7 @@ public sealed class ModalZodiacMain : PlaceFrame
 
     async Task Look(int times)
     {
-        // Neither the wheel nor the level tells before the film what was found.
+        // The wheel and the level stay as they are until the animation has shown what was found.
         IsLooking = _wheel.IsHeld = true;
         var paid = Sky.OnRollZodiac(times, out var rewards);
         if (paid.IsSuccess && !Sky.IsSkipAnim) await Add(new SkyFilm(_wheel, rewards)).Play();
@@ -107,7 +107,7 @@ public sealed class ModalZodiacMain : PlaceFrame
 
 static class EyeLevel
 {
-    /// <summary>How practised the player's eye is.</summary>
+    /// <summary>Shows the level of the player's eye.</summary>
     public static void ShowEye(this ProcessLevelDetailUI bar)
     {
         var sky = PlayerService.ZodiacService;

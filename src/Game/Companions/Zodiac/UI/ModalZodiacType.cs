@@ -1,10 +1,10 @@
 namespace Zodiac;
 
-/// <summary>One sign from near: its creature in chalk, its stars over it, and on the cloth all about the chosen one.</summary>
+/// <summary>One sign from near: its creature in chalk, its stars over it, and on the cloth the details of the chosen star.</summary>
 public sealed class ModalZodiacType : PlaceFrame
 {
     const float Nearer = 5.6f, Star = 156, Line = 11, Growing = 0.5f, Creature = 1.163f;
-    /// <summary>Where the middle of the stars stands, and where it is in the drawings.</summary>
+    /// <summary>The middle of the stars in the view and in the creature's drawing, and the size of that drawing.</summary>
     static readonly Vector2 s_middle = new(540, 690), s_drawn = new(430, 352), s_drawing = new(860, 700);
 
     readonly Widget _sky;
@@ -61,7 +61,7 @@ public sealed class ModalZodiacType : PlaceFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>It comes out of its field on the wheel.</summary>
+    /// <summary>Lets the sign grow out of its field on the wheel.</summary>
     void Grow()
     {
         var rest = _sky.AnchoredPosition;
@@ -98,7 +98,7 @@ public sealed class ModalZodiacType : PlaceFrame
         }
     }
 
-    /// <summary>Light runs on from a star with company to the next that is found.</summary>
+    /// <summary>Colour of the line from a star to the next. It is lit if something is pinned to the star and the next one is found.</summary>
     Color ColorAfter(int starId) => Sky.GetPlayerStar(starId) is not { } star ? Constellation.Unfound
         : star.HasItem && Sky.GetPlayerStar(starId + 1) != null ? Constellation.Pinned : Constellation.Found;
 

@@ -1,8 +1,9 @@
 namespace Zodiac;
 
 /// <summary>
-/// A look at the sky: the wheel spins and slows down until the best find stands on top, its creature passes before the moon, and all that
-/// was found falls out of its field. Whoever plays it holds the wheel. All that moves follows from the time since it began, and a tap ends it.
+/// The animation of a look at the sky: the wheel spins until the sign of the best star is on top, the sign's creature passes before the
+/// moon, and the finds fall out of the wheel. The caller sets <see cref="SkyWheel.IsHeld"/> meanwhile. Every movement is computed from the
+/// time since the start, and a tap ends the animation.
 /// </summary>
 sealed class SkyFilm : Button
 {
@@ -18,7 +19,7 @@ sealed class SkyFilm : Button
     float _time;
     int _landed;
 
-    /// <param name="From">Its star; without one it comes from behind the moon.</param>
+    /// <param name="From">Id of the found star. Any other find has none, and comes from the moon.</param>
     readonly record struct Find(Sprite Picture, Color Color, int? From, Vector2 Ground, float Falls, bool IsGreat);
 
     public SkyFilm(SkyWheel wheel, List<ResourceItem> rewards)
@@ -85,7 +86,7 @@ sealed class SkyFilm : Button
         foreach (ref readonly var find in _finds.AsSpan()) DrawFind(painter, find, alpha);
     }
 
-    /// <summary>It flares up where it stands, leaps out of the wheel and falls, with a tail of light.</summary>
+    /// <summary>Draws a find that flares up in its place, leaps out of the wheel and falls, with a tail of light.</summary>
     void DrawFind(Painter painter, in Find find, float alpha)
     {
         const int Tail = 7;

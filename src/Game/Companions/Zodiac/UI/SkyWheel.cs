@@ -1,7 +1,7 @@
 namespace Zodiac;
 
 /// <summary>
-/// The wheel of the sky, which turns slowly about the moon. Signs and stars stay upright on it, and a tap on a field is for its sign.
+/// The wheel of the sky, which turns slowly about the moon. Signs and stars stay upright on it, and a tap on a field opens its sign.
 /// </summary>
 public sealed class SkyWheel : Widget
 {
@@ -28,7 +28,7 @@ public sealed class SkyWheel : Widget
 
     static ZodiacService Sky => PlayerService.ZodiacService;
 
-    /// <summary>Of a whole turn, the way a clock goes.</summary>
+    /// <summary>Angle as a share of a full turn, clockwise.</summary>
     public float Turn
     {
         get;
@@ -39,7 +39,7 @@ public sealed class SkyWheel : Widget
         }
     }
 
-    /// <summary>Somebody else turns it. What is found meanwhile it shows when it is let go.</summary>
+    /// <summary>Whether an animation turns the wheel. Stars that are found meanwhile are shown when the wheel is released.</summary>
     public bool IsHeld
     {
         get;
@@ -80,7 +80,7 @@ public sealed class SkyWheel : Widget
         return new Vector2(sin, cos);
     }
 
-    /// <summary>From the moon's middle.</summary>
+    /// <summary>Place of a star, from the middle of the moon.</summary>
     public Vector2 PlaceOf(int starId)
     {
         var sign = Sky.Config.zodiacStarConfigMap[starId].zodiacType;
@@ -115,7 +115,7 @@ public sealed class SkyWheel : Widget
         }
     }
 
-    /// <summary>A sign on the wheel: its mark, and the field that answers to the finger.</summary>
+    /// <summary>A sign on the wheel: its mark, and the field that can be tapped.</summary>
     sealed class SignField : Button
     {
         readonly ZodiacType _sign;

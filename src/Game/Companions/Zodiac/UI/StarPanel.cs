@@ -36,7 +36,7 @@ sealed class StarPanel : Widget
 
     protected override void OnCreated() => this.Sub<int>(MessageId.zodiac_equip_change, _ => Show());
 
-    /// <summary>Offers what is there, or the best that the player has for it.</summary>
+    /// <summary>Selects a star, and with it the thing that is pinned there, or else the best one that the player has for it.</summary>
     public void Select(int starId)
     {
         _starId = starId;
