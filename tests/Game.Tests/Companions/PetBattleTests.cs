@@ -70,7 +70,7 @@ public sealed class PetBattleTests : BattleTest
                 hits++;
             };
         Installation.Pass(20);
-        // A shot takes a second, and after it the pet rests for less than another; some find nobody any more.
+        // A shot takes a second, and the pet rests for less than a second after it. Some shots miss.
         Assert.InRange(hits, 3, 14);
     }
 

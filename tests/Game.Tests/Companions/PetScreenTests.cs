@@ -4,7 +4,7 @@ using Views;
 
 namespace Companions;
 
-/// <summary>A player who sends pets to their places with a finger.</summary>
+/// <summary>The view of the pets, with a player who sends them to their places by taps.</summary>
 [Collection("Game")]
 public sealed class PetScreenTests : IDisposable
 {
@@ -46,7 +46,7 @@ public sealed class PetScreenTests : IDisposable
         Tap(Sheet, "slot_4");
         Tap(Room.Modals.Current!, "leave_here");
         Assert.Equal("101 105 104 -1 102", Taken);
-        // A free dish waits for who is chosen.
+        // A tap on a free dish changes nothing until a pet is chosen.
         Tap(Sheet, "slot_4");
         Assert.Equal("101 105 104 -1 102", Taken);
         Tap(Sheet, "pet_106/quick_equip");

@@ -74,7 +74,7 @@ public sealed class ResearchTests : IDisposable
         Begin(1);
         Room.Run(120);
         _room.Clock.Shift = TimeSpan.FromSeconds(shift);
-        // Whoever looks before the next beat changes nothing.
+        // A check before the next update changes nothing.
         Bench.CheckResearchUpdateSuccess();
         Room.Run(seconds + 0.5);
         Assert.Equal(level, LevelOf(1));
@@ -103,7 +103,7 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal(last, view.Object.GetInChildren<Boards.BoardView>()!.Selected);
         Assert.True(Room.Named(view, "finish").Visible);
 
-        // The clock goes wrong and is put right again: the sooner end is told too.
+        // The clock goes wrong and is put right again: the view shows the earlier end, too.
         _room.Clock.Shift = TimeSpan.FromSeconds(-100);
         Room.Run(2);
         _room.Clock.Shift = TimeSpan.Zero;

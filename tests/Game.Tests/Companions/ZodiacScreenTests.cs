@@ -40,7 +40,7 @@ public sealed class ZodiacScreenTests : IDisposable
             _room.Tap(Room.Named(Front<ModalZodiacMain>()!, "look"));
             Room.Run(0.4);
             Assert.Null(Front<ModalZodiacShowRewards>());
-            // What was found is told by the film.
+            // The view behind the animation does not show yet what was found.
             Assert.Equal(before, Told());
             if (hasKey) Touch.GoBack();
             else _room.Finger.Tap(Room.Modals.CanvasRect.Center);

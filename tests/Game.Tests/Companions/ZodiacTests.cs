@@ -11,7 +11,7 @@ public sealed class ZodiacTests : GameTest
 
     static void SetTickets(int number) => PlayerService.MoneyService.SetMoney(MoneyType.zodiac_ticket, BigNumber.Normal(number));
 
-    /// <summary>By how much the hero is better than without the sky.</summary>
+    /// <summary>Share by which the night sky raises a stat of the hero.</summary>
     static double Gain(StatType stat) => PlayerService.PlayerStatsService.GetPlayerStat(stat).GetValueInDouble() / (stat == StatType.attack ? 20 : 300) - 1;
 
     static void FindSign(ZodiacType sign, int level = 1)
@@ -64,7 +64,7 @@ public sealed class ZodiacTests : GameTest
         Sky.OnReceiveZodiacExp(30 + 38);
         Assert.Equal((0.06, 0.06), (Gain(StatType.attack), Gain(StatType.health)), Near);
 
-        // Aries gives attack; its first star gives health at its second level, once it has company.
+        // Aries gives attack. Its first star, here at level 2, gives health once something is pinned to it.
         FindSign(ZodiacType.aries, level: 2);
         Assert.Equal((0.16, 0.06), (Gain(StatType.attack), Gain(StatType.health)), Near);
         PlayerService.PetService.Pets.Earn(Pup, 1000);

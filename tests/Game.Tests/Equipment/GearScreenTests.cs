@@ -4,7 +4,7 @@ using Views;
 
 namespace Equipment;
 
-/// <summary>A player who dresses the hero with a finger, and what is seen of it.</summary>
+/// <summary>The views of the gear, with a player who dresses the hero by taps.</summary>
 [Collection("Game")]
 public sealed class GearScreenTests : IDisposable
 {
@@ -62,7 +62,7 @@ public sealed class GearScreenTests : IDisposable
         Room.Modals.PopAsync(playAnimation: false).Forget();
         Room.Run(1);
 
-        // Nothing is hidden above for what can be seen from the start.
+        // The list stays at the top if the worn weapon can be seen from there.
         Weapons.Places.Equip(111, GearKind.Place);
         Tap(Page, "weapon");
         Assert.Equal((true, true), (IsInSight(101), IsInSight(111)));

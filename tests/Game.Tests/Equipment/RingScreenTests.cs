@@ -3,7 +3,7 @@ using Views;
 
 namespace Equipment;
 
-/// <summary>A player with a box of rings, and what is seen of them.</summary>
+/// <summary>The view of the rings, with a player who taps on it.</summary>
 [Collection("Game")]
 public sealed class RingScreenTests : IDisposable
 {
@@ -60,7 +60,7 @@ public sealed class RingScreenTests : IDisposable
         Assert.Equal("", Buttons());
         Tap("ring_1");
         Assert.Equal("dismantle equip enhance", Buttons());
-        // Twice in a hurry, it is still worn.
+        // After a second tap in a hurry, the ring is still worn.
         _room.Tap(Room.Named(Top, "equip"));
         Tap("equip");
         Assert.Equal(("equip enhance", 5), (Buttons(), Rings.GetEquippingRingId()));

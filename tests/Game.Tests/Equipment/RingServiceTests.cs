@@ -37,12 +37,12 @@ public sealed class RingServiceTests : GameTest
         Assert.Equal(gift, ring.Gift!.ToEffectData());
         Assert.Equal([2, 3, 4, 1], ring.Forged.Select(effect => effect.EffectValue));
 
-        // Also where somebody forges the same once more.
+        // The gift is told apart even if the same effect was forged into the ring.
         gift.effectTarget = EffectTarget.hero;
         ring.RingEffects[0].InitData(gift);
         Assert.Equal((EffectTarget.self, 4), (ring.Gift.EffectTarget, ring.Forged.Count()));
 
-        // It is handed over once, however often it comes.
+        // A ring is added only once, even if it is handed over again.
         Rings.OnEarnRing(ring);
         Earn(1, RarityEnum.exotic);
         Assert.Equal((1, RarityEnum.rare, 5), (Rings.GetRingOwnedNumber(), Rings.GetRing(1)!.Rarity, ring.RingEffects.Count));
@@ -51,7 +51,7 @@ public sealed class RingServiceTests : GameTest
     [Fact]
     public void A_ring_helps_only_the_one_who_wears_it_and_more_with_each_star()
     {
-        // However much helps besides, it gives all that its sign says.
+        // The ring gives all that its text promises, even beside a large bonus.
         EffectSources.Add(EffectSource.research, () => [Curves.Effect("attack", 8)]);
         PlayerService.EffectService.ReloadEffects();
         double before = Attack;
@@ -78,7 +78,7 @@ public sealed class RingServiceTests : GameTest
     public void What_was_forged_when_little_came_of_its_sign_becomes_once_what_is_forged_today()
     {
         const int Level = 27;
-        // With the record of an older journey, and with a run that it has left open.
+        // The save of an older journey, with a ring and with an unfinished run in the forge.
         var run = new PlayerDungeonRing { RingCreating = Old(), SelectingRingDungeonCard = Card(Attack()), RingDungeonCards = [Card(Boss())] };
         Singleton.Of<PlayerSaveLoadService>().Of<PlayerRingCollection>().SaveData(new PlayerRingCollection { RingOwned = { [1] = Old() } });
         Singleton.Of<PlayerSaveLoadService>().Of<PlayerDungeonCollection>().SaveData(new PlayerDungeonCollection { DungeonRingDetail = run });
@@ -164,7 +164,7 @@ public sealed class RingServiceTests : GameTest
         Assert.Equal(LogicCode.SUCCESS, Rings.DismantleRing(5).LogicCode);
         Assert.Equal((RingConstant.EQUIP_NONE, LogicCode.RING_NOT_OWNED), (Rings.GetEquippingRingId(), Rings.DismantleRing(5).LogicCode));
         Assert.Equal((before, 20), (Attack, Dust));
-        // The others stay in the order in which they came.
+        // The other rings stay in the order in which they came.
         Earn(1);
         Assert.Equal([3, 4, 1], Rings.GetAllRingsId());
     }
@@ -198,7 +198,7 @@ public sealed class RingServiceTests : GameTest
     [Fact]
     public void The_patient_player_wears_the_best_and_gives_it_the_dust_of_the_others()
     {
-        // What was forged into it makes up for its level.
+        // The effect that was forged into the second ring makes up for its low level.
         Earn(1, RarityEnum.common, level: 5);
         Earn(2, RarityEnum.common, level: 2, Forged(EffectType.boss_damaged_change, value: 0.5f));
         Earn(3, RarityEnum.common, level: 7);

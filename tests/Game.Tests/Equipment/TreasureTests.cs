@@ -39,7 +39,7 @@ public sealed class TreasureTests : GameTest
         }
         Assert.Equal(table.Ids, found.Order());
         Assert.Equal(found.Select(table.GetType).Order(), found.Select(table.GetType));
-        // The first of each type has hung itself up, and the others have left it there.
+        // The first relic of each type was hung up, and the later ones have left it there.
         Assert.Equal(found.DistinctBy(table.GetType), Relics.Relics.EquippedIds);
 
         Give(MoneyType.relic, BigNumber.Normal(900000));
@@ -66,8 +66,8 @@ public sealed class TreasureTests : GameTest
         Assert.Equal(LogicCode.ARTIFACT_NOT_HAVE_DATA, Artifacts.OnBuyArtifact(125).LogicCode);
     }
 
-    /// <param name="second">What it costs to reach the second level.</param>
-    /// <param name="last">And the last.</param>
+    /// <param name="second">Price of the second level.</param>
+    /// <param name="last">Price of the last level.</param>
     [Theory]
     [InlineData(true, 101, 20 * 1.08, 40720.4)]
     [InlineData(false, 101, 800 + 400, 800 + 99 * 400)]
@@ -80,7 +80,7 @@ public sealed class TreasureTests : GameTest
         Assert.Equal((notOwned, notOwned), (kind.Enhance(id).LogicCode, kind.Equip(id).LogicCode));
         Assert.Equal(900000, Have(kind.Money));
 
-        // However much helps besides, having it gives all that its sign says.
+        // Owning the treasure gives all that its text promises, even beside a large bonus.
         EffectSources.Add(EffectSource.research, () => [Curves.Effect("attack", 8)]);
         PlayerService.EffectService.ReloadEffects();
         double plain = Attack;
@@ -128,7 +128,7 @@ public sealed class TreasureTests : GameTest
         EffectSources.Add(EffectSource.ring, () => [helps]);
         pets.Pets.Earn(101, 1);
         pets.Pets.Places.Equip(101, 1);
-        // Whatever else can hang there does.
+        // All places are filled with other treasures first.
         foreach (var each in new[] { Relics.Relics, Artifacts.Artifacts })
         {
             foreach (int other in each.Table.Ids) each.Earn(other);
@@ -164,7 +164,7 @@ public sealed class TreasureTests : GameTest
         {
             Assert.InRange(kind.OwnedIds.Count, 2, 12);
             Assert.Equal(kind.OwnedIds.Select(kind.Table.GetType).Distinct().Order(), kind.EquippedIds.Select(kind.Table.GetType));
-            // Those that help the blow as well as those that help the health.
+            // Treasures for attack are raised as well as treasures for health.
             Assert.Equal([0, 1], kind.OwnedIds.Where(id => kind.GetLevel(id) > 1).Select(id => id % 2).Distinct().Order());
         }
     }

@@ -5,7 +5,7 @@ using Treasures;
 
 namespace Equipment;
 
-/// <summary>What hangs on the wall helps a hero who fights enemies that bear everything.</summary>
+/// <summary>The help of relics and artifacts for a hero whose enemies survive everything.</summary>
 public sealed class TreasuresAtWorkTests : BattleTest
 {
     const int Moth = 101, Cocoa = 104;
@@ -74,7 +74,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
                 Assert.True(kind.Enhance(id).IsSuccess);
                 Assert.Equal(skill.IsPassive, effects.GetEffectData(skill.Effect.effect.effectType).Contains(skill.GetEffect(2)));
             }
-            // One of each type.
+            // One treasure of each type helps.
             Assert.Equal(kind.Table.Types.Count, kind.EquippedIds.Count(kind.Runner.IsWorking));
         }
     }
@@ -89,7 +89,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
         TakeDownAndHangUpAgain(118);
         Installation.Pass(20);
         Assert.Equal([109], _ended);
-        // Whom it calls at the end of a wave does not come in the next one as well.
+        // A skill that was called at the end of a wave does not come in the next one as well.
         for (int wave = 0; wave < 10; wave++)
         {
             NextWave();
