@@ -44,7 +44,7 @@ public sealed class BoardTests : IDisposable
     [InlineData(0, 0, 1)]
     [InlineData(1, 0, 2)]
     [InlineData(1, 1, 1)]
-    public void A_board_begins_at_what_can_be_learnt_and_at_its_top_when_nothing_is_left(int first, int second, int selected)
+    public void A_board_opens_at_the_first_node_that_can_be_learnt_or_at_its_top(int first, int second, int selected)
     {
         (_levels[1], _levels[2]) = (first, second);
         BoardNode[] nodes = [Node(1, 0) with { levelMax = 1 }, Node(2, 1, new BuffIdRequire(1, 1)) with { levelMax = 1 }];

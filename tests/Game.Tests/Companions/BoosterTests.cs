@@ -22,7 +22,7 @@ public sealed class BoosterTests : IDisposable
     static void BurnDown() => Boosters.UpdateRealTime((float)Boosters.Config.Duration.TotalSeconds);
 
     [Fact]
-    public void Every_second_time_makes_it_stronger_until_the_last_level()
+    public void Every_second_use_makes_a_booster_stronger_until_the_last_level()
     {
         // What adv_atk adds to the attack has to grow too.
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.adv_atk, 100);
@@ -41,7 +41,7 @@ public sealed class BoosterTests : IDisposable
     }
 
     [Fact]
-    public void The_first_is_a_present_and_the_next_is_paid_by_a_film()
+    public void A_booster_is_free_once_and_then_costs_a_film()
     {
         _room.Tap(Room.Named(Scene.Find<ActivityHubMainMenu>()!, "booster"));
         Room.Run(0.5);
@@ -68,7 +68,7 @@ public sealed class BoosterTests : IDisposable
     }
 
     [Fact]
-    public void Tireless_ones_start_again_and_count_as_films()
+    public void Tireless_boosters_start_again_and_count_as_films()
     {
         double bare = Attack;
         int levels = 0;

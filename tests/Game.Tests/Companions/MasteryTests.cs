@@ -26,7 +26,7 @@ public sealed class MasteryTests : GameTest
     [InlineData(7, StatType.attack, 0.044)]
     [InlineData(14, StatType.health, 0.068)]
     [InlineData(22, StatType.attack, 0.104)]
-    public void Each_level_gives_what_its_globe_tells(int id, StatType stat, double share)
+    public void Each_level_gives_what_its_globe_says(int id, StatType stat, double share)
     {
         foreach (var (board, factor) in new[] { (Service.Mastery, 1), (Service.Ascension, 4) })
         {
@@ -43,7 +43,7 @@ public sealed class MasteryTests : GameTest
     }
 
     [Fact]
-    public void Light_runs_on_only_when_the_globes_above_burn_well_enough_and_the_points_last()
+    public void A_node_needs_enough_levels_above_it_and_enough_points()
     {
         var board = Service.Mastery;
         Assert.Equal(Heroes.GetTotalHeroLevel(), board.Points);
@@ -63,7 +63,7 @@ public sealed class MasteryTests : GameTest
     }
 
     [Fact]
-    public void Who_begins_again_has_all_points_that_the_heroes_have_earned()
+    public void A_reset_gives_back_all_points_that_the_heroes_have_earned()
     {
         Heroes.CheatLevelHero(HeroConstant.HERO_DEFAULT, 130);
         Service.Mastery.Earn(1);

@@ -29,7 +29,7 @@ public sealed class PetBattleTests : BattleTest
         .Where(child => child.Active).Select(child => child.Get<PetAgent>()).OfType<PetAgent>().Single();
 
     [Fact]
-    public void Only_the_one_who_leads_is_in_the_fight_from_the_moment_it_is_placed()
+    public void Only_the_leading_pet_fights_from_the_moment_it_is_placed()
     {
         Take(102, 2);
         var arena = Fight();
@@ -56,7 +56,7 @@ public sealed class PetBattleTests : BattleTest
     [InlineData(102)]
     [InlineData(105)]
     [InlineData(112)]
-    public void A_pet_shoots_at_enemies_with_the_strength_of_all(int petId)
+    public void A_pet_shoots_at_enemies_with_the_strength_of_all_pets(int petId)
     {
         Take(petId, 1);
         Take(121, 2);
@@ -93,7 +93,7 @@ public sealed class PetBattleTests : BattleTest
         new(type, 1, CalculationType.multiply_add, EffectTarget.self, 2, 0, targetId);
 
     [Fact]
-    public void A_pet_that_takes_the_lead_has_what_was_given_before_it_came()
+    public void A_new_leading_pet_has_the_timed_effects_that_began_before_it_came()
     {
         Take(116, 1);
         Fight().Player!.AgentEffects!.AddEffects([Timed(EffectType.pet_stat_change, (int)StatType.attack)], "test");

@@ -28,7 +28,7 @@ public sealed class PetServiceTests : GameTest
         Singleton.Of<PlayerSaveLoadService>().Of<PlayerPetCollection>().GetSnapshot()!.PetOwned[petId].Level = level;
     }
 
-    static void Pass(params EffectData[] effects)
+    static void SetEffects(params EffectData[] effects)
     {
         EffectSources.Add(EffectSource.booster, () => effects);
         PlayerService.EffectService.ReloadEffects();
@@ -62,7 +62,7 @@ public sealed class PetServiceTests : GameTest
     [Fact]
     public void Effects_reach_the_pets_whose_kind_they_name()
     {
-        Pass(Change(EffectType.pet_type_attack_change, 1, (int)PetType.fox), Change(EffectType.pet_type_attack_change, 0.5f, (int)PetType.wolf),
+        SetEffects(Change(EffectType.pet_type_attack_change, 1, (int)PetType.fox), Change(EffectType.pet_type_attack_change, 0.5f, (int)PetType.wolf),
             Change(EffectType.pet_type_attack_speed_change, 1, (int)PetType.owl), Change(EffectType.pet_stat_change, 0.1f, (int)StatType.attack_speed));
         Assert.Contains("stats", _heard);
         // Aurora Fox is fox and wolf, Velvet Owl an owl.
@@ -71,7 +71,7 @@ public sealed class PetServiceTests : GameTest
     }
 
     [Fact]
-    public void The_team_strikes_with_the_attack_of_all_at_the_speed_of_the_strongest()
+    public void The_team_has_the_attack_of_all_and_their_average_speed_weighted_by_attack()
     {
         Assert.Equal((BigNumber.Zero, 0), Service.GetTeamStats());
         foreach (int id in new[] { 101, 111, 120 }) Own(id, 1);
@@ -85,7 +85,7 @@ public sealed class PetServiceTests : GameTest
     }
 
     [Fact]
-    public void The_best_are_taken_into_the_open_places_and_each_change_is_told()
+    public void The_best_pets_fill_the_open_places_and_each_change_is_announced()
     {
         foreach (int id in new[] { 101, 111, 120 }) Own(id, 1);
         Pets.Places.Equip(101, 5);
@@ -99,7 +99,7 @@ public sealed class PetServiceTests : GameTest
     [Theory]
     [InlineData("""{"1":{"PetSlot":1,"PetId":-1},"2":{"PetSlot":2,"PetId":103},"3":{"PetSlot":3,"PetId":101},"4":{"PetSlot":4,"PetId":-1},"5":{"PetSlot":5,"PetId":-1}}""", -1, 103, -1, -1, -1)]
     [InlineData("""{"1":{"PetSlot":1,"PetId":103},"2":{"PetSlot":2,"PetId":-1}}""", -1, -1, -1, -1, -1)]
-    public void Pets_are_stored_under_the_names_of_always(string slots, params int[] expected)
+    public void Pets_keep_their_stored_names(string slots, params int[] expected)
     {
         const string owned = """{"103":{"PetType":103,"Number":7,"Level":5}}""";
         var stored = JsonSerializer.Deserialize<PlayerPetCollection>($$"""{"PetOwned":{{owned}},"PetSlots":{{slots}}}""", SaveJson.Options)!;

@@ -33,7 +33,7 @@ public sealed class ResearchTests : IDisposable
     [InlineData(12, StatType.attack, 0.06)]
     [InlineData(14, StatType.critical_damage, 0.03)]
     [InlineData(20, StatType.attack, 0.15)]
-    public void Each_level_gives_what_the_plan_tells(int id, StatType stat, double share)
+    public void Each_level_gives_what_the_plan_says(int id, StatType stat, double share)
     {
         double without = Stat(stat);
         Bench.CheatLevel(Plan(id), 1);
@@ -69,7 +69,7 @@ public sealed class ResearchTests : IDisposable
     [InlineData(-86400, 122, 1)]
     [InlineData(100, 18, 0)]
     [InlineData(100, 22, 1)]
-    public void A_clock_that_is_set_back_takes_the_plan_with_it(double shift, double seconds, int level)
+    public void A_clock_that_is_set_back_does_not_make_a_plan_take_longer(double shift, double seconds, int level)
     {
         Begin(1);
         Room.Run(120);
@@ -81,7 +81,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void When_the_clock_went_back_while_the_game_was_closed_a_plan_takes_no_longer_than_from_its_beginning()
+    public void A_clock_set_back_while_the_game_is_closed_costs_a_plan_at_most_its_whole_time()
     {
         Begin(1);
         _room.Reopen(TimeSpan.FromDays(-1));
@@ -112,7 +112,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void A_plan_is_drawn_while_the_game_is_closed_and_told_once()
+    public void A_plan_is_drawn_while_the_game_is_closed_and_announced_once()
     {
         Begin(1);
         _room.Reopen(TimeSpan.FromHours(8));

@@ -15,7 +15,7 @@ public sealed class ZodiacScreenTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Each_look_ends_with_a_tap_or_the_back_key_or_is_left_out(bool hasKey)
+    public void A_tap_or_the_back_key_ends_the_animation_of_a_look_which_can_also_be_left_out(bool hasKey)
     {
         UIService.OpenModalAsync(ModalType.modal_zodiac_main).Forget();
         Room.Run(1);
@@ -30,18 +30,18 @@ public sealed class ZodiacScreenTests : IDisposable
         GoOn();
         Assert.Empty(_room.Errors);
 
-        string[] Told() => [.. Front<ModalZodiacMain>()!.Object.GetAllInChildren<SkyWheel>().Cast<Widget>()
+        string[] Texts() => [.. Front<ModalZodiacMain>()!.Object.GetAllInChildren<SkyWheel>().Cast<Widget>()
             .Concat(Front<ModalZodiacMain>()!.Object.GetAllInChildren<ProcessLevelDetailUI>())
             .SelectMany(part => part.Object.GetAllInChildren<Label>()).Select(label => label.Text)];
 
         void Look()
         {
-            string[] before = Told();
+            string[] before = Texts();
             _room.Tap(Room.Named(Front<ModalZodiacMain>()!, "look"));
             Room.Run(0.4);
             Assert.Null(Front<ModalZodiacShowRewards>());
             // The view behind the animation does not show yet what was found.
-            Assert.Equal(before, Told());
+            Assert.Equal(before, Texts());
             if (hasKey) Touch.GoBack();
             else _room.Finger.Tap(Room.Modals.CanvasRect.Center);
             Room.Run(0.5);

@@ -50,7 +50,7 @@ public sealed class ZodiacTests : GameTest
     }
 
     [Fact]
-    public void One_look_for_many_finds_each_star_only_as_often_as_it_can_still_grow()
+    public void Many_looks_at_once_find_each_star_only_as_often_as_it_can_still_grow()
     {
         foreach (int star in Sky.Config.zodiacStarConfigMap.Keys) Sky.OnReceiveZodiacStar(star, 99);
         SetTickets(1000);
@@ -85,7 +85,7 @@ public sealed class ZodiacTests : GameTest
     [InlineData(true, Pup, 0, LogicCode.ZODIAC_ITEM_EQUIP_NOT_OWNED)]
     [InlineData(true, Pup, 1, LogicCode.ZODIAC_ITEM_EQUIP_NOT_ENOUGH_LEVEL)]
     [InlineData(true, Pup, 100, LogicCode.SUCCESS)]
-    public void A_star_likes_only_what_it_asks_for(bool isFound, int pet, int copies, int code)
+    public void Only_what_a_star_asks_for_can_be_pinned_to_it(bool isFound, int pet, int copies, int code)
     {
         if (isFound) Sky.OnReceiveZodiacStar(Bellwether, 1);
         if (copies > 0) PlayerService.PetService.Pets.Earn(pet, copies);
@@ -98,7 +98,7 @@ public sealed class ZodiacTests : GameTest
     }
 
     [Fact]
-    public void Its_best_company_is_who_has_risen_highest()
+    public void The_best_thing_to_pin_to_a_star_is_the_one_with_the_highest_level()
     {
         Sky.OnReceiveZodiacStar(Bellwether, 1);
         Assert.Null(Sky.GetBestItem(Bellwether));
@@ -124,7 +124,7 @@ public sealed class ZodiacTests : GameTest
     }
 
     [Fact]
-    public void Two_films_a_day_bring_a_ticket_to_those_who_have_none()
+    public void Two_films_a_day_each_bring_a_ticket_to_a_player_who_has_none()
     {
         Assert.False(Sky.CanWatchAdGetTicket);
         for (int film = 0; film < 2; film++)

@@ -45,7 +45,7 @@ public sealed class GearScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_list_opens_at_what_is_worn_and_marks_what_had_better_be()
+    public void The_list_opens_at_the_worn_weapon_and_marks_a_better_one()
     {
         Tap(Page, "weapon");
         Assert.Equal(("", false), (Marked(), IsInSight(124)));

@@ -22,7 +22,7 @@ public sealed class GearServiceTests : GameTest
     }
 
     [Fact]
-    public void What_is_owned_and_worn_makes_the_hero_stronger_at_once()
+    public void Owned_and_worn_gear_makes_the_hero_stronger_at_once()
     {
         var (attack, health) = (Stat(StatType.attack), Stat(StatType.health));
         ResourceService.Add(new ResourceItem(ResourceType.gear_weapon, 102, 3), EarnSource.mail, null, ResourceFromType.normal);
@@ -38,7 +38,7 @@ public sealed class GearServiceTests : GameTest
     }
 
     [Fact]
-    public void Late_in_a_journey_the_signs_of_gear_still_hold()
+    public void Gear_gives_all_it_promises_even_beside_large_bonuses()
     {
         EffectData[] much = [.. new[] { StatType.attack, StatType.health }.Select(stat =>
             new EffectData(EffectType.stat_change, 30, CalculationType.multiply_add, EffectTarget.hero, effectTargetId: (int)stat))];
@@ -56,7 +56,7 @@ public sealed class GearServiceTests : GameTest
     }
 
     [Fact]
-    public void A_piece_that_comes_out_of_the_forge_counts_at_once()
+    public void A_fused_piece_counts_at_once()
     {
         Own(101, 100, 5);
         this.Pub(MessageId.gear_weapon_enhanced);
@@ -67,7 +67,7 @@ public sealed class GearServiceTests : GameTest
     }
 
     [Fact]
-    public void The_best_is_what_helps_most_now_and_not_the_rarest()
+    public void The_best_weapon_is_the_one_that_helps_most_now_not_the_rarest()
     {
         Own(105, 1, 0);
         Own(101, 60, 0);
@@ -80,7 +80,7 @@ public sealed class GearServiceTests : GameTest
     }
 
     [Fact]
-    public void Gear_is_stored_under_the_names_of_always_and_taken_up_as_a_whole()
+    public void Gear_keeps_its_stored_names_and_another_record_replaces_all_of_it_at_once()
     {
         foreach (var kind in new[] { Weapons, Armors })
         {

@@ -16,7 +16,7 @@ public sealed class ItemLinkingScreenTests : IDisposable
     }
 
     [Fact]
-    public void What_is_missing_can_be_looked_up_and_counts_as_soon_as_it_is_there()
+    public void A_missing_thing_can_be_looked_up_and_counts_as_soon_as_it_is_owned()
     {
         var weapons = PlayerService.GearService.Weapons;
         foreach (int id in new[] { 105, 106, 107 }) weapons.Earn(id, 1);
@@ -37,7 +37,7 @@ public sealed class ItemLinkingScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_taken_along_from_here_comes_at_once_or_is_given_a_place_on_the_page_of_the_pets()
+    public void A_pet_taken_along_from_a_link_fills_a_free_place_or_the_player_chooses_one()
     {
         var pets = PlayerService.PetService.Pets;
         for (int id = 101; id <= 106; id++) pets.Earn(id, 1);
@@ -59,7 +59,7 @@ public sealed class ItemLinkingScreenTests : IDisposable
     }
 
     [Fact]
-    public void It_opens_where_something_can_be_linked()
+    public void The_list_opens_at_a_link_that_can_rise()
     {
         foreach (int id in new[] { 101, 102, 103, 104, 105, 106, 107, 108 }) PlayerService.PetService.Pets.Earn(id, 1);
         UIService.OpenModalAsync(ModalType.modal_linking).Forget();
@@ -82,11 +82,11 @@ public sealed class ItemLinkingScreenTests : IDisposable
         }
         UIService.OpenModalAsync(ModalType.modal_linking).Forget();
         Room.Run(1);
-        Assert.True(Tells("+30% attack"));
+        Assert.True(Shows("+30% attack"));
         Tap("link_2", "link");
-        Assert.True(Tells("+30% attack"));
+        Assert.True(Shows("+30% attack"));
 
-        static bool Tells(string text) =>
+        static bool Shows(string text) =>
             Room.Named(Room.Modals.Current!, "link_2").Object.GetAllInChildren<Label>(alsoInactive: false).Exists(label => label.Text == text);
     }
 }

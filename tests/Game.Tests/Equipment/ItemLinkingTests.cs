@@ -34,7 +34,7 @@ public sealed class ItemLinkingTests : GameTest
     [InlineData(new[] { 5, 0, 9 }, 0)]
     [InlineData(new[] { 1, 1, 1 }, 1)]
     [InlineData(new[] { 100, 100, 100 }, 100)]
-    public void A_link_rises_to_the_least_of_its_things(int[] levels, int risen)
+    public void A_link_rises_to_the_lowest_level_of_its_things(int[] levels, int risen)
     {
         var link = Link(ItemLinkingType.skill);
         Raise(link, levels);
@@ -50,7 +50,7 @@ public sealed class ItemLinkingTests : GameTest
     [InlineData(ItemLinkingType.gear_weapon, StatType.attack)]
     [InlineData(ItemLinkingType.pet, StatType.health)]
     [InlineData(ItemLinkingType.skill, StatType.attack)]
-    public void Each_level_makes_the_hero_stronger_and_the_marks_wait_for_the_gate(ItemLinkingType type, StatType stat)
+    public void Each_level_makes_the_hero_stronger_and_marks_wait_until_links_are_unlocked(ItemLinkingType type, StatType stat)
     {
         var link = Link(type, id: 2);
         Raise(link, [.. link.Items.Select(_ => 7)]);
@@ -66,7 +66,7 @@ public sealed class ItemLinkingTests : GameTest
     }
 
     [Fact]
-    public void Links_are_stored_under_the_names_of_always_and_taken_up_with_another_record()
+    public void Links_keep_their_stored_names_and_another_record_replaces_them()
     {
         const string record = """{"PetLinkingOwned":{"1":{"Id":1,"Type":1,"Level":4}}}""";
         var stored = JsonSerializer.Deserialize<PlayerItemLinkingCollection>(record, SaveJson.Options)!;

@@ -81,7 +81,7 @@ public sealed class RingScreenTests : IDisposable
     [Theory]
     [InlineData("yes", 2, "")]
     [InlineData("no", 3, "dismantle equip enhance")]
-    public void A_ring_is_melted_only_by_who_means_it(string answer, int left, string buttons)
+    public void A_ring_is_melted_only_after_a_yes(string answer, int left, string buttons)
     {
         Earn(4, 5, 6);
         Open();

@@ -26,7 +26,7 @@ public sealed class RingServiceTests : GameTest
     static void SetDust(int dust) => PlayerService.MoneyService.SetMoney(MoneyType.ring_dust, BigNumber.Normal(dust));
 
     [Fact]
-    public void What_was_forged_into_a_ring_is_sorted_and_its_own_gift_is_told_apart()
+    public void Forged_effects_are_sorted_and_the_rings_own_gift_is_told_apart()
     {
         var ring = Earn(1, RarityEnum.rare, level: 3,
             Forged(EffectType.stat_change, StatType.attack, 1), Forged(EffectType.regen_health, value: 2),
@@ -49,7 +49,7 @@ public sealed class RingServiceTests : GameTest
     }
 
     [Fact]
-    public void A_ring_helps_only_the_one_who_wears_it_and_more_with_each_star()
+    public void A_ring_helps_only_while_it_is_worn_and_more_with_each_star()
     {
         // The ring gives all that its text promises, even beside a large bonus.
         EffectSources.Add(EffectSource.research, () => [Curves.Effect("attack", 8)]);
@@ -75,7 +75,7 @@ public sealed class RingServiceTests : GameTest
     }
 
     [Fact]
-    public void What_was_forged_when_little_came_of_its_sign_becomes_once_what_is_forged_today()
+    public void Effects_of_older_rings_are_converted_once_to_what_is_forged_today()
     {
         const int Level = 27;
         // The save of an older journey, with a ring and with an unfinished run in the forge.
@@ -112,7 +112,7 @@ public sealed class RingServiceTests : GameTest
     }
 
     [Fact]
-    public void Its_own_gift_helps_though_it_names_nobody()
+    public void A_rings_own_gift_helps_although_its_target_is_not_the_hero()
     {
         var ring = Earn(1, RarityEnum.legendary);
         while (!ring.RingEffects.Exists(effect => effect.EffectType == EffectType.all_skills_cooldown_change))
@@ -126,7 +126,7 @@ public sealed class RingServiceTests : GameTest
     [InlineData(RarityEnum.common, "pet_attack", 0.06)]
     [InlineData(RarityEnum.rare, "skill_damage", 0.0845)]
     [InlineData(RarityEnum.epic, "boss_damage", 0.1099)]
-    public void Its_own_gift_gives_all_that_its_sign_says_however_much_helps_besides(RarityEnum rarity, string what, double share)
+    public void A_rings_own_gift_gives_all_it_promises_even_beside_large_bonuses(RarityEnum rarity, string what, double share)
     {
         var helps = Curves.Effect(what, 8);
         EffectSources.Add(EffectSource.research, () => [helps]);
@@ -144,7 +144,7 @@ public sealed class RingServiceTests : GameTest
     [InlineData(0, 20, 20)]
     [InlineData(3, 50, 44)]
     [InlineData(40, 420, 340)]
-    public void Stars_cost_more_and_more_and_some_of_it_comes_back(int stars, int cost, int left)
+    public void Each_star_costs_more_dust_and_melting_gives_some_back(int stars, int cost, int left)
     {
         Earn(1).Star = stars;
         SetDust(cost);
@@ -156,7 +156,7 @@ public sealed class RingServiceTests : GameTest
     }
 
     [Fact]
-    public void Who_melts_the_ring_that_he_wears_wears_none()
+    public void Melting_the_worn_ring_takes_it_off()
     {
         double before = Attack;
         foreach (long id in new[] { 5, 3, 4 }) Earn(id);
@@ -170,14 +170,14 @@ public sealed class RingServiceTests : GameTest
     }
 
     [Fact]
-    public void Rings_that_are_begun_in_the_same_second_are_two()
+    public void Rings_begun_in_the_same_second_have_different_ids()
     {
         for (int ring = 0; ring < 2; ring++) Rings.OnEarnRing(Rings.BeginRing(RarityEnum.rare, 1));
         Assert.Equal(2, Rings.GetRingOwnedNumber());
     }
 
     [Fact]
-    public void The_box_is_full_with_thirty()
+    public void The_box_is_full_with_thirty_rings()
     {
         for (int id = 1; id <= 30; id++)
         {
@@ -192,7 +192,7 @@ public sealed class RingServiceTests : GameTest
     [InlineData(RarityEnum.common, new[] { 1, 2 })]
     [InlineData(RarityEnum.exotic, new[] { 13, 14 })]
     [InlineData(RarityEnum.exotic + 1, new[] { 13, 14 })]
-    public void Each_rarity_has_gifts_of_its_own_and_what_is_above_all_has_the_best(RarityEnum rarity, int[] gifts) =>
+    public void Each_rarity_has_its_own_gifts_and_an_unknown_rarity_gets_the_best(RarityEnum rarity, int[] gifts) =>
         Assert.Equal(gifts, Enumerable.Range(0, 200).Select(_ => Table.GetRingSkillId(rarity)).Distinct().Order());
 
     [Fact]

@@ -28,10 +28,10 @@ public sealed class TreasureScreenTests : IDisposable
 
     static void Give(MoneyType money) => PlayerService.MoneyService.SetMoney(money, BigNumber.Normal(9000));
 
-    static bool Tells(View view, string text) => view.Object.GetAllInChildren<Label>(alsoInactive: false).Exists(label => label.Text == text);
+    static bool Shows(View view, string text) => view.Object.GetAllInChildren<Label>(alsoInactive: false).Exists(label => label.Text == text);
 
     [Fact]
-    public void What_is_found_hangs_on_the_wall_once_the_player_has_seen_it()
+    public void A_found_relic_hangs_on_the_wall_once_the_player_has_seen_it()
     {
         this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_hero, (int)SheetType.sheet_relic));
         Room.Run(0.5);
@@ -48,15 +48,15 @@ public sealed class TreasureScreenTests : IDisposable
         _room.Tap(Front);
         Room.Run(1);
         Assert.IsType<ModalRelicNewUnlock>(Front);
-        Assert.False(Tells(wall, "Lv.1"));
+        Assert.False(Shows(wall, "Lv.1"));
         Tap(Front, "equip");
-        Assert.True(Tells(wall, "Lv.1"));
-        Assert.True(Tells(wall, "1 of 28"));
+        Assert.True(Shows(wall, "Lv.1"));
+        Assert.True(Shows(wall, "1 of 28"));
 
         int first = Relics.OwnedIds.Single();
         string goes = GetLocalizedString("makes_room", $"{GetLocalizedString(Relics.Table.NameKey(first))} (Lv.1)");
         Tap(wall, "find");
-        Assert.True(Tells(Front, goes));
+        Assert.True(Shows(Front, goes));
         Room.Run(1);
         Tap(Front, "equip");
         Assert.Equal(Relics.OwnedIds.Single(id => id != first), Relics.GetEquipped((int)RelicType.R1));
@@ -69,7 +69,7 @@ public sealed class TreasureScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_on_the_card_of_what_was_found_leads_back_too()
+    public void A_tap_on_the_card_of_a_found_relic_closes_the_view()
     {
         UIService.OpenModalAsync(ModalType.modal_reic_new_unlocked, args: 103).Forget();
         Room.Run(2);
@@ -80,7 +80,7 @@ public sealed class TreasureScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_marked_word_leads_to_what_it_names()
+    public void A_marked_word_opens_the_skill_that_it_names()
     {
         Relics.Earn(103);
         Relics.Equip(103);
@@ -107,32 +107,32 @@ public sealed class TreasureScreenTests : IDisposable
         Assert.Same(cabinet, Front);
         PlayerService.WorldLandService.GetPlayerLand(1)!.Level = 5;
         Tap(cabinet, "place_1");
-        Assert.False(Tells(Front, "Lv.1"));
+        Assert.False(Shows(Front, "Lv.1"));
         var buy = Room.Named(Front, "buy").CanvasRect.Center;
         _room.Finger.Tap(buy);
         Room.Run(0.1);
         // A second tap in a hurry raises nothing.
         _room.Finger.Tap(buy);
         Room.Run(0.7);
-        Assert.True(Tells(Front, "Lv.1"));
+        Assert.True(Shows(Front, "Lv.1"));
         Assert.Equal((true, TreasureKind.None), (Artifacts.IsOwned(101), Artifacts.GetEquipped((int)ArtifactType.hephaestus)));
         Tap(Front, "equip");
         Touch.GoBack();
         Room.Run(0.5);
-        Assert.True(Tells(cabinet, "Lv.1"));
+        Assert.True(Shows(cabinet, "Lv.1"));
     }
 
     [Fact]
-    public void What_was_folded_up_in_the_collection_stays_so()
+    public void A_type_that_is_folded_up_in_the_collection_stays_so()
     {
         UIService.OpenModalAsync(ModalType.modal_relic_collection).Forget();
         Room.Run(0.5);
-        Assert.True(Tells(Front, "Lucky Button"));
+        Assert.True(Shows(Front, "Lucky Button"));
         Tap(Front, "fold");
         Touch.GoBack();
         Room.Run(0.5);
         UIService.OpenModalAsync(ModalType.modal_relic_collection).Forget();
         Room.Run(0.5);
-        Assert.Equal((false, true), (Tells(Front, "Lucky Button"), Tells(Front, "Wooden Spoon")));
+        Assert.Equal((false, true), (Shows(Front, "Lucky Button"), Shows(Front, "Wooden Spoon")));
     }
 }

@@ -85,7 +85,7 @@ public sealed class TreasureTests : GameTest
         PlayerService.EffectService.ReloadEffects();
         double plain = Attack;
         kind.Earn(id);
-        Assert.Equal(1 + Sign(), Attack / plain, 4);
+        Assert.Equal(1 + Promised(), Attack / plain, 4);
         double first = Attack;
         Assert.Equal(second, kind.GetEnhancePrice(id)!.Value.Amount.GetValueInDouble(), 1);
         double cost = 0;
@@ -97,9 +97,9 @@ public sealed class TreasureTests : GameTest
         Assert.Equal(last, cost, cost / 1000);
         Assert.Equal((null, isMax), (kind.GetEnhancePrice(id), kind.Enhance(id).LogicCode));
         Assert.True(Attack > first);
-        Assert.Equal(1 + Sign(), Attack / plain, 4);
+        Assert.Equal(1 + Promised(), Attack / plain, 4);
 
-        double Sign() => kind.GetOwnedStats(id).GetStat(StatType.attack).GetValueInDouble();
+        double Promised() => kind.GetOwnedStats(id).GetStat(StatType.attack).GetValueInDouble();
     }
 
     [Theory]
@@ -121,7 +121,7 @@ public sealed class TreasureTests : GameTest
     [InlineData("relic", 116, "gold", 0.065)]
     [InlineData("artifact", 116, "hero_exp", 0.08)]
     [InlineData("artifact", 105, "ore", 0.06)]
-    public void It_gives_the_whole_share_that_it_promises_however_much_helps_besides(string name, int id, string what, double share)
+    public void A_treasure_gives_all_it_promises_even_beside_large_bonuses(string name, int id, string what, double share)
     {
         var (helps, pets, game) = (Curves.Effect(what, 4), PlayerService.PetService, PlayerService.EffectService);
         Gates.OpenAll();
@@ -149,7 +149,7 @@ public sealed class TreasureTests : GameTest
     }
 
     [Fact]
-    public void The_patient_player_has_them_hangs_them_up_and_raises_them()
+    public void The_patient_player_gets_treasures_hangs_them_up_and_raises_them()
     {
         Gates.OpenAll();
         RaiseLand(1, 5);
@@ -190,7 +190,7 @@ public sealed class TreasureTests : GameTest
     [InlineData("relic", 106, 1, "Still warm. During <color=#FFC64D>Cocoa Break</color> 15% more attack", 0, new[] { 104 })]
     [InlineData("relic", 107, 1, "Once a wave, below 30% health, it heals 3% a second for 5\u00a0s", 0, null)]
     [InlineData("artifact", 101, 6, "As big as a thumb. 6% more attack", 1, null)]
-    public void What_it_does_is_told_and_its_words_lead_on(string name, int id, int level, string text, int link, int[]? ids)
+    public void A_text_says_what_a_treasure_does_and_its_marked_words_lead_on(string name, int id, int level, string text, int link, int[]? ids)
     {
         var skill = KindOf(name).Table.GetSkill(id)!;
         var told = skill.GetDescription(id, $"{name}_skill_{id}", level);

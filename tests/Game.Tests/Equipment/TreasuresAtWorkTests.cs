@@ -45,7 +45,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
     [InlineData(true, 112, 111, 30)]
     [InlineData(true, 126, 117, 40)]
     [InlineData(false, 119, 115, 40)]
-    public void Some_call_a_skill_again_and_again_which_runs_to_its_end(bool isRelic, int id, int skill, float pause)
+    public void Some_treasures_call_a_skill_again_and_again_and_it_runs_to_its_end(bool isRelic, int id, int skill, float pause)
     {
         HangUp(isRelic ? Relics : Artifacts, id);
         Fight();
@@ -58,7 +58,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
     }
 
     [Fact]
-    public void What_hangs_there_for_good_is_among_the_effects_of_the_game_until_something_else_does()
+    public void Lasting_effects_count_while_their_treasure_hangs_in_its_place()
     {
         var effects = PlayerService.EffectService;
         foreach (var kind in new[] { Relics, Artifacts })
@@ -80,7 +80,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
     }
 
     [Fact]
-    public void The_bottle_answers_once_a_wave()
+    public void The_bottle_calls_its_skill_once_a_wave()
     {
         HangUp(Relics, 118);
         Fight();
@@ -101,7 +101,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
     }
 
     [Fact]
-    public void The_mug_is_warm_while_the_cocoa_is()
+    public void The_mug_helps_for_as_long_as_the_effect_of_its_skill()
     {
         HangUp(Relics, 106);
         PlayerService.SkillService.OnEarnSkill(Cocoa, 1);
@@ -119,7 +119,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
     }
 
     [Fact]
-    public void The_light_of_a_skill_in_the_bar_outlasts_one_that_was_called()
+    public void A_running_skill_stays_lit_in_the_bar_when_a_called_one_ends()
     {
         PlayerService.SkillService.OnEarnSkill(Moth, 1);
         PlayerService.SkillService.Skills.Places.Equip(Moth, 1);
@@ -159,7 +159,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
     }
 
     [Fact]
-    public void The_biscuit_is_eaten_once_a_wave_when_there_is_need()
+    public void The_biscuit_heals_once_a_wave_at_low_health()
     {
         HangUp(Relics, 107);
         Fight();
@@ -179,7 +179,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
     }
 
     [Fact]
-    public void Some_help_only_beside_the_right_pets()
+    public void Some_treasures_help_only_beside_the_right_pets()
     {
         Installation.Quit();
         Game.Boot();
@@ -206,7 +206,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
     }
 
     [Fact]
-    public void Nothing_is_left_of_what_helped_on_another_journey()
+    public void Another_journey_ends_all_help_of_the_old_treasures()
     {
         foreach (int id in new[] { 101, 103, 107, 114 }) HangUp(Relics, id);
         Fight();
@@ -225,7 +225,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
     }
 
     [Fact]
-    public void Another_hero_takes_nothing_over_and_is_helped_in_his_first_wave()
+    public void Another_hero_starts_without_the_old_help_and_is_helped_in_his_first_wave()
     {
         HangUp(Relics, 114);
         PlayerService.HeroService.OnEarnNewHero(102);
