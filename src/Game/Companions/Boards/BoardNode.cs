@@ -1,10 +1,10 @@
 namespace Boards;
 
-/// <summary>A node further up, and the level that it needs first.</summary>
+/// <summary>A node further up, and the level that it must have before a node below it can be learnt.</summary>
 public readonly record struct BuffIdRequire(int requireBuffId, int requireBuffIdLevel);
 
 /// <summary>Something to learn on a board, level by level.</summary>
-/// <param name="levelMax">The highest level; below 0 there is none.</param>
+/// <param name="levelMax">The highest level; a number below 0 means no limit.</param>
 /// <param name="cost">Price of a level, in the currency of the board.</param>
 /// <param name="horizontalLine">The line of the board in which the node hangs.</param>
 /// <param name="effect">What the first level gives.</param>

@@ -143,6 +143,6 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
     public IEnumerable<BoosterType> ForFight => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.booster)
         ? Config.BuffConfig.Keys.Where(id => id != BoosterType.gold && MarkOf(id) != ShowNotificationType.none) : [];
 
-    /// <summary>Factor by which all boosters of <see cref="ForFight"/> together make the hero stronger, roughly.</summary>
+    /// <summary>Approximate factor by which all boosters of <see cref="ForFight"/> together strengthen the hero.</summary>
     public double Strength => 1 + ForFight.Sum(id => Math.Abs(GetEffect(id).effectValue));
 }

@@ -1,6 +1,6 @@
 namespace Zodiac;
 
-/// <summary>How the patient player looks at the sky: until no ticket is left, and then something is pinned to every star.</summary>
+/// <summary>How the patient player looks at the sky: until no ticket is left. Then it pins what it can to the empty stars.</summary>
 static class ZodiacHabits
 {
     static ZodiacService Sky => PlayerService.ZodiacService;

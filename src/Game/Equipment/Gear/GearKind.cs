@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace Gear;
 
-/// <summary>The player's weapons or armour. The hero wears one piece of each.</summary>
+/// <summary>All weapons or all armour of the player. The hero wears one piece of the kind.</summary>
 public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : CollectibleKind<PlayerGear>(owned)
 {
     /// <summary>The only place: that of the worn piece.</summary>
@@ -22,6 +22,6 @@ public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : Collecti
 
     public Stats GetWornStats(int id) => Gear.GetWorn(id).ToStats(GetLevel(id));
 
-    /// <summary>Sorted by what wearing a piece gives at its level. Of equals, the one that was owned first comes first.</summary>
+    /// <summary>Sorted by what wearing a piece gives at its level. Among equals, the one that was found first leads.</summary>
     public override IEnumerable<int> GetBestFirst() => OwnedIds.OrderByDescending(id => Gear.GetWorn(id)[0].At(GetLevel(id)));
 }

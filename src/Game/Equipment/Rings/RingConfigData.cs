@@ -86,7 +86,7 @@ public sealed class RingConfigData : ICheckedTable
 
     /// <summary>
     /// Converts the effects of rings from older saves. These were added up with all other bonuses, so even a large one gave little. Each
-    /// becomes about what it was worth: forged attack and health end up below those of a new ring, at half of them if it had the best cards.
+    /// becomes about what it was worth: forged attack and health end up below those of a new ring, or at half of them with the best cards.
     /// An old effect is known by its calculation, so it is converted only once.
     /// </summary>
     public static void Renew(IEnumerable<EffectDataSave> shares)

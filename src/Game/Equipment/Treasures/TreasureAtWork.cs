@@ -69,7 +69,7 @@ sealed class CallsOnceAWave(TreasureKind kind, int id) : TreasureCaller(kind, id
 
     public override void OnWave(MessageId wave)
     {
-        // Otherwise a skill that was called at the end of a wave would come in the next one, and then once more.
+        // Otherwise a skill that was called at the end of a wave would come in the next wave, and then a second time.
         SingleBehaviour.Of<CalledSkills>().CallOff(Effect.effectTargetId);
         NextAt = 0;
     }

@@ -13,7 +13,7 @@ public enum TreasureHelp
     /// <summary>It casts a skill again and again.</summary>
     cast,
     cast_once_a_wave,
-    /// <summary>Its effect is on the hero while the skill for which it waits lasts.</summary>
+    /// <summary>Its effect stays on the hero for as long as the skill for which it waits.</summary>
     while_running,
     each_wave,
     low_health,

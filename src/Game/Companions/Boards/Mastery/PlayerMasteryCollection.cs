@@ -40,7 +40,7 @@ public sealed class PlayerAscension : LearntNode
     public override int Id { get => AscensionId; set => AscensionId = value; }
 }
 
-/// <summary>What the company has learnt, and the points that it can still spend.</summary>
+/// <summary>The nodes that the player has learnt, and the points that are not spent yet.</summary>
 public sealed class PlayerMasteryCollection : BasePlayerComponent
 {
     [CloudField(MasteryTag.MASTERY_POINT)]

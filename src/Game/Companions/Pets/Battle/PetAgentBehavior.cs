@@ -1,6 +1,6 @@
 namespace Pet;
 
-/// <summary>Does nothing, since a pet looks for an enemy again with each shot.</summary>
+/// <summary>Needs no data, since a pet looks for an enemy again with each shot.</summary>
 public sealed class PetAgentBehavior : AgentBehavior
 {
     public override void InitData() { }

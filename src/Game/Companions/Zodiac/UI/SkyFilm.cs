@@ -19,7 +19,7 @@ sealed class SkyFilm : Button
     float _time;
     int _landed;
 
-    /// <param name="From">Id of the found star. Any other find has none, and comes from the moon.</param>
+    /// <param name="From">Id of the star, if the find is one. Any other find comes from the moon.</param>
     readonly record struct Find(Sprite Picture, Color Color, int? From, Vector2 Ground, float Falls, bool IsGreat);
 
     public SkyFilm(SkyWheel wheel, List<ResourceItem> rewards)

@@ -63,7 +63,7 @@ sealed class StarPanel : Widget
         _equip.SetNoti(Sky.CanNotificationInStar(_starId));
     }
 
-    /// <summary>The best first, then those that are too weak, then those that the player does not have.</summary>
+    /// <summary>Shows what can be pinned: the best things first, then those that are too weak, then those that the player does not have.</summary>
     void ShowItems(ZodiacStarConfigCsv star, PlayerStar? found)
     {
         _items.Object.DestroyChildren();
