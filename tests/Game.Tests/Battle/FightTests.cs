@@ -67,6 +67,22 @@ public sealed class FightTests : BattleTest
         Assert.Equal([strikes, 2 * strikes, 3 * strikes], landed.Skip(1));
     }
 
+    /// <summary>
+    /// A quick hero throws the boss back so often that a few frames decide when the boss is in reach. At double speed 30 frames a second
+    /// are 15.
+    /// </summary>
+    [Theory, InlineData(15), InlineData(30), InlineData(60), InlineData(72), InlineData(144)]
+    public void A_boss_strikes_equally_often_at_any_frame_rate(int framesPerSecond)
+    {
+        const int Seconds = 120;
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack_speed, 200);
+        var arena = Fight(1, new Arena("4401") { EnemyHealth = 1_000_000, EnemyAttack = 0 });
+        int blows = 0;
+        arena.Player!.AgentDamages!.OnTakenDamageAction += _ => blows++;
+        for (int i = 0; i < Seconds * framesPerSecond; i++) Loop.Tick(1.0 / framesPerSecond);
+        Assert.InRange((double)Seconds / blows, 1.7, 2);
+    }
+
     [Theory]
     [InlineData(99, 1, 1, "")]
     [InlineData(100, 2, 200, "level 2: 200 of 200")]

@@ -34,7 +34,7 @@ public sealed class LongPlayTests : IDisposable
 
         Assert.Equal(0, report.errors);
         Assert.InRange(report.days[0].stage, 45, 75);
-        Assert.InRange(report.days[1].stage, 94, 140);
+        Assert.InRange(report.days[1].stage, 94, 150);
         FeatureType[] lessons =
         [
             FeatureType.item, FeatureType.skill, FeatureType.pet, FeatureType.idle_reward, FeatureType.gem_dungeon, FeatureType.gold_dungeon,

@@ -203,6 +203,7 @@ public static class FighterTemplates
         var attack = plan.Type == GameplayConstant.ANGLER
             ? new E4405AttackState { attackRange = 5, stateLength = 0.7f, frameTrigger = 0.3f, listFirePos = s_lurePlaces }
             : plan.Type == "e_relic_dungeon" ? new EAttackState { attackRange = plan.Reach, frameTrigger = CurioFlight, stateLength = 0.5f }
+            : plan.Size == EnemyPlan.Boss ? new EAttackState { attackRange = plan.Reach, stateInterval = 0.5f, beat = 1.85f }
             : new EAttackState { attackRange = plan.Reach };
         return [new EJumpState(), new ERunState(), new EHitState(), new EDieState(), new StopState(), new EIdleState(), attack];
     }

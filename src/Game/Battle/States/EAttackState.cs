@@ -8,8 +8,10 @@ public class EAttackState : EState
     bool _isTriggeredDmg;
 
     public string animAttackName { get; init; } = AnimName.Attack;
-    /// <summary>Seconds from one attack to the next.</summary>
+    /// <summary>Seconds of rest after an attack, at least.</summary>
     public float stateInterval { get; init; } = 1;
+    /// <summary>Seconds between the times at which attacks are due: a late attack does not delay the next.</summary>
+    public float beat { get; init; }
     public float stateLength { get; init; } = 0.3f;
     /// <summary>Seconds until the blow lands.</summary>
     public float frameTrigger { get; init; } = 0.1f;
@@ -41,7 +43,7 @@ public class EAttackState : EState
         if (_stateTime > stateLength) Agent.RunOrFall();
     }
 
-    public override void Exit() => _readyAt = Loop.GameTime + stateInterval;
+    public override void Exit() => _readyAt = Math.Max(_readyAt + beat, Loop.GameTime + stateInterval);
 
     protected virtual void PlayAttackAnim() => Agent.PlayAnim(animAttackName, isLoop: false, 0);
 
