@@ -41,12 +41,14 @@ public sealed class DayTests : GameTest
         Assert.Equal(fresh, Left);
     }
 
-    [Fact]
-    public void A_clock_that_is_put_right_while_one_plays_skips_no_midnight()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_clock_that_is_put_right_while_one_plays_skips_no_midnight(int ahead)
     {
         int days = 0;
-        Shift(3);
-        Shift(-3);
+        Shift(ahead);
+        Shift(-ahead);
         this.Sub(MessageId.new_day, () => days++);
         for (int day = 0; day < 4; day++) Shift(1);
         Assert.Equal(4, days);

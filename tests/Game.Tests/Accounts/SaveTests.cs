@@ -599,16 +599,15 @@ public sealed class SaveTests : IDisposable
         Pass(5);
         Assert.Equal(1, Host.Saves.Load<Tracking.PlayerTrackingCollection>(PlayerCollectionName.PLAYER_TRACKING)!.IAPCount);
         Assert.True(Counts.GetOnlineTime() >= 0);
-        int paid = Pay();
-        Assert.Equal((days > 0 ? 1 : 0, days > 0 ? 1 : 0), (paid, newDays));
+        Assert.Equal((days > 0 ? 1 : 0, days > 0 ? 1 : 0), (Pay(), newDays));
 
-        // Set right again, the same days come a second time, and a real new day comes once.
+        // Set right again, a day may begin a second time, but pays only once.
         _first.Clock.Shift = TimeSpan.Zero;
         Pass(3);
         Assert.Equal(0, Pay());
         _first.Clock.Shift = TimeSpan.FromDays(Math.Max(0, days)) + TimeSpan.FromHours(12);
         Pass(3);
-        Assert.Equal((1, paid + 1), (Pay(), newDays));
+        Assert.Equal((1, 2), (Pay(), newDays));
     }
 
     /// <param name="off">By how many days the second machine's clock is wrong.</param>

@@ -27,7 +27,7 @@ public sealed class TimeUpdateService
     readonly Listeners<IUpdateRealTime> _realTimeUpdates = new((listener, seconds) => listener.UpdateRealTime(seconds));
     float _deltaTime;
     float _realDeltaTime;
-    DateTime _lastTime = TimeService.CurrentTime, _lastDay;
+    DateTime _lastTime = TimeService.CurrentTime;
     long _lastTimestamp = Host.Clock.GetTimestamp();
 
     public void RegisterUpdateInGameTime(IUpdateInGameTime listener) => _inGameTimeUpdates.Queue(listener, isAdd: true);
@@ -63,15 +63,8 @@ public sealed class TimeUpdateService
         var (last, now) = (_lastTime, TimeService.CurrentTime);
         var back = last + Host.Clock.GetElapsedTime(_lastTimestamp) - now;
         (_lastTime, _lastTimestamp) = (now, Host.Clock.GetTimestamp());
-        if (back >= s_leastJump)
-        {
-            _lastDay = last.Date;
-            this.Pub(MessageId.clock_set_back, back);
-        }
-        // Set right again, it comes back to a day that has begun already.
-        if (last.Date >= now.Date || now.Date == _lastDay) return;
-        _lastDay = default;
-        this.Pub(MessageId.new_day);
+        if (back >= s_leastJump) this.Pub(MessageId.clock_set_back, back);
+        if (last.Date < now.Date) this.Pub(MessageId.new_day);
     }
 
     sealed class Listeners<T>(Action<T, float> call) where T : class
