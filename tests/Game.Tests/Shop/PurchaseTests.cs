@@ -76,17 +76,21 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void What_fails_to_arrive_is_still_owed()
+    public void What_fails_to_arrive_is_still_owed_and_holds_up_no_other_purchase()
     {
         new Installation(_folder, Path.Combine(_folder, "cloud")).Start();
         int before = Gems;
         var deliver = StoreProducts.DeliveryOf(IAPProductType.shop_gems)!;
-        StoreProducts.Deliver(IAPProductType.shop_gems, _ => throw new InvalidOperationException("The pouch has a hole."));
+        int holes = 3;
+        StoreProducts.Deliver(IAPProductType.shop_gems, id => holes-- > 0 ? throw new InvalidOperationException("The pouch has a hole.") : deliver(id));
+        PlayerService.IAPService.PurchasePack(Pouch);
         PlayerService.IAPService.PurchasePack(Pouch);
         Assert.Equal(before, Gems);
-        StoreProducts.Deliver(IAPProductType.shop_gems, deliver);
         PlayerService.IAPService.ProcessUnfinished();
         Assert.Equal(before + Bought, Gems);
+        Assert.Single(Host.Outside.Store.Unfinished);
+        PlayerService.IAPService.ProcessUnfinished();
+        Assert.Equal(before + 2 * Bought, Gems);
         Assert.Empty(Host.Outside.Store.Unfinished);
     }
 

@@ -66,7 +66,8 @@ public sealed class IAPService
     public bool ProcessUnfinished()
     {
         bool hasDelivered = false;
-        foreach (var purchase in Store.Unfinished.ToArray()) hasDelivered |= ProcessPurchase(purchase);
+        foreach (var purchase in Store.Unfinished.ToArray())
+            Loop.Guard(() => hasDelivered |= ProcessPurchase(purchase), $"the purchase of {purchase.ProductId}");
         return hasDelivered;
     }
 
