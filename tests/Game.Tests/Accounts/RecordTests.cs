@@ -11,9 +11,10 @@ public sealed class RecordTests : GameTest
 {
     const BindingFlags Members = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    public static TheoryData<Type> Records => [.. typeof(BasePlayerComponent).Assembly.GetTypes().Where(IsRecord)];
+    public static TheoryData<Type> Records => [.. Types];
 
-    static bool IsRecord(Type type) => type.IsSubclassOf(typeof(BasePlayerComponent)) && !type.IsAbstract;
+    static IEnumerable<Type> Types =>
+        typeof(BasePlayerComponent).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(BasePlayerComponent)) && !type.IsAbstract);
 
     [Theory]
     [MemberData(nameof(Records))]
@@ -33,6 +34,40 @@ public sealed class RecordTests : GameTest
         // Once mended it stays as it is.
         _ = Mending.Mend(record);
         Assert.Null(Mending.Mend(record));
+    }
+
+    /// <summary>Saves use the names in the code, so a renamed member no longer finds what the player has.</summary>
+    [Fact]
+    public void No_stored_name_has_changed()
+    {
+        const string List = "Accounts/StoredNames.txt";
+        string[] listed = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, List));
+        var stored = Types.SelectMany(record => PathsIn(record, FileOf(record))).ToList();
+        Tell(listed.Except(stored), "These stored names are missing, so players lose what they have there. Change them back in the code. "
+            + $"Delete a line from {List} only if its value is no longer needed.");
+        Tell(stored.Except(listed), $"These stored names are new. Add each as a line to {List}.");
+
+        static void Tell(IEnumerable<string> names, string advice) => Assert.True(!names.Any(), string.Join("\n", names.Prepend(advice)));
+    }
+
+    static string FileOf(Type record) =>
+        ((ISaveLoadService)typeof(PlayerSaveLoadService).GetMethod(nameof(PlayerSaveLoadService.Of))!.MakeGenericMethod(record)
+            .Invoke(Singleton.Of<PlayerSaveLoadService>(), [])!).Name;
+
+    /// <summary>The path of a stored value in its file, and of all that it holds.</summary>
+    static IEnumerable<string> PathsIn(Type type, string path)
+    {
+        var info = SaveJson.Options.GetTypeInfo(type);
+        string[] keys = info.KeyType is { IsEnum: true } kind ? Enum.GetNames(kind) : [];
+        var entries = type.IsArray ? [type.GetElementType()!] : type.GenericTypeArguments;
+        var members = info.Properties.Where(member => member.Get != null);
+        return
+        [
+            path,
+            .. keys.Select(key => $"{path}.{key}"),
+            .. entries.SelectMany(entry => PathsIn(entry, path)),
+            .. members.SelectMany(member => PathsIn(member.PropertyType, $"{path}.{member.Name}")),
+        ];
     }
 
     /// <summary>On noon of the 25th, as games have always written it.</summary>
