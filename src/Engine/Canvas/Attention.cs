@@ -3,50 +3,55 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Whether a tap means what it meets. Only the last one that counted is remembered: whoever taps on in its place means the same thing. Whatever
-/// else has come there needs a glance, or a pause of the finger where he could be sorry.
+/// Keeps taps from hitting something that has only just come under the finger. Only the last tap that counted is remembered: further taps in its
+/// place are meant for the same widget, and count at once. Taps on anything else that has come there count after a glance, or after a pause of the
+/// finger if the player could regret them.
 /// </summary>
 public sealed class Attention(Canvas canvas)
 {
-    /// <summary>Seconds in which nobody can have seen what has just come.</summary>
+    /// <summary>Seconds that the player needs to notice something new.</summary>
     public const float Glance = 0.35f;
-    /// <summary>Seconds without a tap after which the finger means what lies there now.</summary>
+    /// <summary>Seconds without a tap after which the next one is meant for whatever lies there now.</summary>
     public const float Pause = 0.8f;
-    /// <summary>Seconds after which whoever taps on means it all the same, unless it costs what he has not just paid for.</summary>
+    /// <summary>Seconds after which a tap counts even without a pause, unless the player would pay for something other than last time.</summary>
     const float Insistence = 2;
-    /// <summary>A finger that is still so near to where it was has not gone elsewhere.</summary>
+    /// <summary>Distance within which the finger counts as being in the same place.</summary>
     internal const float SamePlace = 50;
 
-    /// <summary>A tap, or somebody who has gone by herself: what was there, what a tap on it put at stake, and when that was.</summary>
+    /// <summary>
+    /// A tap that counted, or a widget that has gone by itself: its place, the widget, what a tap on it put at stake, and the time.
+    /// </summary>
     readonly record struct Past(Rect Place, Widget? Met, Stake Stake, double At);
 
     static readonly Past s_nothing = new(default, null, Stake.None, double.NegativeInfinity);
 
-    /// <summary>The last tap that counted, and whoever has gone since.</summary>
+    /// <summary>The last tap that counted, and after it the widgets that have gone by themselves since.</summary>
     static readonly List<Past> s_past = [s_nothing];
     static Widget? s_paid;
-    /// <summary>What came into sight since then came by itself.</summary>
+    /// <summary>Time since which anything that appears has opened by itself.</summary>
     static double s_surprise = double.PositiveInfinity;
     bool _isAsleep;
 
-    /// <summary>What a tap would press.</summary>
+    /// <summary>The widget that a tap would press.</summary>
     public Widget? Under { get; private set; }
-    /// <summary>A tap on it counts.</summary>
+    /// <summary>Whether a tap on <see cref="Under"/> counts.</summary>
     public bool IsAwake { get; private set; }
 
-    /// <summary>It goes by itself, and whoever wanted to tap it does not mean what lies below.</summary>
+    /// <summary>Remembers a widget that goes by itself: a tap that was aimed at it is not meant for what lies below.</summary>
     public static void Uncover(Widget gone) => s_past.Add(new(gone.CanvasRect, gone, gone.Stake, Loop.RealTime));
 
-    /// <summary>What comes now comes by itself, until the player calls for something.</summary>
+    /// <summary>Called when something opens by itself: until the player calls for something, whatever appears is unexpected.</summary>
     public static void Surprise() => s_surprise = Loop.RealTime;
 
-    /// <summary>Something has just come by itself, and nobody can have seen it.</summary>
+    /// <summary>Whether something has opened by itself so recently that the player can't have noticed it.</summary>
     internal static bool IsSurprised => Loop.RealTime - s_surprise is >= 0 and < Glance;
 
-    /// <summary>What comes now was called by the player: by a key, or by holding on.</summary>
+    /// <summary>
+    /// Called when the player calls for something without a tap, by a key or by holding a button: whatever appears now is expected.
+    /// </summary>
     internal static void Call() => (s_past[0], s_surprise) = (s_past[0] with { At = Loop.RealTime }, double.PositiveInfinity);
 
-    /// <summary>He has changed himself what lies under the resting finger.</summary>
+    /// <summary>Forgets the place of the last tap, since the player has changed what lies there, for example by scrolling.</summary>
     internal static void MoveOn() => s_past[0] = s_past[0] with { Place = default };
 
     internal static void Reset()
@@ -71,13 +76,13 @@ public sealed class Attention(Canvas canvas)
         ShowAsleep(!IsAwake);
     }
 
-    /// <param name="shown">When what lies there came into sight.</param>
+    /// <param name="shown">Time at which the touched widget came into sight.</param>
     bool IsMeant(Vector2 point, double shown)
     {
         double now = Loop.RealTime, called = s_past[0].At;
         var stake = StakeOf(Under);
         bool isNew = shown >= called, isSurprise = shown >= s_surprise;
-        // What was called is expected from then on, also where it takes half a second to come.
+        // The player expects something from the tap on that called it, even if it takes half a second to come.
         if (isNew && now < (isSurprise || shown > called + Pause ? shown : called) + Glance) return false;
         if (isSurprise && stake != Stake.None && now < (stake == Stake.Much ? Math.Max(shown, Touch.Tapped) : shown) + Pause) return false;
         foreach (var past in s_past)
@@ -91,11 +96,11 @@ public sealed class Attention(Canvas canvas)
         return true;
     }
 
-    /// <summary>Nothing else has come in its place: the finger taps on, or has gone on to what lies beside it.</summary>
+    /// <summary>Whether the widget of a past tap is still in its place: the finger taps on, or has moved on to a widget beside it.</summary>
     bool IsThere(in Past past, Stake stake) => Under == past.Met ? stake == past.Stake : Clickable(Find(past.Place.Center)) == past.Met;
 
-    /// <returns>The tap counts.</returns>
-    /// <param name="pause">Seconds since the last one, if that has met the same thing; else endless.</param>
+    /// <returns>Whether the tap counts.</returns>
+    /// <param name="pause">Seconds since the last tap that counted, if it met the same widget; otherwise infinite.</param>
     internal bool Takes(Vector2 point, out double pause)
     {
         pause = Under == s_past[0].Met ? Loop.RealTime - s_past[0].At : double.PositiveInfinity;
@@ -108,7 +113,7 @@ public sealed class Attention(Canvas canvas)
         return true;
     }
 
-    /// <summary>It puts no more at stake than when the tap began.</summary>
+    /// <summary>Whether the pressed widget puts no more at stake than when the press began.</summary>
     internal static bool Knows(Widget pressed) => pressed.Stake <= s_past[0].Stake;
 
     internal Widget? Find(Vector2 point)
@@ -132,7 +137,7 @@ public sealed class Attention(Canvas canvas)
         if (Under.IsAlive()) Under.ShowAsleep(isAsleep);
     }
 
-    /// <summary>When the newest of all that it stands in came into sight.</summary>
+    /// <summary>Time at which the widget came into sight, or the last of its parents if that was later.</summary>
     static double ShownAt(Widget? widget)
     {
         double shown = double.NegativeInfinity;
@@ -141,14 +146,14 @@ public sealed class Attention(Canvas canvas)
     }
 }
 
-/// <summary>What a tap on something puts at stake, from little to much.</summary>
+/// <summary>What a tap on a widget puts at stake, from little to much.</summary>
 public enum Stake
 {
     None,
-    /// <summary>It closes a window. Whoever goes back does so step by step, and needs a pause only for one that he has just called.</summary>
+    /// <summary>The tap closes a window. Several in a row need no pause, except before a window that has come since the last tap.</summary>
     Window,
-    /// <summary>It ends something to read.</summary>
+    /// <summary>The tap ends something to read.</summary>
     Words,
-    /// <summary>It costs something, leads away, or undoes what was just done.</summary>
+    /// <summary>The tap costs something, leads away, or undoes what was just done.</summary>
     Much
 }

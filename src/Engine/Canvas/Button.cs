@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Answers to taps. How it looks in its states is the business of what is put inside.</summary>
+/// <summary>Answers taps. It draws nothing itself: its children and subclasses give it a look for each state.</summary>
 public class Button : Widget
 {
-    /// <summary>It could be pressed already when the finger came down.</summary>
+    /// <summary>Whether the button was interactable when the finger came down.</summary>
     bool _isMeant;
 
     public Button() => IsTouchTarget = true;
@@ -20,7 +20,7 @@ public class Button : Widget
         {
             if (field == value) return;
             field = value;
-            // What ends something to read is turned on only when that is there.
+            // A button that ends something to read is turned on only once the text is there, and counts as new from then on.
             if (value && Stake == Stake.Words) ShownAt = Loop.RealTime;
             OnStateChanged();
         }
@@ -53,7 +53,7 @@ public class Button : Widget
         if (_isMeant && Interactable) Click();
     }
 
-    /// <summary>As if the player had tapped it.</summary>
+    /// <summary>Does the same as a tap of the player.</summary>
     public virtual void Click()
     {
         try { OnClick?.Invoke(); }

@@ -6,7 +6,7 @@ namespace Engine;
 public sealed class Canvas : Widget
 {
     public const float Width = 1080, Height = 1920;
-    /// <summary>With fewer pixels for a unit, small letters cannot be read.</summary>
+    /// <summary>Pixels per unit below which letters are enlarged, so that small ones stay readable, and the largest factor for that.</summary>
     const float Readable = 0.5f, LargestLetters = 1.36f;
 
     public Canvas()
@@ -35,7 +35,7 @@ public sealed class Canvas : Widget
         foreach (var widget in Object.GetAllInChildren<Widget>()) widget.OnResized();
     }
 
-    /// <summary>The pixels for a unit in a window of this size.</summary>
+    /// <summary>Pixels per unit in a window of this size.</summary>
     public static float ScaleOf(int windowWidth, int windowHeight) => Math.Min(windowWidth / Width, windowHeight / Height);
 
     public Matrix3x2 ToPixels => new(PixelsPerUnit, 0, 0, -PixelsPerUnit, 0, SizeDelta.Y * PixelsPerUnit);

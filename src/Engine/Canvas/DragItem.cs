@@ -11,10 +11,10 @@ public sealed class DragItem : Widget
 
     public DragItem() => IsTouchTarget = true;
 
-    /// <summary>What is carried.</summary>
+    /// <summary>The value that the item stands for.</summary>
     public object? Load { get; set; }
     public bool CanDrag { get; set; } = true;
-    /// <summary>The widget under which it is drawn while it flies; the canvas if none is given.</summary>
+    /// <summary>Parent of the item while it is dragged, so that it is drawn above its surroundings; the canvas if null.</summary>
     public Widget? Above { get; set; }
     public event Action? Started;
     public event Action<bool>? Ended;
@@ -26,7 +26,7 @@ public sealed class DragItem : Widget
         Tween.Kill(this, "move");
         (_home, _place, _tied) = (Object.Parent, Object.SiblingIndex, (AnchorMin, AnchorMax, AnchoredPosition, SizeDelta));
         var size = Size;
-        // It keeps its size under another parent, and does not hide what lies under the pointer.
+        // The item keeps its size under another parent, and lets the search for a drop place see what lies below it.
         (AnchorMin, AnchorMax, SizeDelta, TakesTouches) = (new Vector2(0.5f), new Vector2(0.5f), size, false);
         Object.SetParent((Above ?? Top).Object, keepPlace: true);
         Started?.Invoke();
@@ -68,7 +68,7 @@ public sealed class DropPlace : Widget
 {
     public DropPlace() => IsTouchTarget = true;
 
-    /// <summary>Says whether the item is taken.</summary>
+    /// <summary>Called with a dropped item; returns whether the place takes it.</summary>
     public required Func<DragItem, bool> Dropped { get; init; }
 
     internal bool Take(DragItem item) => Dropped(item);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Draws another widget once more where that stands, over whatever has covered it.</summary>
+/// <summary>Draws another widget a second time in the same place, above whatever covers it.</summary>
 public sealed class Echo(Widget original) : Widget
 {
     protected override void OnDraw(Painter painter, float alpha)

@@ -16,7 +16,7 @@ public sealed class Image : Widget
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
     public bool KeepShape { get; set; }
     public Filling Filling { get; set; }
-    /// <summary>0 to 1, for bars and cooldowns.</summary>
+    /// <summary>Share of the image that is drawn, from 0 to 1, for bars and cooldowns.</summary>
     public float Amount { get; set => field = Math.Clamp(value, 0, 1); } = 1;
     public bool FlipX { get; set; }
 

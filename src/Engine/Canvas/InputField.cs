@@ -21,7 +21,7 @@ public sealed class InputField : Widget
 
     public int MaxLength { get; init; } = 64;
 
-    /// <summary>It keeps the keyboard, whatever is tapped or sent off, until its owner takes it away.</summary>
+    /// <summary>Keeps the keyboard even if the player taps elsewhere or submits the text, until <see cref="Leave"/> is called.</summary>
     public bool KeepsFocus { get; set; }
 
     public string Text
@@ -43,7 +43,7 @@ public sealed class InputField : Widget
     protected internal override void OnTap(Vector2 point) => Enter();
     protected override void OnDisabled() => Leave();
 
-    /// <summary>From now on the keyboard writes into it.</summary>
+    /// <summary>Makes the keyboard write into this field.</summary>
     public void Enter() => Touch.Focus = this;
 
     public void Leave()
@@ -51,7 +51,7 @@ public sealed class InputField : Widget
         if (HasFocus) Touch.Focus = null;
     }
 
-    /// <summary>A character from the keyboard.</summary>
+    /// <summary>Takes a character from the keyboard.</summary>
     public void Type(char character)
     {
         if (character is '\r' or '\n')

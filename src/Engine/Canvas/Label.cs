@@ -10,15 +10,15 @@ public enum Across { Top, Middle, Bottom }
 /// </summary>
 public sealed class Label : Widget
 {
-    /// <summary>By which letters have to grow to be read in a window as small as this.</summary>
+    /// <summary>Factor by which letters grow so that they can be read in a small window.</summary>
     internal static float Enlargement = 1;
 
-    /// <summary>Of a line whose neighbours shall not be touched, against the size of its letters.</summary>
+    /// <summary>Height of a line that doesn't touch its neighbours, as a multiple of its letters' size.</summary>
     const float LineHeight = 1.15f;
 
-    /// <summary>By so much less the letters of a paragraph grow until it has room.</summary>
+    /// <summary>Step by which a paragraph's letters shrink until it fits.</summary>
     const float Smaller = 0.08f;
-    /// <summary>What has broken into two lines stays so until it is so many times as short.</summary>
+    /// <summary>Factor on <see cref="BreaksBelow"/> for a text that already has two lines, so that it doesn't switch back too easily.</summary>
     const float Steady = 1.05f;
 
     readonly TextLayout _layout = new();
@@ -49,14 +49,14 @@ public sealed class Label : Widget
     public Align Align { get; init; }
     public Across Across { get; init; } = Across.Middle;
     public bool Wraps { get; init; }
-    /// <summary>One line that gets smaller instead of running over the edge.</summary>
+    /// <summary>Makes a single line smaller instead of letting it run over the edge.</summary>
     public bool Shrinks { get; init; } = true;
-    /// <summary>Where that line would shrink to less than this share of its size, there are two.</summary>
+    /// <summary>A line that would shrink to less than this share of its size is broken into two instead.</summary>
     public float BreaksBelow { get; init; }
     public bool Markup { get; init; } = true;
     public float LineSpacing { get; init; } = 1;
 
-    /// <summary>The laid-out characters, in the label's own space below its upper left corner.</summary>
+    /// <summary>The laid-out characters, with places that count from the upper left corner of the text.</summary>
     public TextLayout Layout
     {
         get
@@ -66,7 +66,7 @@ public sealed class Label : Widget
         }
     }
 
-    /// <summary>What the text takes in its own size, for frames that are as wide as what they say.</summary>
+    /// <summary>Width of the text when it is not shrunk, for frames that fit their text.</summary>
     public float FullWidth => Measure(0).X;
 
     /// <summary>Where the text begins inside the label.</summary>
@@ -93,13 +93,13 @@ public sealed class Label : Widget
     void LayOut(float width)
     {
         if (!_stale && width == _laidOutWidth) return;
-        // It is measured before it has its place.
+        // Before the first layout, the label has only the height that was set.
         float height = LaidOut.Height > 0 ? LaidOut.Height : SizeDelta.Y;
         float room = FitHeight || height <= 0 ? float.MaxValue : height, size = Enlargement;
         if (!Wraps) size = Math.Clamp(room / (_style.Size * LineHeight), 1, size);
         Write(width, size);
         while (Wraps && size > 1 && _layout.Size.Y > room) Write(width, size = Math.Max(1, size - Smaller));
-        // A number that counts on is wider and narrower in turn.
+        // The width of a running counter goes up and down, and must not change the number of lines each time.
         _isBroken = _layout.Scale < (_isBroken ? BreaksBelow * Steady : BreaksBelow);
         if (_isBroken)
         {

@@ -2,15 +2,17 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A wide picture in its own size, hung up in the middle. Where there is room beside it, it goes on, mirrored each time.</summary>
+/// <summary>
+/// A wide picture in its own size, centred at the upper edge. Room beside it is filled with copies, each the mirror image of the one before.
+/// </summary>
 public sealed class Panorama(Sprite picture) : Widget
 {
     public Sprite Picture { get; set; } = picture;
     public Color Tint { get; set; } = Color.White;
     public float Zoom { get; set; } = 1;
-    /// <summary>So much of its two sides goes on; usually all of it.</summary>
+    /// <summary>Width of the part that is repeated at each side, in units of the picture; all of it if null.</summary>
     public float? Side { get; set; }
-    /// <summary>It goes on below as well.</summary>
+    /// <summary>Repeats the picture below as well, upside down.</summary>
     public bool GoesDown { get; set; }
 
     protected override void OnDraw(Painter painter, float alpha)

@@ -15,7 +15,7 @@ public sealed class RecyclingList : ScrollView
         Scrolled += ShowRows;
     }
 
-    /// <summary>Makes a row; it is used again for other places.</summary>
+    /// <summary>Makes the widget of a row, which is reused for other places in the list.</summary>
     public required Func<Widget> MakeCell { get; init; }
     /// <summary>Fills a row for its place in the list.</summary>
     public required Action<Widget, int> FillCell { get; init; }
@@ -26,7 +26,7 @@ public sealed class RecyclingList : ScrollView
 
     public int Count { get; private set; }
 
-    /// <summary>Shows the data anew.</summary>
+    /// <summary>Fills the visible rows again, for data with this number of rows.</summary>
     public void Reload(int count)
     {
         Count = count;

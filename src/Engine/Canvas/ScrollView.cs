@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A window onto higher (or wider) content: drag, throw, wheel.</summary>
+/// <summary>Shows a part of higher (or wider) content, which the player drags, throws or wheels.</summary>
 public class ScrollView : Widget
 {
     const float WheelStep = 150, Slowing = 5, Holding = 15, Rubber = 0.35f;
@@ -23,7 +23,7 @@ public class ScrollView : Widget
         Add(Content);
     }
 
-    /// <summary>Replace it by a stack or grid of your own before the view opens.</summary>
+    /// <summary>The widget that is scrolled. Before the view opens, <see cref="SetContent{T}(T)"/> can put a stack or grid in its place.</summary>
     public Widget Content { get; private set; }
     public bool Horizontal { get; init; }
     public bool CanScroll { get; set; } = true;
@@ -58,7 +58,7 @@ public class ScrollView : Widget
         }
     }
 
-    /// <summary>1 is the top, 0 the bottom; to the side 0 is the left edge.</summary>
+    /// <summary>Position as a share: 1 is the top, 0 the bottom. In a horizontal view, 0 is the left edge.</summary>
     public float NormalizedPosition
     {
         get => Range <= 0 ? Horizontal ? 0 : 1 : Horizontal ? Offset / Range : 1 - Offset / Range;
@@ -79,7 +79,7 @@ public class ScrollView : Widget
     /// <summary>Brings a widget of the content into the middle.</summary>
     public Tween ScrollToCenter(Widget target, float duration = 0.5f)
     {
-        // Not in canvas units, since a view that is just opening is smaller.
+        // Measured in the view's own units, since canvas units are larger while the view opens and is scaled down.
         var away = SceneObject.ToLocal(Object.World, target.CanvasRect.Center) - Rect.Center;
         return ScrollTo(Offset + (Horizontal ? away.X : -away.Y), duration);
     }
@@ -125,11 +125,11 @@ public class ScrollView : Widget
     protected override void OnUpdate(float seconds)
     {
         float offset = Offset, time = Loop.RealStep;
-        // Most lie at their beginning, whatever their range is.
+        // Most scroll views rest at their start. They return before their range is computed.
         if (offset == 0 && _speed == Vector2.Zero) return;
         if (_isHeld)
         {
-            // Held still before it is let go, it is not thrown.
+            // Content that is held still before it is let go is not thrown.
             _speed *= MathF.Exp(-Holding * time);
             return;
         }

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Children one after the other, downwards or to the right.</summary>
 public class Stack : Widget
 {
-    /// <summary>Hangs from its upper edge, since most stacks grow downwards.</summary>
+    /// <summary>The stack hangs from its upper edge, since most stacks grow downwards.</summary>
     public Stack() => Pivot = new Vector2(0.5f, 1);
 
     public bool Horizontal { get; init; }
@@ -70,7 +70,7 @@ public sealed class Grid : Widget
     public Grid() => Pivot = new Vector2(0.5f, 1);
 
     public int Columns { get; set { field = value; Changed(); } } = 5;
-    /// <summary>Set, cells go downwards instead and begin a new column after so many.</summary>
+    /// <summary>Number of rows after which a new column begins. If 0, the cells fill row after row instead.</summary>
     public int Rows { get; init; }
     public Vector2 Cell { get; init; } = new(172);
     public Vector2 Gap { get; set { field = value; Changed(); } } = new(17);
@@ -88,8 +88,10 @@ public sealed class Grid : Widget
         }
     }
 
-    /// <summary>Lets the rows use the height that there is, with no less and no more between them than this.</summary>
-    /// <param name="sliver">So little of a row that is cut off tells nothing, and is not shown.</param>
+    /// <summary>Spreads the rows over the given height, with gaps between <paramref name="least"/> and <paramref name="most"/>.</summary>
+    /// <param name="sliver">
+    /// Least height to show of a row that is cut off at the bottom. If less would be visible, the gaps grow until the row is hidden.
+    /// </param>
     public void SpreadRows(float height, float least, float most, float sliver = 0)
     {
         int rows = (Cells + Columns - 1) / Columns;
@@ -102,8 +104,8 @@ public sealed class Grid : Widget
     }
 
     /// <summary>
-    /// How far a list of that height, laid out, has to move to show a cell: not at all where it is in sight from the start. Else the row before it
-    /// is in sight too, and none is cut off above but for the last one.
+    /// Returns how far a list of this height has to scroll to show a cell: not at all if the cell is visible from the start. Otherwise the row above
+    /// it is visible too, and no row is cut off at the top, except at the end of the list.
     /// </summary>
     public float OffsetOf(int cell, float height)
     {

@@ -6,14 +6,14 @@ namespace Engine;
 public sealed class Touch
 {
     const float DragThreshold = 14;
-    /// <summary>What opens by itself waits for a hand that pauses for so many seconds: one that moves is on its way to something.</summary>
+    /// <summary>Seconds without a tap or a movement after which something may open by itself: a moving hand is on its way to something.</summary>
     const float Rest = 2;
     /// <summary>Far from everything on the canvas.</summary>
     static readonly Vector2 s_nowhere = new(-10_000);
-    /// <summary>Where the last press began, and where the pointer rests: a hand that shakes has not gone elsewhere.</summary>
+    /// <summary>Where the last press began, and where the pointer rests. A shaking hand leaves the resting place as it is.</summary>
     static Vector2 s_start = s_nowhere, s_rest = s_nowhere;
 
-    /// <summary>When the pointer last moved.</summary>
+    /// <summary>Time at which the pointer last moved to another place.</summary>
     static double s_moved = double.NegativeInfinity;
     readonly Attention _attention;
     Widget? _pressed, _dragged;
@@ -30,13 +30,13 @@ public sealed class Touch
     public static InputField? Focus { get; internal set; }
     /// <summary>Real time at which the player last did anything.</summary>
     public static double LastUsed { get; private set; }
-    /// <summary>A press is on.</summary>
+    /// <summary>Whether the pointer is pressed.</summary>
     public static bool IsHeld { get; private set; }
-    /// <summary>When one last began or ended, whether it counted or not.</summary>
+    /// <summary>Time at which a press last began or ended, whether it counted or not.</summary>
     internal static double Tapped { get; private set; } = double.NegativeInfinity;
-    /// <summary>Seconds from the press before to the one that is on, if both have met the same thing; else endless.</summary>
+    /// <summary>Seconds between the current press and the last one that counted, if both met the same widget; otherwise infinite.</summary>
     public static double Pause { get; private set; } = double.PositiveInfinity;
-    /// <summary>The pointer went down on this point of the canvas, on whatever lies there.</summary>
+    /// <summary>The pointer went down at this point of the canvas, whatever lies there.</summary>
     public static event Action<Vector2>? Down;
     /// <summary>Escape was released.</summary>
     public static event Action? Back;
@@ -65,7 +65,7 @@ public sealed class Touch
 
     public void Press(Vector2 point)
     {
-        // The release may have gone to another program.
+        // The release of the last press may have gone to another program.
         LetGo();
         _last = point;
         _attention.Look(point);
@@ -93,19 +93,19 @@ public sealed class Touch
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
-        // What the tap before has called may come just while the finger is down once more.
+        // Something that the previous tap has called may appear while the finger is down again, and cover or change the pressed widget.
         if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Attention.Knows(pressed)
             && (Attention.Clickable(_attention.Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch)) pressed.OnTap(point);
         (_dragged, _isDragging, _isStray, Pause) = (null, false, false, double.PositiveInfinity);
     }
 
-    /// <summary>What is held is held no longer, though nobody has heard of a release. That is no tap.</summary>
+    /// <summary>Ends a press whose release was not reported, without a tap.</summary>
     public void LetGo() => Lift(s_nowhere);
 
-    /// <summary>He neither taps on nor aims at anything, so that something may open by itself.</summary>
-    /// <param name="since">One has waited for it from then on.</param>
-    /// <param name="patience">So many seconds, for a hand that never pauses.</param>
-    /// <param name="idle">Whoever has done nothing since then aims at nothing yet, and a glance is enough.</param>
+    /// <summary>Whether the pointer is at rest, so that something may open by itself.</summary>
+    /// <param name="since">Time at which the wait for it began.</param>
+    /// <param name="patience">Seconds of waiting after which it may open even if the pointer never rests.</param>
+    /// <param name="idle">If the pointer has done nothing since this time, it aims at nothing yet, and a glance is enough.</param>
     public static bool IsRested(double since, float patience, double idle = double.NegativeInfinity)
     {
         double last = Math.Max(Tapped, s_moved);
@@ -139,7 +139,7 @@ public sealed class Touch
         else Typed?.Invoke(character);
     }
 
-    /// <summary>What is held has just done its work once more.</summary>
+    /// <summary>Called when a held button has fired again.</summary>
     public static void PressedOn() => Attention.Call();
 
     public static void KeyUsed() => LastUsed = Loop.RealTime;
@@ -160,12 +160,13 @@ public sealed class Touch
         Attention.Reset();
     }
 
-    /// <summary>Once a frame. What is pressed goes on, whatever comes meanwhile.</summary>
+    /// <summary>Called once a frame. A press stays with its widget, whatever appears meanwhile.</summary>
     internal void Look()
     {
         if (IsHeld && (_isDragging || !IsStill(_last) || _pressed.IsAlive() && _pressed.Object.ActiveInHierarchy)) return;
         _attention.Look(_last);
-        // A price that is bought by holding begins late if it came, or woke, under a finger that holds on. Only such a one takes clicks and drags.
+        // A button that fires while it is held starts late if it appeared, or became ready, under a finger that was already down. Such a button takes
+        // both clicks and drags.
         if (!IsHeld || !_attention.IsAwake || _attention.Under is not { TakesDrags: true }) return;
         _isStray = !_attention.Takes(_last, out _);
         Begin(_last);
@@ -177,10 +178,10 @@ public sealed class Touch
         _pressed = null;
     }
 
-    /// <summary>The finger is where it went down. What shrinks or moves under it has been tapped all the same.</summary>
+    /// <summary>Whether the finger is where it went down. A widget that shrinks or moves under it is tapped all the same.</summary>
     static bool IsStill(Vector2 point) => (point - s_start).Length() <= DragThreshold;
 
-    /// <summary>What was meant for something else moves nothing, but may scroll.</summary>
+    /// <summary>Finds the widget that a drag moves. A press that did not count moves nothing, but may scroll.</summary>
     Widget? Draggable(Widget? widget)
     {
         while (widget is { TakesDrags: false } || _isStray && widget is not (ScrollView or null)) widget = widget!.Parent;

@@ -26,14 +26,14 @@ public class Widget : SceneComponent
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
     /// <summary>The point that is placed, and about which the widget turns and scales.</summary>
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
-    /// <summary>Of the pivot, from its anchor.</summary>
+    /// <summary>Position of the pivot, counted from its anchor.</summary>
     public Vector2 AnchoredPosition { get => _position; set => Set(ref _position, value); }
-    /// <summary>The size, or, between two anchors, what is added to their distance.</summary>
+    /// <summary>Size of the rectangle. Between two different anchors it is added to their distance.</summary>
     public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
     /// <summary>Takes the width or height that the content asks for.</summary>
     public bool FitWidth { get => _fitWidth; set => Set(ref _fitWidth, value); }
     public bool FitHeight { get => _fitHeight; set => Set(ref _fitHeight, value); }
-    /// <summary>In a column it is as wide as that. Its own width counts everywhere else.</summary>
+    /// <summary>Makes the widget as wide as the column that it stands in. Its own width counts everywhere else.</summary>
     public bool FillsColumn { get; init; }
     /// <summary>Left alone by the layout group above it.</summary>
     public bool IgnoresLayout { get; set; }
@@ -62,7 +62,7 @@ public class Widget : SceneComponent
         }
     }
 
-    /// <summary>Where the pivot is, in canvas units. Only a layout group above does not let it be set.</summary>
+    /// <summary>Position of the pivot in canvas units. Setting it has no effect in a layout group.</summary>
     public Vector2 CanvasPosition
     {
         get
@@ -79,7 +79,7 @@ public class Widget : SceneComponent
 
     internal Rect LaidOut => _rect;
 
-    // Of a widget that is turned, the upright rectangle around it.
+    // For a turned widget, the upright rectangle around it.
     internal Rect Bounds()
     {
         var world = Object.World;
@@ -88,7 +88,7 @@ public class Widget : SceneComponent
         return new Rect(middle.X - x, middle.Y - y, 2 * x, 2 * y);
     }
 
-    // What a clipping widget lets through.
+    // The area in which a clipping widget shows its content.
     Rect Shown()
     {
         var (own, more) = (Bounds(), ClipPadding);
@@ -97,7 +97,7 @@ public class Widget : SceneComponent
 
     // --- Look and touch ---
 
-    /// <summary>Of this widget and all inside it.</summary>
+    /// <summary>Opacity of this widget and everything inside it.</summary>
     public float Alpha { get; set; } = 1;
     /// <summary>Catches touches, so that nothing behind it gets them.</summary>
     public bool IsTouchTarget { get; set; }
@@ -105,7 +105,7 @@ public class Widget : SceneComponent
     public bool TakesTouches { get; set; } = true;
     /// <summary>On: nothing inside answers to touches, yet they do not pass through either.</summary>
     public bool IsFrozen { get; set; }
-    /// <summary>Cuts off what sticks out of it; positive padding shows more.</summary>
+    /// <summary>Cuts off content that sticks out of the widget. A positive <see cref="ClipPadding"/> shows more of it.</summary>
     public bool Clips { get; set; }
     public Insets ClipPadding { get; set; }
 
@@ -122,13 +122,11 @@ public class Widget : SceneComponent
         }
     }
 
-    /// <summary>Off: not there at all, and at rest.</summary>
+    /// <summary>Off: neither drawn, touched nor updated, and without a place in the layout.</summary>
     public bool Visible { get => Object.Active; set => Object.Active = value; }
-    /// <summary>
-    /// It belongs to the battle, which may run faster or stand still, and so do its tweens. What the player reads and holds keeps his own time.
-    /// </summary>
+    /// <summary>Whether the widget's tweens and effects run in game time, which may be faster or stand still, and not in real time.</summary>
     public bool IsInGameTime { get; init; }
-    /// <summary>Off: neither seen nor touched, but at work as before.</summary>
+    /// <summary>Off: neither drawn nor touched, but still laid out and updated.</summary>
     public bool IsShown
     {
         get;
@@ -138,7 +136,7 @@ public class Widget : SceneComponent
             field = value;
         }
     } = true;
-    /// <summary>When that was last turned on.</summary>
+    /// <summary>Time at which the widget last came into sight.</summary>
     internal double ShownAt { get; private protected set; } = double.NegativeInfinity;
 
     public T Add<T>(T child) where T : Widget
@@ -159,7 +157,7 @@ public class Widget : SceneComponent
         Changed();
     }
 
-    /// <summary>Something that matters to the layout has changed.</summary>
+    /// <summary>Marks the widget to be laid out again.</summary>
     public void Changed()
     {
         _dirty = true;
@@ -193,7 +191,7 @@ public class Widget : SceneComponent
         Settle(size);
     }
 
-    /// <summary>A layout group decides the whole rectangle.</summary>
+    /// <summary>Places the widget in the rectangle that its layout group has chosen.</summary>
     internal void ArrangeIn(Rect place)
     {
         bool was = _dirty || _childIsDirty;
@@ -221,8 +219,8 @@ public class Widget : SceneComponent
     /// <summary>The size that the content asks for; width 0 = as wide as it likes.</summary>
     protected internal virtual Vector2 Measure(float width) => _sizeDelta;
 
-    /// <summary>What a layout group reserves for this widget.</summary>
-    /// <param name="width">Of the group, for a widget that has none of its own.</param>
+    /// <summary>Size that a layout group reserves for this widget.</summary>
+    /// <param name="width">Width of the group, for a widget without a width of its own.</param>
     internal Vector2 Wanted(float width)
     {
         var size = _sizeDelta;
@@ -233,10 +231,12 @@ public class Widget : SceneComponent
         return new Vector2(_fitWidth ? measured.X : size.X, _fitHeight ? measured.Y : size.Y);
     }
 
-    /// <summary>It has got another size, be it the first one, or all letters have. What else changes inside it is no reason.</summary>
+    /// <summary>
+    /// Called when the widget gets its first size or another one, and when all letters change their size. Other changes inside it don't count.
+    /// </summary>
     protected internal virtual void OnResized() { }
 
-    /// <summary>Leaves undrawn what lies below this widget outside a part of it, until it is asked again.</summary>
+    /// <summary>Draws only the children that touch a part of this widget, until the next call.</summary>
     /// <param name="part">In the widget's own space.</param>
     internal void ShowOnly(Rect part)
     {
@@ -247,7 +247,7 @@ public class Widget : SceneComponent
             // The same part, seen from the child.
             var seen = part with { X = part.X - children[i].Position.X, Y = part.Y - children[i].Position.Y };
             child._isOutOfSight = child._rect.Inflate(Overhang, Overhang).Intersect(seen).IsEmpty;
-            // Of a group that is seen in part, most may be out of sight.
+            // Most of a partly visible group may be out of sight.
             if (!child._isOutOfSight && child is Stack or Grid) child.ShowOnly(seen);
         }
     }
@@ -275,28 +275,28 @@ public class Widget : SceneComponent
     }
 
     protected virtual void OnDraw(Painter painter, float alpha) { }
-    /// <summary>Over the children.</summary>
+    /// <summary>Draws above the children.</summary>
     protected virtual void OnDrawOver(Painter painter, float alpha) { }
 
-    // --- Touch: overridden by what answers to it ---
+    // --- Touch: overridden by widgets that answer to it ---
 
-    /// <summary>What a tap on it puts at stake. That may need a pause where it has just come.</summary>
+    /// <summary>What a tap on this widget puts at stake. A widget with more at stake may ignore taps for longer after it has appeared.</summary>
     public virtual Stake Stake { get; set; }
-    /// <summary>A tap on it does not count yet, or does again.</summary>
+    /// <summary>Shows whether the widget is not ready yet and ignores taps.</summary>
     public virtual void ShowAsleep(bool isAsleep) { }
     protected internal virtual bool TakesClicks => false;
     protected internal virtual bool TakesDrags => false;
     /// <summary>Whether a drag that begins this way is meant for this widget and not for one above it.</summary>
     protected internal virtual bool Follows(Vector2 way) => true;
     protected internal virtual void OnTouchDown(Vector2 point) { }
-    /// <summary>Also when a drag or a disappearance took the touch away.</summary>
+    /// <summary>The touch has ended, even if a drag or the widget's disappearance ended it.</summary>
     protected internal virtual void OnTouchUp(Vector2 point) { }
     protected internal virtual void OnTap(Vector2 point) { }
     protected internal virtual void OnHover(bool over) { }
     protected internal virtual void OnDragStart(Vector2 point) { }
     protected internal virtual void OnDrag(Vector2 point, Vector2 step) { }
     protected internal virtual void OnDragEnd(Vector2 point) { }
-    /// <summary>The wheel turned over this widget; false hands it on to the one above.</summary>
+    /// <summary>Returns whether the widget has used the turn of the wheel. If not, its parent is asked.</summary>
     protected internal virtual bool OnWheel(float steps) => false;
 
     /// <summary>The topmost touch target under a point of the canvas.</summary>
@@ -311,7 +311,7 @@ public class Widget : SceneComponent
     }
 
     /// <summary>
-    /// A touch there is for this widget, and not for what lies below it. A button that springs under the finger keeps its whole place.
+    /// Whether a touch at a point is for this widget and not for what lies below. A button that shrinks under the finger still covers its full size.
     /// </summary>
     protected virtual bool Covers(Vector2 point)
     {
@@ -320,7 +320,7 @@ public class Widget : SceneComponent
         return place.Inflate(spring * place.Width, spring * place.Height).Contains(point);
     }
 
-    /// <summary>Nothing lies over its middle: a touch there is for this widget, or for something in it.</summary>
+    /// <summary>Whether a touch on the widget's middle reaches the widget or something inside it, because nothing covers it.</summary>
     public bool IsWithinTouch
     {
         get
@@ -335,7 +335,7 @@ public class Widget : SceneComponent
 /// <summary>Short ways to place a widget while a view is built.</summary>
 public static class Placing
 {
-    /// <summary>Counted from the parent's upper left corner, as on a drawing.</summary>
+    /// <summary>Places a widget by its distance from the parent's upper left corner, as on a drawing.</summary>
     public static T At<T>(this T widget, float x, float y, float width, float height) where T : Widget
     {
         widget.AnchorMin = widget.AnchorMax = new Vector2(0, 1);
@@ -353,7 +353,7 @@ public static class Placing
         return widget;
     }
 
-    /// <summary>The same for a widget that knows its size.</summary>
+    /// <summary>Like <see cref="Anchored{T}"/>, for a widget that already has its size.</summary>
     public static T Tied<T>(this T widget, float anchorX, float anchorY, float right = 0, float up = 0) where T : Widget =>
         widget.Anchored(anchorX, anchorY, widget.SizeDelta.X, widget.SizeDelta.Y, right, up);
 
