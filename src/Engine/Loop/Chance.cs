@@ -7,7 +7,7 @@ public static class Chance
 
     public static void Seed(int seed) => (s_random, s_looks) = (new Random(seed), new Random(seed));
 
-    /// <summary>A whole number from low up to, but without, high.</summary>
+    /// <summary>A whole number from low to high, without high itself.</summary>
     public static int Next(int low, int high) => high <= low ? low : s_random.Next(low, high);
     public static int Next(int high) => Next(0, high);
     /// <summary>Any number between the two, both included.</summary>
@@ -15,7 +15,7 @@ public static class Chance
     public static bool Happens(float probability) => s_random.NextSingle() < probability;
     public static T Pick<T>(IReadOnlyList<T> items) => items[Next(items.Count)];
 
-    /// <summary>One of them, by their weights, whatever these make together. What weighs nothing never comes.</summary>
+    /// <summary>Picks an item by its weight. The weights may add up to anything, and an item without weight is never picked.</summary>
     public static T Pick<T>(IReadOnlyList<T> items, Func<T, float> weightOf)
     {
         float left = Range(0, items.Sum(weightOf));
@@ -28,10 +28,10 @@ public static class Chance
             last = item;
             left -= weight;
         }
-        // The sum was rounded up.
+        // Reached only if rounding has made the sum too large.
         return last;
     }
 
-    /// <summary>For what is only seen: a spark more or less must not change how a battle goes.</summary>
+    /// <summary>A random number for effects that are only seen: one spark more or less must not change how a battle goes.</summary>
     public static float Look(float low, float high) => low + (high - low) * s_looks.NextSingle();
 }

@@ -24,13 +24,13 @@ public static class Loop
     public static double RealTime { get; private set; }
     public static float RealStep { get; private set; }
 
-    /// <summary>Called each frame before all else; the game hangs its own clocks here.</summary>
+    /// <summary>Raised in each frame before the fixed steps and the updates, for the game's own clocks.</summary>
     public static event Action? Ticking;
 
-    /// <summary>Which part of the next fixed step has passed, 0 to 1.</summary>
+    /// <summary>Share of the next fixed step that has passed, from 0 to 1.</summary>
     public static float FixedPart => (float)Math.Clamp(s_untilFixed / FixedStep, 0, 1);
 
-    /// <summary>Moves the whole game on: awaited work, fixed steps, updates, tweens, waiting flows.</summary>
+    /// <summary>Runs one frame of the whole game: awaited work, fixed steps, updates, tweens, waiting flows.</summary>
     public static void Tick(double seconds)
     {
         Enter();
@@ -56,7 +56,7 @@ public static class Loop
         s_context.Run();
     }
 
-    /// <summary>Lets awaited work go on, and nothing else, until the task is over or so many seconds are: for the end of the process.</summary>
+    /// <summary>Runs awaited work, and nothing else, until the task is done or the seconds are over. For the end of the process.</summary>
     public static void Finish(Task task, double seconds)
     {
         for (long end = Environment.TickCount64 + (long)(seconds * 1000); !task.IsCompleted && Environment.TickCount64 < end; Thread.Sleep(1))
@@ -69,7 +69,7 @@ public static class Loop
         if (SynchronizationContext.Current != s_context) SynchronizationContext.SetSynchronizationContext(s_context);
     }
 
-    /// <summary>Does it at once on the thread of the loop, and from any other thread in the next frame.</summary>
+    /// <summary>Runs the action at once if called on the loop's thread, otherwise in the next frame.</summary>
     public static void Post(Action action)
     {
         if (SynchronizationContext.Current == s_context) action();

@@ -17,8 +17,8 @@ public static partial class Memory
     private static partial int SetOption(int option, int value);
 
     /// <summary>
-    /// From now on large pieces, as pictures are, go back to the system as soon as nobody needs them, and small ones, which are made in every
-    /// frame, now and then. Left to itself, the C library keeps ever more for later.
+    /// From now on the C library returns large blocks, such as pictures, to the system as soon as they are freed, and the small ones of every frame
+    /// from time to time. Left to itself, it keeps ever more memory for later.
     /// </summary>
     public static void ReturnPieces()
     {
@@ -26,7 +26,7 @@ public static partial class Memory
         s_steadily ??= new Timer(_ => Ask(() => Trim(0)), null, s_pause, s_pause);
     }
 
-    /// <summary>Gives back to the system what is free: of its own accord neither the runtime nor the C library does. Takes about a frame.</summary>
+    /// <summary>Returns free memory to the system, which neither the runtime nor the C library does by itself. Takes about a frame.</summary>
     public static void Tidy()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
@@ -37,6 +37,6 @@ public static partial class Memory
     {
         if (!OperatingSystem.IsLinux()) return;
         try { _ = library(); }
-        catch (TypeLoadException) { }   // another C library, with other habits
+        catch (TypeLoadException) { }   // another C library, without these functions
     }
 }

@@ -3,8 +3,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// What a terminal is told also stands in a file, with the time, for whoever sees no terminal. The file holds the newest of all starts.
-/// Where it cannot be written, the game goes on without it.
+/// Writes each line to the terminal and, with the time, to a file for players who see no terminal. The file keeps the newest lines of all sessions.
+/// If it cannot be written, the game goes on without it.
 /// </summary>
 public sealed class ErrorLog(TextWriter terminal, string file) : TextWriter
 {
@@ -22,10 +22,10 @@ public sealed class ErrorLog(TextWriter terminal, string file) : TextWriter
     public override void WriteLine(string? line)
     {
         terminal.WriteLine(line);
-        // What fails in every frame would soon drive out what came before.
+        // Repeated lines are left out of the file. A failure in every frame would soon push out all earlier lines.
         if (_told.Count == MostRemembered) _told.Clear();
         if (string.IsNullOrEmpty(line) || !_told.Add(line)) return;
-        // Players show the file to others, who need not know what they are called.
+        // Players show the file to others, who need not learn the player's name from the path of the home folder.
         if (s_home.Length > 1) line = line.Replace(s_home, "~");
         try
         {

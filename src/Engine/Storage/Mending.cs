@@ -6,20 +6,20 @@ using System.Text.Json.Serialization.Metadata;
 
 namespace Engine;
 
-/// <summary>A stored value that knows what it can hold.</summary>
+/// <summary>A stored value that can repair itself.</summary>
 public interface IMendable
 {
     /// <summary>
-    /// Puts something sound in the place of what no game has written. A copy in which this changes anything is taken only when there is
-    /// no better one.
+    /// Replaces whatever the game cannot have written with something valid. A save file in which this changes anything is used only if there is no
+    /// better copy.
     /// </summary>
     void Mend();
 }
 
-/// <summary>Makes values fit for use that come from outside the process.</summary>
+/// <summary>Makes values from outside the process safe to use.</summary>
 public static class Mending
 {
-    /// <summary>The stored value without what cannot be understood, mended. Throws when nothing of it can be understood.</summary>
+    /// <summary>Reads a stored value without the parts that cannot be read, and repairs it. Throws if nothing of it can be read.</summary>
     public static T Read<T>(JsonElement stored, out string? fault) where T : class
     {
         fault = null;
@@ -43,7 +43,7 @@ public static class Mending
         }
     }
 
-    /// <summary>Removes each null that its type does not allow, and lets the value mend itself. Answers what was wrong, or null.</summary>
+    /// <summary>Removes each null that its type does not allow, and lets the value repair itself. Returns what was wrong, or null.</summary>
     public static string? Mend(object value)
     {
         byte[] before = Write(value);
@@ -60,7 +60,7 @@ public static class Mending
         }
     }
 
-    /// <summary>Drops what the game does not know. Without its table it knows nothing, and nothing goes.</summary>
+    /// <summary>Removes the entries that the game does not know. If it knows none, its table is missing, and all entries stay.</summary>
     public static void KeepKnown<TKey, T>(this Dictionary<TKey, T> owned, IReadOnlyCollection<TKey> known) where TKey : notnull
     {
         if (known.Count == 0)
@@ -69,7 +69,7 @@ public static class Mending
             owned.Remove(key);
     }
 
-    /// <param name="path">As exceptions tell it: $.HeroOwned.101.Level</param>
+    /// <param name="path">Place of the value to remove, as JSON exceptions write it: $.HeroOwned.101.Level</param>
     static bool Remove(JsonNode place, string? path)
     {
         string here = place.GetPath();
@@ -101,7 +101,10 @@ public static class Mending
 
     static byte[] Write(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), SaveJson.Options);
 
-    /// <summary>Fills the gaps in it. False when it is one itself: then an entry goes, and a member gets what it has in a new object.</summary>
+    /// <summary>
+    /// Repairs the nulls inside a value. Returns false if the value itself is a null that its type does not allow: the caller then removes the entry,
+    /// or gives the member its value from a new object.
+    /// </summary>
     static bool IsFilled(object? value, NullabilityInfo? type)
     {
         var entries = type?.ElementType ?? type?.GenericTypeArguments.LastOrDefault();

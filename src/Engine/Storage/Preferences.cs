@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The few settings that are asked for before any save is loaded, such as the language. Written at every change.</summary>
+/// <summary>The few settings that are needed before any save is loaded, such as the language. Written at every change.</summary>
 public sealed class Preferences(SaveFolder saves)
 {
     const string Name = "preferences";
@@ -15,7 +15,7 @@ public sealed class Preferences(SaveFolder saves)
         saves.Save(Name, _values);
     }
 
-    /// <summary>One of them as it lies there, without touching anything: the folder belongs to another game.</summary>
+    /// <summary>Reads a setting without changing anything in the folder, which may belong to another running game.</summary>
     public static string? Peek(string folder, string key)
     {
         try
@@ -28,7 +28,7 @@ public sealed class Preferences(SaveFolder saves)
         }
     }
 
-    /// <summary>None of them is worth keeping the player out.</summary>
+    /// <summary>Starts without settings if they cannot be read: none of them is worth keeping the player out.</summary>
     static Dictionary<string, string> Load(SaveFolder saves)
     {
         try

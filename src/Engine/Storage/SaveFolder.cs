@@ -5,10 +5,9 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// The player's save files: one JSON file a name, holding one typed value under that name and a checksum, and a copy of it beside it.
-/// Values that wait together are written all or none: into one file first, then each into its own, so that a crash or a full disk leaves
-/// the values of one moment. What the disk refuses waits for the next write. A file that is damaged is set aside for a person to look at,
-/// and its copy takes its place.
+/// The player's save files. Each name has one JSON file, with a typed value and a checksum, and a copy beside it. Values that wait together are
+/// written all or none: first into one common file, then each into its own. So a crash or a full disk leaves all values of the same moment. If
+/// the disk refuses a write, its values wait for the next one. A damaged file is set aside for a person to look at, and its copy takes its place.
 /// </summary>
 public sealed class SaveFolder : IDisposable
 {
@@ -20,13 +19,15 @@ public sealed class SaveFolder : IDisposable
     readonly Lock _writing = new();
     readonly HashSet<string> _reported = [];
 
-    /// <summary>Handed over, but not on the disk yet. Each is "name":value, and "name":null for one that goes.</summary>
+    /// <summary>Values that are not on the disk yet, each as "name":value. A value that is to be deleted is "name":null.</summary>
     readonly Dictionary<string, byte[]> _waiting = [];
 
-    /// <summary>All that was read or is safe, for a folder that somebody moves or removes while the game runs.</summary>
+    /// <summary>
+    /// All values that were read or are safe on the disk, to write them again if somebody moves or removes the folder while the game runs.
+    /// </summary>
     readonly Dictionary<string, byte[]> _kept = [];
 
-    /// <summary>Safe in the <see cref="TogetherFile"/>, but not yet in files of their own.</summary>
+    /// <summary>Values that are safe in the <see cref="TogetherFile"/>, but not yet in files of their own.</summary>
     Dictionary<string, byte[]> _unfinished = [];
     bool _isTogetherFileThere;
 
@@ -41,19 +42,19 @@ public sealed class SaveFolder : IDisposable
 
     public string Path { get; }
 
-    /// <summary>Why nothing can be saved at present.</summary>
+    /// <summary>The error that prevents saving at present, or null.</summary>
     public Exception? Failure => _failure;
 
-    /// <summary>Somebody has taken files away, and they were written anew. Raised on the thread that writes.</summary>
+    /// <summary>Raised after somebody has removed save files and they were written again. Runs on the thread that writes.</summary>
     public event Action? Gone;
 
     string TogetherFile => System.IO.Path.Combine(Path, "unfinished.write");
 
-    /// <summary>The stored value, or null when there is none. Throws when the disk does not give it and no copy is whole.</summary>
+    /// <summary>Returns the stored value, or null if there is none. Throws if the disk cannot read it and no copy is intact.</summary>
     public T? Load<T>(string name) where T : class => Load<T>(name, out _);
 
     /// <inheritdoc cref="Load{T}(string)"/>
-    /// <param name="isHurt">No copy is whole any more: the value is what could be mended, or null.</param>
+    /// <param name="isHurt">Whether no copy is intact. The value is then what could be repaired, or null.</param>
     public T? Load<T>(string name, out bool isHurt) where T : class
     {
         string file = FileOf(name);
@@ -89,7 +90,7 @@ public sealed class SaveFolder : IDisposable
                 if (!isHurt)
                 {
                     found = value;
-                    // Only one of the two may be whole, and the first saves have no checksum.
+                    // The other copy may be missing or damaged, and the first saves have no checksum. Both copies are then written again.
                     if (refusal == null && !(IsSealed(content) && IsIn(file, content) && IsIn(CopyOf(file), content)))
                         SaveSoon(name, value);
                     else if (IsSealed(content))
@@ -100,10 +101,10 @@ public sealed class SaveFolder : IDisposable
                 damaged.Add(place);
                 found ??= value;
             }
-            // What the disk refuses now it may give another time, so all stays as it is.
+            // The disk may be able to read the file another time, so all files stay as they are.
             if (refusal != null)
                 return found != null && !isHurt ? found : throw refusal;
-            // What was found is safe before anything else is touched.
+            // The value that was found is made safe before any damaged file is touched.
             if (damaged.Count > 0 && (found == null || Try(() => Commit([new(name, Encode(name, found))])) == null))
             {
                 foreach (string place in damaged)
@@ -114,7 +115,7 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Writes the value now. False when the disk refuses it: then it waits for the next write.</summary>
+    /// <summary>Writes the value now. Returns false if the disk refuses it: the value then waits for the next write.</summary>
     public bool Save<T>(string name, T value)
     {
         SaveSoon(name, value);
@@ -122,8 +123,7 @@ public sealed class SaveFolder : IDisposable
     }
 
     /// <summary>
-    /// Takes the value as it is now, for the next <see cref="Flush"/> or <see cref="FlushSoon"/>. Null removes what is there, with all its
-    /// copies.
+    /// Takes the value as it is now, for the next <see cref="Flush"/> or <see cref="FlushSoon"/>. Null deletes the stored value with all its copies.
     /// </summary>
     public void SaveSoon<T>(string name, T value)
     {
@@ -132,17 +132,17 @@ public sealed class SaveFolder : IDisposable
             _waiting[name] = entry;
     }
 
-    /// <summary>All that the step hands over with <see cref="SaveSoon"/> is written together, also when a write begins meanwhile.</summary>
+    /// <summary>All values that the action hands over with <see cref="SaveSoon"/> are written together, even if a write begins meanwhile.</summary>
     public void SaveTogether(Action handOver)
     {
         lock (_waiting)
             handOver();
     }
 
-    /// <summary>Writes what waits outside the frame, since a disk may need longer than a frame.</summary>
+    /// <summary>Writes the waiting values on another thread, since a disk may need longer than a frame.</summary>
     public void FlushSoon()
     {
-        // One that has not begun yet takes along what was handed over since. Others would only stand in line, each with a thread.
+        // A flush that has not begun yet also writes what is handed over until then. Further ones would only wait in line, each with a thread.
         if (Interlocked.Exchange(ref _isFlushComing, true))
             return;
         Task.Run(() =>
@@ -156,15 +156,15 @@ public sealed class SaveFolder : IDisposable
     }
 
     /// <summary>
-    /// Writes what waits now, all or none. False when the disk refuses it: then it goes on waiting. A write that was still to come has
-    /// nothing left to do, so after this one the folder is left alone.
+    /// Writes the waiting values now, all or none. Returns false if the disk refuses them: they then go on waiting. A flush that has not begun yet on
+    /// another thread is dropped, so nothing touches the folder after this call.
     /// </summary>
     public bool Flush()
     {
         lock (_writing)
         {
             _isFlushComing = false;
-            // What an earlier write left comes first, since that gives room back.
+            // Values left by an earlier write come first, since finishing them frees space on the disk.
             PutInPlace();
             bool isSafe = Secure();
             PutInPlace();
@@ -172,7 +172,7 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>The quick half of <see cref="Flush"/>, for the midst of play: no crash undoes it, and the next flush does the rest.</summary>
+    /// <summary>The quick half of <see cref="Flush"/>, for use during play. The values survive a crash, and the next flush does the rest.</summary>
     public bool Secure()
     {
         lock (_writing)
@@ -202,10 +202,10 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Removes the value with all its copies now. False when the disk refuses it.</summary>
+    /// <summary>Deletes the value with all its copies now. Returns false if the disk refuses it.</summary>
     public bool Delete(string name) => Save<object?>(name, null);
 
-    /// <summary>Writes what still waits. What becomes of the folder from then on is not looked at.</summary>
+    /// <summary>Writes the values that still wait. Files that somebody removes later are not written again.</summary>
     public void Dispose()
     {
         lock (_writing)
@@ -215,7 +215,9 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Hands over again what somebody has taken away, so that the folder never holds what changed since alone.</summary>
+    /// <summary>
+    /// Hands over again the values whose files somebody has removed, so that the folder never holds only those that have changed since.
+    /// </summary>
     bool FindGone()
     {
         string[] gone = [.. _kept.Keys.Where(name => !_unfinished.ContainsKey(name) && !File.Exists(FileOf(name)))];
@@ -227,7 +229,7 @@ public sealed class SaveFolder : IDisposable
         return gone.Length > 0;
     }
 
-    /// <summary>Goes on where the end of the process cut a write short.</summary>
+    /// <summary>Completes a write that was cut short by the end of the last process.</summary>
     void TakeUpUnfinished()
     {
         try
@@ -245,7 +247,7 @@ public sealed class SaveFolder : IDisposable
         PutInPlace();
     }
 
-    /// <summary>From here on these values are safe, together with those that have no file of their own yet.</summary>
+    /// <summary>Makes these values safe in the <see cref="TogetherFile"/>, together with those that have no file of their own yet.</summary>
     void Commit(IEnumerable<KeyValuePair<string, byte[]>> entries)
     {
         var together = new Dictionary<string, byte[]>(_unfinished);
@@ -263,7 +265,7 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Gives each value that is safe a file of its own. What cannot have one yet is tried again at every write.</summary>
+    /// <summary>Writes each unfinished value to a file of its own. A value that fails is tried again at every write.</summary>
     void PutInPlace()
     {
         foreach (var (name, entry) in _unfinished)
@@ -288,7 +290,7 @@ public sealed class SaveFolder : IDisposable
         Replace(CopyOf(file), content, isFlushed: false);
     }
 
-    /// <summary>The file is the old one or the new one, whatever happens.</summary>
+    /// <summary>Replaces a whole file. Whatever happens, it is either the old one or the new one.</summary>
     void Replace(string file, byte[] content, bool isFlushed)
     {
         string aside = file + ".new";
@@ -315,7 +317,7 @@ public sealed class SaveFolder : IDisposable
         _disk.Move(file, $"{file}.damaged-{number}");
     }
 
-    /// <summary>Null when it went well, else the reason.</summary>
+    /// <summary>Returns null on success, otherwise the error.</summary>
     Exception? Try(Action step)
     {
         try
@@ -330,7 +332,7 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Once each, for what fails is tried again every few seconds.</summary>
+    /// <summary>Reports each fault once, since failed writes are tried again every few seconds.</summary>
     void Report(string fault)
     {
         if (_reported.Add(fault))
@@ -372,7 +374,7 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>The value, as far as it can be understood and mended, and what was wrong.</summary>
+    /// <summary>Returns the value as far as it can be read and repaired, and what was wrong.</summary>
     static T? Understand<T>(string name, byte[] content, out string? fault) where T : class
     {
         try
@@ -400,7 +402,7 @@ public sealed class SaveFolder : IDisposable
         return buffer.GetBuffer()[1..((int)buffer.Length - 1)];
     }
 
-    /// <summary>{"name":value,"checksum":"..."}, with as many values as there are.</summary>
+    /// <summary>Returns the content of a file: {"name":value,"checksum":"..."}, with one or more values.</summary>
     static byte[] Seal(IEnumerable<byte[]> entries)
     {
         using var content = new MemoryStream();
@@ -414,17 +416,17 @@ public sealed class SaveFolder : IDisposable
         return content.ToArray();
     }
 
-    /// <summary>The value in a whole file that holds one.</summary>
+    /// <summary>Returns the "name":value of an intact file with a single value.</summary>
     static byte[] EntryOf(byte[] content) => content[1..^(SealOf([]).Length + 1)];
 
     static byte[] SealOf(ReadOnlySpan<byte> values) =>
         Encoding.ASCII.GetBytes($"\"{Checksum}\":\"{Convert.ToHexString(SHA256.HashData(values))[..ChecksumLength]}\"}}");
 
-    /// <summary>The values in a file. Throws when it is damaged.</summary>
+    /// <summary>Returns the values in a file. Throws if it is damaged.</summary>
     static Dictionary<string, JsonElement> Unseal(byte[] content)
     {
         var values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(content)!;
-        // The first saves have no checksum. One with a damaged name looks like a value, but no value is a text.
+        // The first saves have no checksum. If its name is damaged, a checksum looks like a value, but no real value is a text.
         bool isWhole = values.Remove(Checksum) ? IsSealed(content) : values.Values.All(value => value.ValueKind != JsonValueKind.String);
         return isWhole ? values : throw new JsonException("The checksum does not fit.");
     }

@@ -7,8 +7,8 @@ using System.Text.Json.Serialization.Metadata;
 namespace Engine;
 
 /// <summary>
-/// How a record is written to a save file: its public fields and properties, whatever their setters, but for computed ones.
-/// <c>[JsonInclude]</c> adds a private member, <c>[JsonIgnore]</c> leaves one out.
+/// How a record is written to a save file: all its public fields and properties, whatever their setters, except computed ones. <c>[JsonInclude]</c>
+/// adds a private member, <c>[JsonIgnore]</c> leaves one out.
 /// </summary>
 public static class SaveJson
 {
@@ -21,10 +21,12 @@ public static class SaveJson
         Converters = { new MapsWithStructKeys() },
     };
 
-    /// <summary>Gets ready for all kinds of records, which takes longer than to read or write them. Any thread may do it.</summary>
+    /// <summary>
+    /// Prepares the serialiser for all subclasses of a record, which takes longer than reading or writing them. Any thread may call it.
+    /// </summary>
     public static void Learn<TRecord>()
     {
-        // Until then they remember nothing.
+        // The options cache nothing until they are read-only.
         Options.MakeReadOnly();
         var known = new HashSet<Type>();
         foreach (var type in typeof(TRecord).Assembly.GetTypes())
