@@ -5,12 +5,12 @@ using System.Text.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// A JSON file that somebody writes by hand. What is wrong in it is told with file, row and column. A place in it is written like
+/// A JSON file that is written by hand. Errors in it are reported with file, row and column. A place in it is written like
 /// <c>heroes.rows[3].rarity</c>.
 /// </summary>
 /// <param name="path">Where the file lies.</param>
-/// <param name="name">How messages call it.</param>
-/// <param name="options">Nothing stands for those of <see cref="Options"/>.</param>
+/// <param name="name">Name of the file in messages; its path if null.</param>
+/// <param name="options">If null, those of <see cref="Options"/>, and an unknown member is a mistake.</param>
 public class JsonFile(string path, string? name = null, JsonSerializerOptions? options = null)
 {
     static readonly JsonReaderOptions s_reading = new() { CommentHandling = JsonCommentHandling.Skip };
@@ -21,7 +21,7 @@ public class JsonFile(string path, string? name = null, JsonSerializerOptions? o
 
     public string Name { get; } = name ?? path;
 
-    /// <summary>What stands at a place, or the whole file.</summary>
+    /// <summary>Reads the value at a place, or the whole file if the place is empty.</summary>
     public T ReadAt<T>(string place) => (T)ReadAt(place, typeof(T));
 
     public object ReadAt(string place, Type type)
@@ -40,7 +40,7 @@ public class JsonFile(string path, string? name = null, JsonSerializerOptions? o
 
     public T Read<T>() => ReadAt<T>("");
 
-    /// <summary>The message that something is wrong at a place.</summary>
+    /// <summary>Returns the exception for a mistake at a place.</summary>
     public InvalidDataException Fault(string place, string message) => new($"{Position(Find(place).Start, 0, 0)}, {place}: {message}");
 
     InvalidDataException Broken(int start, JsonException error, string place)
@@ -105,7 +105,7 @@ public class JsonFile(string path, string? name = null, JsonSerializerOptions? o
         return false;
     }
 
-    /// <summary>Comments are allowed, and a misspelt member is a mistake unless others are skipped.</summary>
+    /// <summary>Options that allow comments. <paramref name="unmapped"/> decides whether an unknown member is a mistake or is skipped.</summary>
     public static JsonSerializerOptions Options(JsonUnmappedMemberHandling unmapped, params ReadOnlySpan<JsonConverter> converters)
     {
         var options = new JsonSerializerOptions
@@ -122,10 +122,10 @@ public class JsonFile(string path, string? name = null, JsonSerializerOptions? o
         return options;
     }
 
-    /// <summary>As <see cref="ReadRows{T}()"/>; a file that is not there has no rows.</summary>
+    /// <summary>Like <see cref="ReadRows{T}()"/>, but a missing file has no rows.</summary>
     public static Dictionary<string, T> ReadRows<T>(string path) => File.Exists(path) ? new JsonFile(path).ReadRows<T>() : [];
 
-    /// <summary>The members of the file as rows of one kind. Texts between them are remarks.</summary>
+    /// <summary>Reads the members of the file as rows of one type. Members that are only a text are remarks, and are skipped.</summary>
     public Dictionary<string, T> ReadRows<T>()
     {
         Dictionary<string, T> rows = [];
@@ -133,7 +133,7 @@ public class JsonFile(string path, string? name = null, JsonSerializerOptions? o
         {
             if (value.ValueKind == JsonValueKind.String) continue;
             try { rows[name] = value.Deserialize<T>(_options)!; }
-            catch (JsonException) { rows[name] = ReadAt<T>(name); }   // fails again, and tells where
+            catch (JsonException) { rows[name] = ReadAt<T>(name); }   // fails again, with the exact place
         }
         return rows;
     }

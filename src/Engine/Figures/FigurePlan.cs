@@ -37,7 +37,7 @@ public sealed class FigurePlan
 
     public bool Has(string animation) => _animations.ContainsKey(animation);
 
-    /// <summary>An animation that the plan lacks is its "idle", or no movement at all.</summary>
+    /// <summary>Returns the animation of this name. If the plan lacks it, returns "idle", or no movement at all.</summary>
     public Animation Find(string name) =>
         _animations.GetValueOrDefault(name) ?? _animations.GetValueOrDefault("idle") ?? Animation.None;
 
@@ -53,7 +53,7 @@ public sealed class FigurePlan
     }
 }
 
-/// <summary>How one part stands against its place in the drawing. Degrees run clockwise and Y down, as in the drawing.</summary>
+/// <summary>How one part is turned, moved and scaled from its place in the drawing. Degrees run clockwise and Y down, as in the drawing.</summary>
 public readonly record struct PartPose(float Degrees, float X, float Y, float ScaleX, float ScaleY)
 {
     public static readonly PartPose Rest = new(0, 0, 0, 1, 1);

@@ -7,7 +7,7 @@ public sealed class Puppet
 {
     const float BlendTime = 0.07f;
 
-    /// <summary>For <see cref="Held"/>: bare hands.</summary>
+    /// <summary>Bare hands, as a value for <see cref="Held"/>.</summary>
     public static readonly Sprite Nothing = new("nothing", () => Svg.Nothing);
 
     /// <summary>How a held picture lies in the hand: its size, the share of it to the left of the fist and below, and its turn.</summary>
@@ -29,7 +29,7 @@ public sealed class Puppet
 
     public Puppet(string look) => Look = look;
 
-    /// <summary>Name of a line in looks.json; changing it dresses the figure anew and keeps what it plays.</summary>
+    /// <summary>Name of a line in looks.json. A change gives the figure a new look while its animations go on.</summary>
     public string Look
     {
         get;
@@ -49,7 +49,7 @@ public sealed class Puppet
         }
     }
 
-    /// <summary>What it has in its hand instead of its own weapon: a picture that points to the upper right, as icons do.</summary>
+    /// <summary>Picture that the figure holds instead of its own weapon. It points to the upper right, as icons do.</summary>
     public Sprite? Held { get; set; }
 
     /// <summary>Speed of all tracks; 0 freezes the figure.</summary>
@@ -66,7 +66,7 @@ public sealed class Puppet
 
     static Animation Find(FigurePlan plan, FigureArt art, string animation) => plan.Find(art.Own.GetValueOrDefault(animation, animation));
 
-    /// <summary>Starts an animation from its beginning, also when it is playing already.</summary>
+    /// <summary>Starts an animation from its beginning, even if it is playing already.</summary>
     public void Play(string animation, bool loop = false, int track = 0, Action? completed = null)
     {
         BlendFromHere();
@@ -80,7 +80,7 @@ public sealed class Puppet
         place.Dress(_plan, _art);
     }
 
-    /// <summary>Follows when the track's animation has ended.</summary>
+    /// <summary>Plays an animation after the current one of the track has ended.</summary>
     public void Queue(string animation, bool loop = true, int track = 0) =>
         Find(track)?.Next.Enqueue((animation, loop));
 
@@ -115,7 +115,7 @@ public sealed class Puppet
     }
 
     /// <summary>Where a part's joint is, in the figure's own space.</summary>
-    /// <param name="reach">A point of the part instead, counted from the joint in the rest pose.</param>
+    /// <param name="reach">Asks for this point of the part instead, counted from the joint in the rest pose.</param>
     public Vector2 Joint(string part, Vector2 reach = default)
     {
         Place();
@@ -127,7 +127,7 @@ public sealed class Puppet
     /// <summary>Turns one part by code, on top of what is played, until it is turned back to 0.</summary>
     public void Turn(string part, float degrees) => (_turned, _isPlaced) = ((part, degrees), false);
 
-    // Only of a figure that somebody looks at or asks for a joint.
+    // Computed only when needed: to draw the figure, to find a joint, or to blend into another animation.
     void Pose()
     {
         if (_isPosed) return;
@@ -143,7 +143,7 @@ public sealed class Puppet
         }
     }
 
-    /// <param name="place">From the figure's units, origin where it stands, to those of the painter's view.</param>
+    /// <param name="place">Matrix from the figure's units, with the origin where it stands, to the units of the painter's view.</param>
     public void Draw(Painter painter, in Matrix3x2 place, Color tint)
     {
         var world = Matrix3x2.CreateScale(_art.Scale) * place;
@@ -156,7 +156,7 @@ public sealed class Puppet
             if (_art.Parts[i].Name != "glow") DrawPart(painter, i, world, white, detail, isWhite: true);
     }
 
-    /// <param name="place">That of the figure.</param>
+    /// <param name="place">Matrix of the figure, as for <see cref="Draw"/>.</param>
     /// <param name="rect">Where the shadow lies, in the units of the painter's view.</param>
     public void DrawShadow(Painter painter, in Matrix3x2 place, in Rect rect, Color tint) =>
         painter.DrawLimb(_art.Shadow, Matrix3x2.Identity, rect, tint, painter.PixelsOf(place) * _art.Scale);

@@ -11,7 +11,9 @@ public sealed class Body : SceneComponent
     public Vector2 Velocity { get; set; }
     public float GravityScale { get; set; } = 1;
     public Freeze Frozen { get; set; }
-    /// <summary>Bodies move in steps that are longer than a frame: this far behind its place the body is seen, so that it glides.</summary>
+    /// <summary>
+    /// Offset from the body's position at which it is drawn. Bodies move in steps that are longer than a frame, and this lets them glide.
+    /// </summary>
     public Vector2 Behind => _step * (Loop.FixedPart - 1);
 
     Vector2 _step;
@@ -26,7 +28,7 @@ public sealed class Body : SceneComponent
     {
         _step = Vector2.Zero;
         if (Frozen == Freeze.All) return;
-        // What is held up does not fall the faster afterwards.
+        // A body that is held up gathers no speed, and so does not fall faster afterwards.
         if ((Frozen & Freeze.Y) == 0) Velocity += new Vector2(0, Physics.Gravity * GravityScale * seconds);
         var step = Velocity * seconds;
         if ((Frozen & Freeze.X) != 0) step.X = 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A circle, or a box without rotation, that queries find and triggers feel.</summary>
+/// <summary>A circle, or a box without rotation, that queries and triggers find.</summary>
 public sealed class Collider : SceneComponent
 {
     /// <summary>Number of the layer, 0 to 31.</summary>
@@ -11,7 +11,7 @@ public sealed class Collider : SceneComponent
     /// <summary>Radius of a circle; 0 makes it a box of <see cref="Size"/>.</summary>
     public float Radius { get; set; }
     public Vector2 Size { get; set; }
-    /// <summary>Layers whose coming and going this collider reports.</summary>
+    /// <summary>Mask of the layers whose colliders this one reports when they enter or leave it.</summary>
     public int TriggerMask { get; set; }
     public Action<Collider>? Entered { get; set; }
     public Action<Collider>? Exited { get; set; }
@@ -43,7 +43,7 @@ public sealed class Collider : SceneComponent
     internal bool Touches(Collider other) =>
         other.Radius > 0 ? DistanceTo(other.Center) <= other.HalfSize.X : Touches(other.Center, other.HalfSize);
 
-    /// <summary>How far along a ray this is met, if at all.</summary>
+    /// <summary>Distance along a ray at which it meets this collider; null if it misses.</summary>
     internal float? Hit(Vector2 from, Vector2 direction)
     {
         if (DistanceTo(from) <= 0) return 0;

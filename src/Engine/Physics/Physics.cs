@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A small world without contact solving: bodies fly, colliders are asked for.</summary>
+/// <summary>A small world without contact solving: bodies move freely, and queries and triggers find the colliders.</summary>
 public static class Physics
 {
     static readonly List<Body> s_bodies = [];
@@ -35,7 +35,7 @@ public static class Physics
         FindContacts();
     }
 
-    /// <summary>Colliders whose layer bit is in the mask and that touch the circle, written into the caller's buffer.</summary>
+    /// <summary>Writes the colliders that touch the circle, and whose layer is in the mask, into the caller's buffer. Returns their number.</summary>
     public static int OverlapCircle(Vector2 center, float radius, int mask, Collider[] found)
     {
         int count = 0;
@@ -52,11 +52,11 @@ public static class Physics
         return count;
     }
 
-    /// <summary>The nearest collider on the way, also one that the ray starts in.</summary>
+    /// <summary>Returns the nearest collider on the way, even one that the ray starts in.</summary>
     public static Collider? Ray(Vector2 from, Vector2 direction, float length, int mask) => Ray(from, direction, length, mask, out _);
 
     /// <inheritdoc cref="Ray(Vector2, Vector2, float, int)"/>
-    /// <param name="distance">How far away it is met; the length of the ray when there is none.</param>
+    /// <param name="distance">Distance to the collider, or the length of the ray if there is none.</param>
     public static Collider? Ray(Vector2 from, Vector2 direction, float length, int mask, out float distance)
     {
         direction = Vector2.Normalize(direction);
@@ -77,7 +77,7 @@ public static class Physics
         for (int i = 0; i < s_colliders.Count; i++)
         {
             if (s_colliders[i] is not { TriggerMask: not 0 } trigger) continue;
-            // What it touches may switch it off, as a bullet that is spent.
+            // A contact may switch the trigger off, as with a spent bullet.
             for (int k = 0; k < s_colliders.Count && trigger.IsEnabled; k++)
             {
                 var other = s_colliders[k];

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The one living scene: its root, and what is to be called each frame.</summary>
+/// <summary>The one living scene: its root, and the components that are called each frame.</summary>
 public static class Scene
 {
     static readonly List<SceneComponent> s_findable = [];
@@ -9,7 +9,7 @@ public static class Scene
 
     public static SceneObject Root { get; private set; } = NewRoot();
 
-    /// <summary>The living component of a type. Views and managers can be found, others cannot.</summary>
+    /// <summary>Returns the first living component of a type. Only those with <see cref="IFindable"/> are found.</summary>
     public static T? Find<T>(bool alsoInactive = false) where T : class
     {
         foreach (var component in s_findable)
@@ -39,7 +39,7 @@ public static class Scene
         return root;
     }
 
-    /// <summary>Components in the order of their being switched on; may change while it is walked.</summary>
+    /// <summary>Components in the order in which they were enabled. The list may change while it runs.</summary>
     internal sealed class CallList
     {
         readonly List<SceneComponent?> _items = [];
@@ -65,7 +65,7 @@ public static class Scene
 
         public void Run(float seconds, bool isFixed)
         {
-            // What is switched on during this walk is called from the next one on.
+            // A component that is enabled during this run is called from the next one on.
             for (int i = 0, count = _items.Count; i < count && i < _items.Count; i++)
             {
                 if (_items[i] is not { } component) continue;

@@ -22,7 +22,7 @@ public abstract class SceneComponent
     public bool IsCreated { get; private set; }
     public bool IsEnabled { get; private set; }
     public bool IsDestroyed { get; private set; }
-    /// <summary>Its creation failed, so it may be there by half only.</summary>
+    /// <summary>Whether <see cref="OnCreated"/> failed, so that the component may be incomplete.</summary>
     public bool IsBroken { get; private set; }
 
     /// <summary>Cancelled when the component is destroyed: hand it to flows that must not outlive it.</summary>
@@ -30,18 +30,18 @@ public abstract class SceneComponent
     /// <summary>Cancelled when the component is switched off or destroyed.</summary>
     public CancellationToken EnabledTime => Token(ref _enabledTime, !IsEnabled);
 
-    /// <summary>Once, on entering the scene, parents before children, whether active or not.</summary>
+    /// <summary>Called once, when the object enters the scene: parents before children, whether active or not.</summary>
     protected virtual void OnCreated() { }
     protected virtual void OnEnabled() { }
     protected virtual void OnDisabled() { }
-    /// <summary>Once, before the first update.</summary>
+    /// <summary>Called once, before the first update.</summary>
     protected virtual void OnStart() { }
     protected virtual void OnUpdate(float seconds) { }
-    /// <summary>Every 0.02 s of game time.</summary>
+    /// <summary>Called every 0.02 s of game time.</summary>
     protected virtual void OnFixedUpdate(float seconds) { }
     protected virtual void OnDestroyed() { }
 
-    /// <summary>Ends something together with this component: subscriptions, tweens.</summary>
+    /// <summary>Disposes of something together with this component, such as a subscription.</summary>
     public T Own<T>(T thing) where T : IDisposable
     {
         if (IsDestroyed) thing.Dispose();

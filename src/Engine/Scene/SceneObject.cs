@@ -23,18 +23,18 @@ public sealed class SceneObject
     public string Name { get; set; }
     public int InstanceId { get; } = ++s_lastId;
     public SceneObject? Parent { get; private set; }
-    /// <summary>What runs each frame counts through it: "foreach" would allocate.</summary>
+    /// <summary>Code that runs in each frame reads the children by index, since "foreach" would allocate.</summary>
     public IReadOnlyList<SceneObject> Children => _children;
     public IReadOnlyList<SceneComponent> Components => _components;
     /// <summary>The rectangle of this object, if it belongs to the interface.</summary>
     public Widget? Widget { get; internal set; }
 
-    /// <summary>True from entering the scene on; before that no component hears anything.</summary>
+    /// <summary>Whether the object has entered the scene. Until then, none of its components is called.</summary>
     public bool IsLiving { get; private set; }
     public bool IsDestroyed { get; private set; }
     public bool ActiveInHierarchy { get; private set; }
 
-    /// <summary>The object's own switch; it is at work only while all objects above it are switched on too.</summary>
+    /// <summary>Whether the object itself is switched on. It is active only while all objects above it are switched on too.</summary>
     public bool Active
     {
         get => _active;
@@ -49,10 +49,10 @@ public sealed class SceneObject
 
     public Vector2 Position { get => _position; set { if (_position != value) { _position = value; Moved(); } } }
     public Vector2 Scale { get => _scale; set { if (_scale != value) { _scale = value; Moved(); } } }
-    /// <summary>Degrees, counter-clockwise.</summary>
+    /// <summary>Angle in degrees, counter-clockwise.</summary>
     public float Rotation { get => _rotation; set { if (_rotation != value) { _rotation = value; Moved(); } } }
 
-    /// <summary>From this object's space to the space of its topmost ancestor.</summary>
+    /// <summary>Matrix from this object's space to the space of its topmost ancestor.</summary>
     public Matrix3x2 World
     {
         get
@@ -104,7 +104,7 @@ public sealed class SceneObject
         if (parent == Parent || IsDestroyed) return;
         if (parent is { IsDestroyed: true })
         {
-            // It comes too late, as from a flow that has outlived its view.
+            // The object comes too late, for example from a flow that has outlived its view.
             Destroy();
             return;
         }
@@ -187,7 +187,7 @@ public sealed class SceneObject
 
     public void DestroyChildren()
     {
-        // One that is destroyed itself keeps them.
+        // A destroyed object keeps its list of children, so this loop would never end.
         while (!IsDestroyed && _children.Count > 0) _children[^1].Destroy();
     }
 
@@ -218,7 +218,7 @@ public sealed class SceneObject
     void End()
     {
         IsDestroyed = true;
-        // One that ends may take others along.
+        // A child that ends may destroy others as well.
         for (int i = _children.Count - 1; i >= 0; i--)
             if (i < _children.Count) _children[i].End();
         for (int i = 0; i < _components.Count; i++) _components[i].End();

@@ -21,10 +21,12 @@ public sealed class Tween
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <param name="owner">The tween dies quietly with it.</param>
+    /// <param name="owner">The component with which the tween ends, without completing.</param>
     /// <param name="name">What is changed, as in "scale": the owner's running tween of that name is replaced.</param>
     /// <param name="step">Called with 0..1 along the easing, the last time with exactly 1.</param>
-    /// <param name="realTime">Where nothing is said the time is that of the owner: of the player for what he reads, else of the game.</param>
+    /// <param name="realTime">
+    /// Whether the tween runs in real time. By default, only tweens of widgets do, except with <see cref="Widget.IsInGameTime"/>.
+    /// </param>
     public static Tween Run(SceneComponent? owner, string name, float duration, Action<float> step, Ease? ease = null,
         bool? realTime = null, float delay = 0)
     {
@@ -35,7 +37,7 @@ public sealed class Tween
         return tween;
     }
 
-    /// <summary>Something to do when the change is complete; a killed tween does not complete.</summary>
+    /// <summary>Adds an action for when the change is complete. A killed tween never completes.</summary>
     public Tween Then(Action action)
     {
         _then += action;
@@ -106,7 +108,7 @@ public sealed class Tween
 
 public static class TweenExtensions
 {
-    /// <summary>Does something later, unless the owner has gone by then. Waiting under the same name begins anew.</summary>
+    /// <summary>Runs an action later, unless the owner is destroyed by then. Another call with the same name starts the wait again.</summary>
     public static Tween After(this SceneComponent owner, string name, float seconds, Action then, bool realTime = true) =>
         Tween.Run(owner, name, seconds, _ => { }, realTime: realTime).Then(then);
 
@@ -129,7 +131,7 @@ public static class TweenExtensions
         return Tween.Run(owner, "scale", duration, t => owner.Object.Scale = new Vector2(1 + strength * MathF.Sin(t * MathF.PI) * (1 - t / 2)), Ease.Linear);
     }
 
-    /// <summary>Along a parabola to a point.</summary>
+    /// <summary>Moves the owner to a point along a parabola.</summary>
     public static Tween JumpTo(this SceneComponent owner, Vector2 to, float height, float duration)
     {
         var from = owner.Object.Position;
