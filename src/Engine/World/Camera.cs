@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What part of the world a <see cref="WorldWindow"/> shows.</summary>
+/// <summary>Decides which part of the world a <see cref="WorldWindow"/> shows.</summary>
 public sealed class Camera
 {
     float _shakeTime, _shakeLength, _beat;
@@ -11,22 +11,22 @@ public sealed class Camera
     public Vector2 Position { get; set; }
     /// <summary>Canvas units for one unit of the world.</summary>
     public float Zoom { get; set; } = 100;
-    /// <summary>The picture never shows what lies beyond.</summary>
+    /// <summary>Edges of the world that the view does not cross, unless it is wider than the space between them.</summary>
     public float Left { get; set; } = float.MinValue;
     public float Right { get; set; } = float.MaxValue;
-    /// <summary>Whom it follows sideways; null stands still.</summary>
+    /// <summary>Object that the camera follows sideways. With null, the camera stands still.</summary>
     public SceneObject? Target { get; set; }
     public float Smoothness { get; set; } = 0.25f;
-    /// <summary>How far before its target it looks, in world units.</summary>
+    /// <summary>Distance by which the camera looks ahead of its target, in world units.</summary>
     public float Lead { get; set; }
 
     public Vector2 Shaken { get; private set; }
-    /// <summary>What was seen of the world in the last frame.</summary>
+    /// <summary>Part of the world that was visible in the last frame.</summary>
     public Rect Seen { get; internal set; }
 
-    /// <summary>A shake that is weaker than the running one is not felt.</summary>
-    /// <param name="strength">In world units.</param>
-    /// <param name="beats">Swings during the whole time.</param>
+    /// <summary>Shakes the view, unless a stronger shake is still running.</summary>
+    /// <param name="strength">Largest shift, in world units.</param>
+    /// <param name="beats">Number of swings during the whole time.</param>
     public void Shake(float seconds, Vector2 strength, int beats)
     {
         if (_shakeTime > 0 && strength.LengthSquared() < _strength.LengthSquared()) return;
@@ -52,8 +52,8 @@ public sealed class WorldWindow : Widget
     readonly SceneObject? _root;
 
     /// <param name="root">
-    /// Not in the scene yet: it lives, rests and ends with the window, which alone shows what lies below it. Without one the window shows
-    /// the common world, where the battles are.
+    /// Root of a world of its own, not in the scene yet. It enters the scene, rests and ends with this window, and no other window shows it. If null,
+    /// the window shows the common world, where the battles are.
     /// </param>
     public WorldWindow(Camera camera, SceneObject? root = null)
     {
@@ -64,9 +64,9 @@ public sealed class WorldWindow : Widget
 
     internal Stage Stage { get; }
 
-    /// <summary>How high the world's ground line lies above the lower edge.</summary>
+    /// <summary>Height of the world's ground line above the lower edge.</summary>
     public float Ground { get; set; } = 200;
-    /// <summary>How much larger than usual everything is shown, the land too.</summary>
+    /// <summary>Factor by which everything, even the land, is shown larger than usual.</summary>
     public float Closeness { get; init; } = 1;
 
     float Zoom => _camera.Zoom * Closeness;
@@ -80,7 +80,7 @@ public sealed class WorldWindow : Widget
         }
     }
 
-    /// <summary>From a point of the world to the canvas, for coins that fly to a counter.</summary>
+    /// <summary>Converts a point of the world to a point of the canvas, for example for coins that fly to a counter.</summary>
     public Vector2 FromWorld(Vector2 point) => Vector2.Transform(point, ToCanvas);
 
     protected override void OnCreated() => _root?.SetParent(Scene.Root);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Something of the world that is seen. Drawn by layer, then order, then the height at which it stands: lower is nearer.</summary>
+/// <summary>Something visible in the world. Sorted by layer, then by order, then by height: the lower it stands, the nearer it is.</summary>
 public abstract class Drawable : SceneComponent
 {
     Stage _stage = Stage.Common;
@@ -23,7 +23,9 @@ public abstract class Drawable : SceneComponent
     }
 }
 
-/// <summary>What is drawn together: all that lies below the object that carries this, or, in the common one, below none.</summary>
+/// <summary>
+/// The drawables of one world: all below the object that carries this component. Those below no such object are in <see cref="Common"/>.
+/// </summary>
 sealed class Stage : SceneComponent
 {
     public static readonly Stage Common = new();
@@ -41,7 +43,7 @@ sealed class Stage : SceneComponent
         foreach (var drawable in _shown) drawable.OnDraw(painter);
     }
 
-    /// <summary>Almost sorted from the last frame, so inserting is quick and keeps equals in order.</summary>
+    /// <summary>Inserts each item at its place: the list is almost sorted from the last frame, and equal items keep their order.</summary>
     void Sort()
     {
         for (int i = 1; i < _shown.Count; i++)

@@ -7,18 +7,18 @@ namespace Engine;
 /// </summary>
 public sealed class Effect
 {
-    /// <summary>More would only hide the fight.</summary>
+    /// <summary>Limits for the number of particles at once, since more would only hide the fight.</summary>
     const int MostParticles = 60, MostSparks = 40;
-    /// <summary>By the player's clock, so many seconds lie between two strong lights: more of them tire the eyes, and are bad for some.</summary>
+    /// <summary>Least real seconds between two strong lights: more of them tire the eyes, and are bad for some players.</summary>
     const double Blinding = 0.5;
-    /// <summary>How large an effect is that would be one too many.</summary>
+    /// <summary>Size of an effect whose strong light comes too soon after another, as a share of its usual size.</summary>
     const float Dimmed = 0.55f;
 
     static readonly Dictionary<string, Emitter[]> s_recipes = [];
     static readonly Predicate<Emitter> s_dims = emitter => emitter.Dims, s_shines = emitter => emitter.Shines;
     static Action<string> s_log = _ => { };
     static int s_alive;
-    /// <summary>When there was a strong light, and when there was room for common ones.</summary>
+    /// <summary>Time of the last strong light, and time at which common ones were last allowed.</summary>
     static double s_lastLight = double.MinValue, s_shining = double.MinValue;
 
     readonly List<Particle> _particles = [];
@@ -43,7 +43,7 @@ public sealed class Effect
     /// <summary>Seconds until the last particle is gone.</summary>
     public float Left => _particles.Select(particle => particle.Emitter.Life - particle.Time).DefaultIfEmpty().Max();
 
-    /// <summary>Whether there may be a strong light now. All of one moment are one.</summary>
+    /// <summary>Returns whether a strong light is allowed now, and counts it. All lights of one frame count as one.</summary>
     public static bool MayShine()
     {
         double now = Loop.RealTime;
@@ -54,7 +54,7 @@ public sealed class Effect
     }
 
     /// <param name="direction">1 throws to the right as written, -1 to the left.</param>
-    /// <param name="tint">Over the colours of the recipe.</param>
+    /// <param name="tint">Colour by which the colours of the recipe are multiplied.</param>
     public void Start(string name, float direction = 1, float scale = 1, Color? tint = null)
     {
         if (_isEnded) return;
@@ -68,7 +68,7 @@ public sealed class Effect
         else if (Array.Exists(recipe, s_dims) && !MayShine()) scale *= Dimmed;
         foreach (var emitter in recipe)
         {
-            // What comes alone says what has happened, and has room where many happen at once.
+            // A particle that comes alone shows what has happened, so it still has room when there are many sparks.
             int most = emitter.Most ?? (emitter.Count > 1 ? MostSparks : MostParticles);
             for (int i = 0; i < emitter.Count && s_alive < most; i++)
             {
@@ -129,14 +129,14 @@ public sealed class Effect
         }
     }
 
-    /// <summary>Ends all at once.</summary>
+    /// <summary>Removes all particles at once.</summary>
     public void Clear()
     {
         s_alive -= _particles.Count;
         _particles.Clear();
     }
 
-    /// <summary>Nobody will show it any more.</summary>
+    /// <summary>Removes all particles and lets no more start, since the component that shows them is destroyed.</summary>
     internal void End()
     {
         Clear();
@@ -152,25 +152,27 @@ public sealed class Effect
         public float Turn, Size, Time;
     }
 
-    /// <summary>One line of a recipe. Pairs are a range, or from and to.</summary>
+    /// <summary>One line of a recipe. A pair of numbers is a range, or a start and an end.</summary>
     sealed record Emitter
     {
         public required string Sprite { get; init; }
         public int Count { get; init; } = 1;
-        /// <summary>A strong light that comes often: the effect is smaller when there would be too many.</summary>
+        /// <summary>A strong light that comes often. The effect is shown smaller if there would be too many of them.</summary>
         public bool Dims { get; init; }
-        /// <summary>A light so great that it always comes whole: the others leave room for it.</summary>
+        /// <summary>A light so important that it always has its full size. Common ones leave room for it.</summary>
         public bool Shines { get; init; }
-        /// <summary>Thrown only while fewer particles are seen: what comes all the time leaves room for what matters.</summary>
+        /// <summary>
+        /// Number of particles on the screen above which this line adds none, so that a constant effect leaves room for important ones.
+        /// </summary>
         public int? Most { get; init; }
         public float Life { get; init; } = 0.4f;
-        /// <summary>Seconds before the first, and between one and the next.</summary>
+        /// <summary>Seconds before the first particle, and between one and the next.</summary>
         public float Delay { get; init; }
         public float Every { get; init; }
         /// <summary>Width at first and after growing.</summary>
         public float[] Size { get; init; } = [32];
         public float Grow { get; init; }
-        /// <summary>Sizes differ between this share and the whole.</summary>
+        /// <summary>Smallest size of a particle, as a share of the full size.</summary>
         public float Vary { get; init; } = 1;
         public float[] Speed { get; init; } = [0];
         /// <summary>Degrees: 0 flies forwards, 90 up.</summary>
@@ -178,16 +180,16 @@ public sealed class Effect
         public float Gravity { get; init; }
         public float[] Offset { get; init; } = [0, 0];
         public float[] Spread { get; init; } = [0, 0];
-        /// <summary>Degrees a second.</summary>
+        /// <summary>Rotation in degrees a second.</summary>
         public float Turn { get; init; }
         public float Tilt { get; init; }
         public float Fade { get; init; } = 0.15f;
         public bool Shrinks { get; init; }
         public float Alpha { get; init; } = 1;
-        /// <summary>Height against width: a ring on the ground has 0.3.</summary>
+        /// <summary>Factor on the height: 0.3 for a ring on the ground.</summary>
         public float Flat { get; init; } = 1;
         public float Stretch { get; init; } = 1;
-        /// <summary>Which part of the picture stands on the place: 0.5 its middle, 0 its lower edge.</summary>
+        /// <summary>Height within the picture that lies on the particle's place: 0 is the lower edge, 0.5 the middle.</summary>
         public float Foot { get; init; } = 0.5f;
         public string[] Colours { get; init; } = [];
     }

@@ -5,7 +5,7 @@ namespace Engine;
 /// </summary>
 public sealed class LandLight
 {
-    /// <summary>Layers at most this fast are far.</summary>
+    /// <summary>Speed up to which a layer counts as far.</summary>
     const float FarSpeed = 0.15f;
 
     Color _shade = Color.White, _from = Color.White, _to = Color.White;
@@ -17,21 +17,21 @@ public sealed class LandLight
     public Color Near { get; set; } = Color.White;
     /// <summary>The shade when nothing special happens.</summary>
     public Color Usual { get; set; } = Color.White;
-    /// <summary>The bright stretch has this light instead of the shade.</summary>
+    /// <summary>Light of the bright stretch, which replaces the shade there.</summary>
     public Color Bright { get; set; } = Color.White;
-    /// <summary>In world units: its middle, how far it reaches to both sides, and how much of that is a soft edge.</summary>
+    /// <summary>Middle of the bright stretch, its reach to both sides, and the part of that reach that is a soft edge, all in world units.</summary>
     public float Middle { get; set; }
     public float Reach { get; set; }
     public float Edge { get; set; } = 1;
 
-    /// <summary>Changes the shade in so many seconds, without one to the usual shade.</summary>
+    /// <summary>Changes the shade over some seconds. Null leads back to the usual shade.</summary>
     public void Shade(Color? shade, float seconds)
     {
         (_from, _to, _time, _length) = (_shade, shade ?? Usual, 0, seconds);
         Advance(0);
     }
 
-    /// <summary>Another shade everywhere, for a moment; what else changes goes on behind it.</summary>
+    /// <summary>Shows another shade everywhere for some seconds. Other changes go on behind it.</summary>
     public void Dip(Color shade, float seconds) => (_dip, _dipsFor) = (shade, seconds);
 
     public void Advance(float seconds)
@@ -42,10 +42,10 @@ public sealed class LandLight
         _shade = _time >= _length ? _to : Color.Lerp(_from, _to, _time / _length);
     }
 
-    /// <summary>0 in the shade, 1 in full light.</summary>
+    /// <summary>Light at a place, from 0 in the shade to 1 in full light.</summary>
     public float At(float x) => Math.Clamp((Reach - Math.Abs(x - Middle)) / Edge, 0, 1);
 
-    /// <param name="speed">Of the layer, as in <see cref="LandLayer"/>.</param>
+    /// <param name="speed">Speed of the layer, as in <see cref="LandLayer"/>.</param>
     public Color Tint(float x, float speed) =>
         (speed <= FarSpeed ? Far : Near).Times(_dipsFor > 0 ? _dip : Color.Lerp(_shade, Bright, At(x)));
 

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A landscape behind the fighters, and with <see cref="IsFront"/> the grass before them.</summary>
+/// <summary>A landscape behind the fighters or, with <see cref="IsFront"/>, the grass in front of them.</summary>
 public sealed class LandView(Camera camera) : Drawable, IFindable
 {
-    /// <summary>Where the fighters' ground lies in the drawing, from its top.</summary>
+    /// <summary>Distance of the fighters' ground from the top of the drawing.</summary>
     const float GroundLine = 746;
-    /// <summary>What the drawing shows of itself in a window of the usual width, from its left edge.</summary>
+    /// <summary>Width of the part of the drawing, from its left edge, that a window of the usual width shows.</summary>
     const float UsualWidth = 1080;
     const string Front = "front", Near = "near", Moon = "moon";
     static readonly LandLight s_plain = new();
@@ -17,7 +17,7 @@ public sealed class LandView(Camera camera) : Drawable, IFindable
     public string Land { get; set { field = value; _land = Art.Land(value); } } = "";
     public bool IsFront { get; init; }
     public LandLight Light { get; init; } = s_plain;
-    /// <summary>So high what stands right behind the road has jumped, in world units.</summary>
+    /// <summary>Height to which the layer right behind the road has jumped, in world units.</summary>
     public float Hop { get; set; }
 
     protected internal override void OnDraw(Painter painter)
@@ -43,7 +43,7 @@ public sealed class LandView(Camera camera) : Drawable, IFindable
         }
     }
 
-    // In one piece where the light is even, or else in as many as it has bends.
+    // Draws a layer in one piece where the light is even, otherwise in a piece between every two bends.
     void Draw(Painter painter, LandLayer layer, in Rect place, ReadOnlySpan<float> bends)
     {
         float from = place.Left;

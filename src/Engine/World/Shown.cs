@@ -27,13 +27,13 @@ public sealed class FigureView : Drawable
     public Puppet Puppet { get; }
     public bool FacesLeft { get; set; }
     public float Size { get; set; } = 1;
-    /// <summary>In drawing units; 0 = no shadow. It stays on the ground when the figure jumps.</summary>
+    /// <summary>Width of the shadow in drawing units; 0 for none. The shadow stays on the ground when the figure jumps.</summary>
     public float ShadowWidth { get; set; }
-    /// <summary>Where the shadow stays, for figures that do not stand on the line 0.</summary>
+    /// <summary>Height of the ground, for figures that do not stand on the line 0.</summary>
     public float Ground { get; set; }
 
-    /// <summary>Where a joint of it is in the world, as it moves.</summary>
-    /// <param name="reach">A point of that part instead, in drawing units from the joint.</param>
+    /// <summary>Returns the place of a joint in the world, as the figure moves.</summary>
+    /// <param name="reach">Asks for this point of the part instead, in drawing units from the joint.</param>
     public Vector2 Joint(string part, Vector2 reach = default)
     {
         float unit = SpriteView.Unit * Size;
