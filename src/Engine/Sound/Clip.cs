@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Engine.Sound;
 
-/// <summary>A sound of the game. How long it lasts is known at once; it is made when it is first to be heard.</summary>
+/// <summary>A sound of the game. Its length is known at once, and its samples are made when it is first played.</summary>
 sealed class Clip(Score score)
 {
     /// <summary>The sound card's library takes one new sound at a time.</summary>
@@ -17,10 +17,10 @@ sealed class Clip(Score score)
     public float Seconds => score.Seconds;
     public bool IsMusic => score.Loops;
     public bool IsMade => _effect is not null;
-    /// <summary>Whoever asks for it before is not heard.</summary>
+    /// <summary>Time until which the sound is not played again.</summary>
     public double RestsUntil { get; set; }
 
-    /// <summary>True for the first who wants to hear it.</summary>
+    /// <summary>Returns true only for the first caller, who then has the sound made.</summary>
     public bool TryOrder() => !_isOrdered && (_isOrdered = true);
 
     public void Make()
@@ -45,7 +45,7 @@ sealed class Clip(Score score)
         _free.Push(speaker);
     }
 
-    /// <summary>Gives its memory back until it is next to be heard. Not while somebody hears it.</summary>
+    /// <summary>Frees the memory of the sound until it is next played. Returns false if the sound is still in use.</summary>
     public bool TryForget()
     {
         if (_rented > 0) return false;

@@ -6,11 +6,11 @@ namespace Engine.Sound;
 /// <summary>Turns a score into the samples that a sound card takes: 16 bits, left and right in turn.</summary>
 static class Mix
 {
-    /// <summary>Frames after which nothing is left of a sound in the room.</summary>
+    /// <summary>Frames after which the reverb of a sound has died away.</summary>
     const int Echo = Synth.Rate * 2;
     const int Block = 4096;
 
-    /// <summary>Every effect is made this loud or a share of it, and none may peak higher than this.</summary>
+    /// <summary>The common loudness of all effects, and the highest peak that one may have.</summary>
     const float Loudness = 0.11f, Peak = 0.5f;
 
     readonly record struct Placed(float[] Sound, int Start, float Left, float Right, float Room);
@@ -39,7 +39,7 @@ static class Mix
         Write(sound, samples, Gain(sound) * volume);
     }
 
-    /// <summary>Slices are mixed side by side; each first hears what the room still holds from before it.</summary>
+    /// <summary>Mixes slices of the music in parallel. Each slice starts early, so that its reverb holds the notes before it.</summary>
     static void PlayRound(Placed[] notes, byte[] samples, float volume)
     {
         const int Slices = 8;
@@ -63,11 +63,11 @@ static class Mix
 
     static Placed[] Place(Score score)
     {
-        // What is repeated is made once.
+        // A repeated note is made only once.
         var places = new Dictionary<(Tone, float, float), int>();
         foreach (var note in score.Notes) places.TryAdd((note.Tone, note.Pitch, note.Held), places.Count);
         float[][] sounds = new float[places.Count][];
-        // Effects are made side by side as it is.
+        // Several effects are made in parallel anyway, so each of them needs only one thread.
         var threads = new ParallelOptions { MaxDegreeOfParallelism = score.Loops ? -1 : 1 };
         Parallel.ForEach(places, threads, one => sounds[one.Value] = Synth.Play(one.Key.Item1, one.Key.Item2, one.Key.Item3));
         return [.. score.Notes.Select(note =>
@@ -81,8 +81,8 @@ static class Mix
     }
 
     /// <summary>
-    /// Mixes the frames from <paramref name="at"/> on. After <paramref name="round"/> frames, if any, the notes begin again.
-    /// What the room hears is gathered in <paramref name="sent"/>.
+    /// Mixes the frames from <paramref name="at"/> on. If <paramref name="round"/> is above 0, the notes begin again after that many frames. The
+    /// input of the reverb is gathered in <paramref name="sent"/>.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Fill(Span<float> block, Span<float> sent, Placed[] notes, int at, Room room, int round = 0)
@@ -115,7 +115,10 @@ static class Mix
         }
     }
 
-    /// <summary>What brings an effect to the common loudness. The ear hears the loudest moment of a short sound, and bass less than the rest.</summary>
+    /// <summary>
+    /// Returns the factor that brings an effect to the common loudness. The ear judges a short sound by its loudest moment, and hears bass less than
+    /// the rest.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static float Gain(float[] sound)
     {

@@ -9,9 +9,9 @@ sealed class EffectPatch
     public Name? Base { get; init; }
     /// <summary>Semitones by which the instruments of the base are moved.</summary>
     public float Pitch { get; init; }
-    /// <summary>Share of the common loudness, for what is heard all the time.</summary>
+    /// <summary>Share of the common loudness, for sounds that are heard all the time.</summary>
     public float Volume { get; init; } = 1;
-    /// <summary>Seconds in which it is not heard again, for what happens many times a second; what it is based on may have some.</summary>
+    /// <summary>Seconds in which the sound is not played again, for things that happen many times a second. The base may ask for more.</summary>
     public float Rest { get; init; }
     /// <summary>Seconds a step.</summary>
     public float Step { get; init; } = 0.1f;

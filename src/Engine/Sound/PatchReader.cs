@@ -4,17 +4,17 @@ using System.Text.Json.Serialization;
 
 namespace Engine.Sound;
 
-/// <summary>What is wrong in a patch, and at which byte of its file.</summary>
+/// <summary>A mistake in a patch, and the byte of the file where it is.</summary>
 sealed class PatchException(int offset, string message) : Exception(message)
 {
     public int Offset { get; } = offset;
 }
 
-/// <summary>The name of something else, and where in the file it stands, for messages.</summary>
+/// <summary>The name of another patch or section, and its place in the file, for messages.</summary>
 [JsonConverter(typeof(NameConverter))]
 sealed record Name(string Text, int Offset);
 
-/// <summary>Reads patches; whatever is wrong in one is told with file, row and column.</summary>
+/// <summary>Reads patches. Mistakes in them are reported with file, row and column.</summary>
 static class PatchReader
 {
     static readonly JsonSerializerOptions s_options = new()
@@ -25,8 +25,8 @@ static class PatchReader
         AllowTrailingCommas = true,
     };
 
-    /// <summary>Reads a file and makes something of it.</summary>
-    /// <exception cref="InvalidDataException">With a message for whoever wrote the patch.</exception>
+    /// <summary>Reads a patch from a file and converts it.</summary>
+    /// <exception cref="InvalidDataException">The patch has a mistake. The message is for its author.</exception>
     public static TMade Read<TPatch, TMade>(string file, Func<TPatch, TMade> make)
     {
         byte[] text = File.ReadAllBytes(file);

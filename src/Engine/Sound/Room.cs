@@ -1,6 +1,6 @@
 namespace Engine.Sound;
 
-/// <summary>The evening air round every sound: a small reverb of four delays that feed each other.</summary>
+/// <summary>The reverb of every sound, like open air in the evening: four short delays that feed each other.</summary>
 sealed class Room
 {
     static readonly int[] s_lengths = [1499, 1889, 2381, 2999];
@@ -25,7 +25,7 @@ sealed class Room
         }
         float a = Out(0), b = Out(1), c = Out(2), d = Out(3);
         float ab = a + b, cd = c + d, aB = a - b, cD = c - d;
-        // Half of a Hadamard matrix keeps the energy; what is lost each time round makes the room small and soft.
+        // Half of a Hadamard matrix keeps the energy. The part that is lost in each round makes the room sound small and soft.
         const float Kept = 0.5f * 0.8f;
         In(0, sound + Kept * (ab + cd));
         In(1, sound + Kept * (aB + cD));

@@ -3,7 +3,7 @@ namespace Engine.Sound;
 /// <summary>All notes of a patch with their times: enough to know how long it lasts, and everything that the mix needs.</summary>
 sealed class Score
 {
-    /// <summary>How long the reverb is heard after the last note of an effect.</summary>
+    /// <summary>Seconds for which the reverb is heard after the last note of an effect.</summary>
     public const float Tail = 0.4f;
 
     const float LongestSeconds = 300;
@@ -22,10 +22,10 @@ sealed class Score
     public IReadOnlyList<Note> Notes { get; }
     public float Seconds { get; }
     public float Volume { get; }
-    /// <summary>Seconds in which it is not heard again.</summary>
+    /// <summary>Seconds in which the sound is not played again.</summary>
     public float Rest { get; private init; }
     public bool Loops { get; }
-    /// <summary>Bells or strings play written notes, which go with the music.</summary>
+    /// <summary>Whether bells or strings play written notes, which have to be in tune with the music.</summary>
     public bool IsTuned { get; }
 
     public static Score Of(EffectPatch patch, Func<Name, EffectPatch> other)

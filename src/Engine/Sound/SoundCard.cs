@@ -4,17 +4,17 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Engine.Sound;
 
-/// <summary>What the game is heard by. It may come later, and go and come back.</summary>
+/// <summary>The sound card. It may appear only during the game, and may disappear and come back.</summary>
 static unsafe partial class SoundCard
 {
     const string Library = "openal";
     const int Clock = 0x1600, StopsWhenLost = 0x19AB;
 
     static nint s_device;
-    /// <summary>Up to which nanosecond it has played.</summary>
+    /// <summary>Clock of the sound card in nanoseconds, as last read.</summary>
     static long s_clock;
 
-    /// <summary>Takes the sound card if there is one. Once that is lost, all goes on with the one that there is now.</summary>
+    /// <summary>Returns whether there is a sound card, and opens it. If it was lost, all sounds go on with the one that there is now.</summary>
     public static bool IsThere()
     {
         if (s_device != 0 && GoesOn()) return true;
@@ -23,24 +23,24 @@ static unsafe partial class SoundCard
         bool isThere = CanOpen(library);
         if (isThere && s_device != 0) isThere = Reopen();
         else if (isThere) Open();
-        // What plays sound on a Linux desktop it finds out when it is loaded, and never again.
+        // The library looks for the sound server of a Linux desktop only while it is being loaded, so it is unloaded after each try.
         if (OperatingSystem.IsLinux()) NativeLibrary.Free(library);
         return isThere;
     }
 
-    /// <summary>Some servers take their leave, others only fall silent.</summary>
+    /// <summary>Whether the clock of the sound card still runs. Some sound servers report their end, others only fall silent.</summary>
     static bool GoesOn()
     {
         long before = s_clock, now;
-        // An older library cannot tell.
+        // An older library has no clock to ask.
         if (GetFunction(s_device, "alcGetInteger64vSOFT") is var ask && ask == 0) return true;
         ((delegate* unmanaged[Cdecl]<nint, int, int, long*, void>)ask)(s_device, Clock, 1, &now);
         return (s_clock = now) != before;
     }
 
     /// <summary>
-    /// The framework tries but once, and the library may wait for ever for a server that has gone: neither is asked before there is
-    /// something to be found.
+    /// Whether a sound card can be opened. The framework tries to open one only once, and the library may wait for ever for a server that has gone,
+    /// so both are left alone until this succeeds.
     /// </summary>
     static bool CanOpen(nint library)
     {
@@ -60,7 +60,7 @@ static unsafe partial class SoundCard
     static bool Reopen() => GetFunction(s_device, "alcReopenDeviceSOFT") is var reopen && reopen != 0
         && ((delegate* unmanaged[Cdecl]<nint, nint, nint, byte>)reopen)(s_device, 0, 0) != 0;
 
-    /// <summary>One of the libraries below writes to the terminal whenever it finds nothing.</summary>
+    /// <summary>Silences a library that writes to the terminal whenever it finds no sound card.</summary>
     static void Hush()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libasound.so.2", out nint sound)) return;

@@ -44,7 +44,7 @@ public sealed class SoundSource
     public float Time { get; private set; }
 
     internal Clip? Current { get; private set; }
-    /// <summary>What the crowd of other sounds leaves of the volume.</summary>
+    /// <summary>Share of the volume that is left among the other sounds that play.</summary>
     internal float Share { get; private set; }
 
     /// <summary>Starts <see cref="Clip"/> from its beginning. Nothing plays if there is no such sound.</summary>
@@ -97,7 +97,7 @@ public sealed class SoundSource
     /// <summary>False while the sound is still being made.</summary>
     bool Start()
     {
-        // What began while there was no sound card is not heard late, but for music.
+        // An effect that began without a sound card is not played late. Music is.
         if (_speaker is not null || Share == 0 || _sounds.IsSilent || (Time > 0 && !Loop)) return true;
         if (Current is null || !_sounds.IsReady(Current)) return false;
         _speaker = _sounds.Rent(Current);

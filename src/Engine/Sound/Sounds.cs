@@ -4,18 +4,20 @@ using Microsoft.Xna.Framework.Audio;
 namespace Engine.Sound;
 
 /// <summary>
-/// All sounds and music of the game, by the names of their patch files. Each is made in the background when it is first to be
-/// heard, and begins as soon as it is ready.
+/// All sounds and music of the game, by the names of their patch files. Each is made in the background when it is first played, and begins as soon as
+/// it is ready.
 /// </summary>
 public sealed class Sounds : IDisposable
 {
-    /// <summary>More than this many at once are noise.</summary>
+    /// <summary>Number of sounds at once above which more would only be noise.</summary>
     const int MostSpeakers = 24;
-    /// <summary>The same sound again within this time cannot be told apart, only twice as loud.</summary>
+    /// <summary>
+    /// Seconds within which the same sound is not started again: nobody could tell the two apart, they would only be twice as loud.
+    /// </summary>
     const float Together = 0.03f;
-    /// <summary>Pieces of music that stay ready, 15 MB each: that of the road and that of its bosses take turns.</summary>
+    /// <summary>Number of pieces of music that stay ready, 15 MB each. The music of the road and that of its bosses take turns.</summary>
     const int MostMusic = 2;
-    /// <summary>Milliseconds, however fast the game runs, after which the sound card is looked for again.</summary>
+    /// <summary>Milliseconds, however fast the game runs, after which it looks for the sound card again.</summary>
     const int Patience = 5000;
 
     readonly Action<string> _log;
@@ -26,15 +28,15 @@ public sealed class Sounds : IDisposable
     readonly List<Speaker> _speakers = [];
     readonly List<SoundSource> _passing = [];
     readonly Stack<SoundSource> _spare = [];
-    readonly List<Clip> _music = [];   // that is ready, last heard last
+    readonly List<Clip> _music = [];   // the pieces that are ready, the last played at the end
     volatile bool _isSilent, _isCardGone;
     Task _look = Task.CompletedTask;
     long _lookedAt = Environment.TickCount64;
     double _time;
 
     /// <param name="content">The folder that holds <c>sounds</c> and <c>music</c>.</param>
-    /// <param name="log">Told what is wrong; called from <see cref="Update"/> only.</param>
-    /// <param name="silent">Leave the sound card alone and make no sound; everything else answers as ever.</param>
+    /// <param name="log">Called with everything that is wrong, from <see cref="Update"/> only.</param>
+    /// <param name="silent">Whether to leave the sound card alone and make no sound. Everything else works as usual.</param>
     public Sounds(string content, Action<string> log, bool silent = false)
     {
         _log = log;
@@ -48,10 +50,10 @@ public sealed class Sounds : IDisposable
 
     public bool Has(string name) => _clips.Result.GetValueOrDefault(name) is not null;
 
-    /// <summary>How long a sound lasts; 0 if there is none of this name.</summary>
+    /// <summary>Seconds that a sound lasts; 0 if there is none of this name.</summary>
     public float Seconds(string name) => Find(name)?.Seconds ?? 0;
 
-    /// <summary>Whether it would be out of tune in another pitch.</summary>
+    /// <summary>Whether the sound would be out of tune in another pitch.</summary>
     public bool IsTuned(string name) => Find(name)?.Score.IsTuned ?? false;
 
     /// <summary>Plays a sound once.</summary>
@@ -65,10 +67,10 @@ public sealed class Sounds : IDisposable
         _passing.Add(source);
     }
 
-    /// <summary>A source of one's own, for music and for sounds that are to be stopped or changed.</summary>
+    /// <summary>Returns a new source, for music and for sounds that are stopped or changed later.</summary>
     public SoundSource NewSource() => new(this);
 
-    /// <summary>Silences all at once, and lets it be heard again, while no frames pass.</summary>
+    /// <summary>Silences all sounds at once, or lets them be heard again, even while no frames run.</summary>
     public static void Mute(bool isMuted) => SoundEffect.MasterVolume = isMuted ? 0 : 1;
 
     /// <summary>Call once a frame with the real time that has passed.</summary>
@@ -103,7 +105,9 @@ public sealed class Sounds : IDisposable
         return null;
     }
 
-    /// <summary>Lets a source in and tells what share of its volume is left: many sounds together are hardly louder than one.</summary>
+    /// <summary>
+    /// Registers a source that starts to play, and returns the share of its volume that is left: many sounds together are hardly louder than one.
+    /// </summary>
     internal float Enter(SoundSource source, Clip clip)
     {
         float crowd = 1f;
@@ -133,7 +137,7 @@ public sealed class Sounds : IDisposable
     {
         _music.Remove(heard);
         _music.Add(heard);
-        // One that waits to go on is kept.
+        // A piece that is still in use, even if it is paused, is kept.
         for (int i = 0; i < _music.Count && _music.Count > MostMusic;)
         {
             if (_music[i].TryForget()) _music.RemoveAt(i);
@@ -154,7 +158,7 @@ public sealed class Sounds : IDisposable
         list.RemoveAt(list.Count - 1);
     }
 
-    /// <summary>All patches by name; one that is broken has no clip.</summary>
+    /// <summary>Reads all patches by name. A broken one has no clip.</summary>
     Dictionary<string, Clip?> Read(string content)
     {
         var clips = new Dictionary<string, Clip?>();
@@ -204,7 +208,7 @@ public sealed class Sounds : IDisposable
                 return;
             }
             clip.Make();
-            // Music leaves more rubbish than hours of play, which therefore nothing else would take away.
+            // Making music leaves more garbage than hours of play, so nothing else would have it collected.
             if (clip is { IsMusic: true, IsMade: true }) Memory.Tidy();
         }
         catch (Exception error)

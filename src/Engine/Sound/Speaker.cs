@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Engine.Sound;
 
-/// <summary>One voice of the sound card. It never breaks off: what ends early is faded out first.</summary>
+/// <summary>One voice of the sound card. A sound that ends early is faded out instead of breaking off.</summary>
 sealed class Speaker(Clip clip, SoundEffectInstance instance)
 {
     const float FadeSeconds = 0.12f;
@@ -39,7 +39,7 @@ sealed class Speaker(Clip clip, SoundEffectInstance instance)
 
     public void Stop() => _then = Then.Stop;
 
-    /// <summary>False once it has stopped and can be used for something else.</summary>
+    /// <summary>Returns false once the speaker has stopped and can be used again.</summary>
     public bool Update(float seconds)
     {
         int goal = _then == Then.Play ? 1 : 0;

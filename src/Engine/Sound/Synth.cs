@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Sound;
 
-/// <summary>Makes the sound of single notes. Most of it runs once only, so the compiler is told not to wait and see.</summary>
+/// <summary>Makes the sound of single notes. Most of it runs only once, so the compiler is told to optimise it from the start.</summary>
 static class Synth
 {
     public const int Rate = 44100;
@@ -10,7 +10,7 @@ static class Synth
     /// <summary>Pitch, filter and vibrato move in steps of this many samples.</summary>
     const int Stride = 32;
 
-    /// <summary>One turn of a wave: places in it are parts of 2^32, and so come round by themselves.</summary>
+    /// <summary>Length of one turn of a wave. Places in it are whole numbers of 32 bits, which come round by themselves.</summary>
     const float Whole = 4294967296f;
 
     public static float[] Play(Tone tone, float note, float held)
@@ -103,7 +103,7 @@ static class Synth
             float place = (float)i / whole;
             line[i] = 1.6f * (place < 0.12f ? place / 0.12f : (1 - place) / 0.88f) - 0.8f;
         }
-        // The filters know the string as it lies, or its first turn would have a step that clicks in all the others.
+        // The filters start with the last value of the string. Otherwise its first turn would have a step, which clicks in all later ones.
         float last = line[^1], lastIn = last, lastOut = last;
         for (int i = 0, at = 0; i < sound.Length; i++, at = at + 1 == whole ? 0 : at + 1)
         {
@@ -140,7 +140,7 @@ static class Synth
         }
     }
 
-    /// <summary>Every sound begins and ends at nothing.</summary>
+    /// <summary>Fades the sound in and out, so that it begins and ends in silence.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Shape(float[] sound, Tone tone, float held)
     {

@@ -15,28 +15,30 @@ sealed class Tone
     public float Volume { get; init; } = 1;
     /// <summary>-1 is left, 1 is right.</summary>
     public float Pan { get; init; }
-    /// <summary>How much of it the reverb hears.</summary>
+    /// <summary>Share of the sound that goes into the reverb.</summary>
     public float Room { get; init; } = 0.2f;
 
-    /// <summary>What an <c>x</c> plays, and the lowest note that the tones of a chord are taken from.</summary>
+    /// <summary>The note that an <c>x</c> plays, and the lowest note that the tones of a chord are taken from.</summary>
     [JsonConverter(typeof(NoteConverter))]
     public int Note { get; init; } = 60;
-    /// <summary>Without any, an instrument of an effect strikes once, and one of a piece of music waits for a section that names it.</summary>
+    /// <summary>
+    /// The notes to play. If null, an instrument of an effect strikes once, and one of a piece of music plays only in sections that name it.
+    /// </summary>
     public Notes? Notes { get; init; }
-    /// <summary>Starts this much later than written.</summary>
+    /// <summary>Seconds by which the notes start later than written.</summary>
     public float At { get; init; }
 
     public float Attack { get; init; } = 0.004f;
-    /// <summary>A struck sound dies away in this time, however long the note is written; 0 is a sound that is held.</summary>
+    /// <summary>Seconds in which a struck sound dies away, however long its note is written; 0 for a sound that is held.</summary>
     public float Ring { get; init; }
-    /// <summary>How long a held note takes to end.</summary>
+    /// <summary>Seconds that a held note takes to end.</summary>
     public float Release { get; init; } = 0.06f;
 
     /// <summary>Pitch above the written note, passed through in <see cref="BendTime"/> (0: the whole note).</summary>
     public Curve Bend { get; init; } = Curve.Zero;
     public float BendTime { get; init; }
     public float Vibrato { get; init; }
-    /// <summary>Two voices this far apart in place of one.</summary>
+    /// <summary>Semitones between two voices that play instead of one; 0 for a single voice.</summary>
     public float Detune { get; init; }
 
     public Curve? Lowpass { get; init; }
@@ -45,11 +47,11 @@ sealed class Tone
     /// <summary>How narrow the band is; 0.7 is wide, 8 whistles.</summary>
     public float Narrow { get; init; } = 0.9f;
 
-    /// <summary>Of a bell: the overtone that colours it, and how strongly.</summary>
+    /// <summary>For a bell: the overtone that colours it, and how strongly.</summary>
     public float Ratio { get; init; } = 4;
     public float Depth { get; init; } = 1;
 
-    /// <summary>How long a note is heard that is written this long.</summary>
+    /// <summary>Seconds for which a note is heard if it is written this long.</summary>
     public float Seconds(float held) => Ring > 0 ? Attack + Ring : Math.Max(held, Attack) + Release;
 }
 
