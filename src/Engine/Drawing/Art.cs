@@ -21,10 +21,12 @@ public static class Art
     /// <summary>Counts how often the drawings were opened.</summary>
     internal static int Edition { get; private set; }
 
-    /// <summary>Says where the drawings are. Called again, it reads them anew, and what is on the screen changes with its files.</summary>
+    /// <summary>Sets the folder of the drawings. Another call reads them again, and the pictures on the screen change with their files.</summary>
     public static void Open(string contentFolder, Action<string> log) => OpenAhead(contentFolder, log).GetAwaiter().GetResult();
 
-    /// <summary>The same on other threads. Until they are done there are drawings, but neither figures that move nor effects.</summary>
+    /// <summary>
+    /// Like <see cref="Open"/>, but on other threads. Until they are done, there are drawings, but neither figures that move nor effects.
+    /// </summary>
     public static Task OpenAhead(string contentFolder, Action<string> log)
     {
         (s_folder, s_log, s_looks) = (contentFolder, log, null);
@@ -38,11 +40,11 @@ public static class Art
         return Task.WhenAll(Task.Run(() => FigurePlan.Open(figures, Log)), Task.Run(() => Effect.Open(figures, Log)));
     }
 
-    /// <summary>"ui/btn-primary" is art/ui/btn-primary.svg. What is missing or broken is logged and shown as a pink box.</summary>
+    /// <summary>Returns a sprite: "ui/btn-primary" is art/ui/btn-primary.svg. A missing or broken one is logged and shown as a pink box.</summary>
     public static Sprite Sprite(string path)
     {
         if (!s_sprites.TryGetValue(path, out var sprite)) sprite = AddSprite(path);
-        _ = sprite.Svg;   // a mistake shall be known now, not only when it is drawn
+        _ = sprite.Svg;   // reports a mistake now, and not only when the sprite is drawn
         return sprite;
     }
 
@@ -66,7 +68,7 @@ public static class Art
         return bitmap;
     }
 
-    /// <summary>There is a window of this scale, or will be soon. Each picture is drawn when it is first needed.</summary>
+    /// <summary>Sets the scale of the window, which is there or will be soon. Each picture is drawn when it is first needed.</summary>
     public static void Rasterise(float pixelsPerUnit)
     {
         if (Rasteriser.IsNeeded && pixelsPerUnit == Rasteriser.PixelsPerUnit) return;

@@ -19,7 +19,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
     Sheet? _sheet;
     bool _isSharp;
 
-    /// <summary>In pixels, y down.</summary>
+    /// <summary>Edges of the clip in pixels, y down.</summary>
     public float Left, Top, Right, Bottom;
 
     public int Quads => _count / 4;
@@ -39,7 +39,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         Use(piece.Sheet!, isSharp);
     }
 
-    /// <summary>What follows comes from this sheet. Sharp: pixel for pixel, which is quicker than smoothing.</summary>
+    /// <summary>Takes the next shapes from this sheet. If sharp, they are drawn pixel for pixel, which is quicker than smoothing.</summary>
     public void Use(Sheet next, bool isSharp = false)
     {
         if (_sheet == next && _isSharp == isSharp && _count - _firstOfCall < MostQuads * 4 - 64) return;
@@ -48,7 +48,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         next.LastFrame = Rasteriser.Frame;
     }
 
-    /// <summary>A convex shape of 3 to 8 corners; nothing of it outside the clip is drawn.</summary>
+    /// <summary>Adds a convex shape of 3 to 8 corners. No part of it outside the clip is drawn.</summary>
     public void Add(ReadOnlySpan<Vertex> shape)
     {
         float left = float.MaxValue, top = float.MaxValue, right = float.MinValue, bottom = float.MinValue;
@@ -116,7 +116,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         _firstOfCall = _count;
     }
 
-    /// <param name="isCopy">What was there before doesn't matter.</param>
+    /// <param name="isCopy">Whether the shapes replace what was there before, instead of blending with it.</param>
     public void End(bool isCopy = false)
     {
         CloseCall();

@@ -12,7 +12,7 @@ public sealed class FigureArt
 
     public required Sprite Shadow { get; init; }
 
-    /// <summary>Places in <see cref="Parts"/>, each after that of its parent.</summary>
+    /// <summary>Indices of the <see cref="Parts"/>, each after that of its parent.</summary>
     internal int[] FromRoot => field ??= [.. Enumerable.Range(0, Parts.Count).OrderBy(Depth)];
 
     int Depth(int part) => Parts[part].Parent < 0 ? 0 : 1 + Depth(Parts[part].Parent);
@@ -25,13 +25,13 @@ public sealed class FigureArt
 
     public required float Scale { get; init; }
 
-    /// <summary>The body plan, whose poses fit: the name of the file with the body.</summary>
+    /// <summary>Name of the body plan whose poses fit, which is also the name of the file with the body.</summary>
     public required string Plan { get; init; }
 
-    /// <summary>Its own animations, by the names of the usual ones which they replace.</summary>
+    /// <summary>The figure's own animations, by the names of the usual ones that they replace.</summary>
     internal Dictionary<string, string> Own { get; private init; } = [];
 
-    /// <summary>How its parts stand at each key of the animations that were played so far.</summary>
+    /// <summary>Poses of the parts at each key of the animations that were played so far.</summary>
     internal Dictionary<(string Animation, bool IsOverlay), PartPose[]?[]> Poses { get; } = [];
 
     internal static FigureArt Placeholder => new()
@@ -45,7 +45,7 @@ public sealed class FigureArt
         Plan = ""
     };
 
-    // Each has one of its own, since it is drawn just before the figure.
+    // Each figure has a shadow of its own, on the same sheet as its parts, since it is drawn just before them.
     static Sprite ShadowOf(float scale) => new("fx/shadow", () => Art.Sprite("fx/shadow").Svg, SpriteKind.Moving, scale);
 
     internal static FigureArt Build(string look, FigureRow row, Func<string, Svg> load)
@@ -69,7 +69,7 @@ public sealed class FigureArt
             string[] source = row.Swap?.GetValueOrDefault(name)?.Split('#') ?? [row.File, name];
             if (source.Length != 2)
                 throw new ArtException($"looks.json: \"{look}\" swaps \"{name}\" for \"{source[0]}\", which must look like FILE#PART");
-            // A hidden part still moves what hangs on it. The light of a lantern reaches beyond the box.
+            // A hidden part still moves the parts that hang on it. The margin is there because the light of a lantern reaches beyond the box.
             Svg Read() => (hidden.Contains(name) ? Svg.Nothing : load(source[0]).Only(source[1]).Recoloured(row.Colours)).Widened(Margin);
             var size = Read().Size;
             parts.Add(new FigurePart(name, ids.IndexOf(parent), Place(pivot[0], pivot[1]),

@@ -5,12 +5,13 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Draws letters when they first appear, white, either filled or as the broad shape that lies behind as an outline. The pen stands at 0, 0.
+/// Draws each letter when it first appears, in white: either filled, or as the broader shape that lies behind it as an outline. The pen stands at 0,
+/// 0.
 /// </summary>
 sealed class GlyphCache(Sheets sheets) : IDisposable
 {
     public const int Phases = 4;   // steps between two pixels at which a letter may stand
-    const int Steps = 8;           // to a pixel, in sizes
+    const int Steps = 8;           // steps of a pixel to which sizes are rounded
     const int MostAtOnce = 40;     // letters
 
     readonly Dictionary<(ushort Id, Weight Weight, int Phase, int Size, int Outline, int Drop), Piece> _letters = [];
@@ -19,10 +20,10 @@ sealed class GlyphCache(Sheets sheets) : IDisposable
     { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
     int _generation = -1, _drawn;
 
-    /// <summary>So many letters are new that the frame would be late.</summary>
+    /// <summary>Whether so many letters are new that the frame would be late.</summary>
     public bool IsTired => _drawn > MostAtOnce;
 
-    /// <summary>All sizes in pixels.</summary>
+    /// <summary>Returns a letter, drawn if it is new. All sizes are in pixels.</summary>
     public Piece Find(ushort id, Weight weight, int phase, float size, float outline, float drop)
     {
         var key = (id, weight, phase, InSteps(size), InSteps(outline), InSteps(drop));

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A landscape of layers, back to front; each repeats at its own width.</summary>
 public sealed record LandArt(string Name, IReadOnlyList<LandLayer> Layers)
 {
-    /// <summary>Whether all of it can be shown. Asking starts the drawing in the background, so ask before it comes into view.</summary>
+    /// <summary>Whether all of the land can be shown. Asking starts the drawing in the background, so ask before it comes into view.</summary>
     public bool IsReady
     {
         get

@@ -5,10 +5,10 @@ using Pixel = Microsoft.Xna.Framework.Color;
 
 namespace Engine;
 
-/// <summary>What was drawn, as PNG files.</summary>
+/// <summary>Saves what was drawn as PNG files.</summary>
 public sealed partial class Painter
 {
-    /// <summary>The last frame, as it is seen in the window.</summary>
+    /// <summary>Saves the last frame as it is seen in the window.</summary>
     public void SaveWindow(string file)
     {
         var screen = _device.PresentationParameters;
@@ -17,7 +17,7 @@ public sealed partial class Painter
         Save(file, pixels, screen.BackBufferWidth, SKAlphaType.Opaque);
     }
 
-    /// <summary>A widget that is in no scene, with nothing behind it. <see cref="IsReady"/> tells when it can be drawn.</summary>
+    /// <summary>Saves a widget that is in no scene, with nothing behind it. <see cref="IsReady"/> tells when it can be drawn.</summary>
     public void SavePicture(Widget widget, string file)
     {
         var size = widget.Size * Rasteriser.PixelsPerUnit;
@@ -51,7 +51,7 @@ public sealed partial class Painter
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
             return File.Create(file);
         }
-        // Of a folder that takes no new files the system says only that this one is not there.
+        // If a folder takes no new files, the system says only that the file was not found.
         catch (FileNotFoundException) { throw new IOException($"'{file}' cannot be written there."); }
     }
 }

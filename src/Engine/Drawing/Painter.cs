@@ -6,8 +6,8 @@ using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 namespace Engine;
 
 /// <summary>
-/// Draws on the screen, in the order of the calls. Everything is given in units with y up; `place` leads from the caller's units to
-/// those of the view. What stands still is put on whole pixels, so that it is sharp.
+/// Draws on the screen, in the order of the calls. All measures are in units with y up; the matrix `place` leads from the caller's units to those of
+/// the view. Pictures that stand still are put on whole pixels, so that they are sharp.
 /// </summary>
 public sealed partial class Painter : IDisposable
 {
@@ -33,7 +33,7 @@ public sealed partial class Painter : IDisposable
         DrawFirst();
     }
 
-    // Of every kind one, unseen: the graphics driver compiles what it needs when that is first used, which takes longer than a frame.
+    // Draws one thing of each kind before anything is shown. The graphics driver compiles its code at the first use, which takes longer than a frame.
     void DrawFirst()
     {
         var text = new TextLayout();
@@ -46,21 +46,24 @@ public sealed partial class Painter : IDisposable
         End();
     }
 
-    /// <summary>The one that draws the window. Without a window there is none.</summary>
+    /// <summary>The painter of the window; null without a window.</summary>
     public static Painter? OfWindow { get; set; }
 
     /// <summary>
-    /// Nobody watches, so whoever waits for pictures has them before the game goes on: then it runs alike on a slow machine and a fast one.
+    /// Whether nobody watches the window. The game then stops until its pictures are there, so that it runs alike on a slow machine and a fast one.
     /// </summary>
     public bool IsUnwatched { get; init; }
 
-    /// <summary>Of the last frame.</summary>
+    /// <summary>Number of draw calls in the last frame.</summary>
     public int DrawCalls { get; private set; }
 
-    /// <summary>Of the last frame.</summary>
+    /// <summary>Number of quads in the last frame.</summary>
     public int Quads { get; private set; }
 
-    /// <summary>Done when all pictures of a widget are there, so that it never appears with gaps. Without a window that is at once.</summary>
+    /// <summary>
+    /// Waits until all pictures of a widget are there, so that it never appears with gaps, or for a second at most. Without a window, nothing is
+    /// awaited.
+    /// </summary>
     public static Task Ready(Widget widget)
     {
         if (OfWindow is not { } painter || painter.IsUnwatched && painter.Await(widget)) return Task.CompletedTask;
@@ -68,7 +71,7 @@ public sealed partial class Painter : IDisposable
         return Wait.Until(() => painter.IsReady(widget) || Loop.RealTime > latest, widget.Lifetime);
     }
 
-    /// <summary>Done when nothing is missing in the last frame, or after a moment. Without a window that is at once.</summary>
+    /// <summary>Waits until no picture is missing in the last frame, or for a moment at most. Without a window, nothing is awaited.</summary>
     public static Task Settled(CancellationToken cancel)
     {
         if (OfWindow is not { IsUnwatched: false } painter) return Task.CompletedTask;
@@ -77,7 +80,7 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>
-    /// Whether all that the widget shows can be drawn exactly as it is needed. What is missing is ordered, so ask again until it is there.
+    /// Whether all pictures of the widget are there in the size that it needs. Missing ones are ordered, so ask again until they are there.
     /// </summary>
     public bool IsReady(Widget widget)
     {
@@ -90,7 +93,7 @@ public sealed partial class Painter : IDisposable
         return _isComplete;
     }
 
-    /// <summary>Lets everything stand still until a widget is ready, for some seconds at most. False when pictures are still missing then.</summary>
+    /// <summary>Stops the game until a widget is ready, for some seconds at most. Returns false if pictures are still missing then.</summary>
     public bool Await(Widget widget)
     {
         for (long end = Environment.TickCount64 + (IsUnwatched ? LongestStop : ShortStop); !IsReady(widget) || Rasteriser.IsBusy; Thread.Sleep(1))
@@ -128,10 +131,12 @@ public sealed partial class Painter : IDisposable
         (DrawCalls, Quads) = (_batch.Calls, _batch.Quads);
     }
 
-    /// <summary>Leads from units, y up, to pixels, y down. May change within a frame; the clip stays where it is on the screen.</summary>
+    /// <summary>
+    /// Sets the matrix from units, y up, to pixels, y down. It may change within a frame; the clip stays where it is on the screen.
+    /// </summary>
     public void View(in Matrix3x2 unitsToPixels) => _view = unitsToPixels;
 
-    /// <summary>Nothing is drawn outside; in units of the view.</summary>
+    /// <summary>The rectangle outside which nothing is drawn, in units of the view; null for the whole window.</summary>
     public Rect? Clip
     {
         get
@@ -154,10 +159,10 @@ public sealed partial class Painter : IDisposable
         }
     }
 
-    /// <summary>The whole picture, stretched over the rectangle.</summary>
+    /// <summary>Draws the whole picture, stretched over the rectangle.</summary>
     public void Draw(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) => DrawWhole(sprite, place, rect, tint, 0, 1);
 
-    /// <summary>A part of something larger, as fine as all of that, however the part itself is stretched just now.</summary>
+    /// <summary>Draws a part of a figure as finely as the whole figure, however the part itself is stretched at the moment.</summary>
     /// <param name="detail">Pixels for a unit of the drawing, from <see cref="PixelsOf"/>.</param>
     public void DrawLimb(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float detail)
     {
@@ -167,31 +172,31 @@ public sealed partial class Painter : IDisposable
         DrawPiece(raster, spot, tint.Premultiplied, new Stretch(0, raster.Width, 0, spot.Width), new Stretch(0, raster.Height, 0, spot.Height));
     }
 
-    /// <summary>How many pixels a unit has at a place.</summary>
+    /// <summary>Number of pixels per unit at a place.</summary>
     public float PixelsOf(in Matrix3x2 place) => MathF.Sqrt(MathF.Abs((place * _view).GetDeterminant()));
 
-    /// <summary>The whole picture, so wide and with its middle there.</summary>
+    /// <summary>Draws the whole picture with the given middle and width.</summary>
     public void Draw(Sprite sprite, Vector2 middle, float width, Color tint)
     {
         var size = new Vector2(width, width * sprite.Size.Y / sprite.Size.X);
         Draw(sprite, Matrix3x2.Identity, new Rect(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y), tint);
     }
 
-    /// <summary>The borders of the picture keep their size, the rest is stretched.</summary>
+    /// <summary>Draws a picture whose borders keep their size, while the rest is stretched.</summary>
     public void DrawSliced(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) => DrawSliced(sprite, place, rect, tint, 0, 1);
 
-    /// <summary>Only what lies between two fractions of the width, for bars. A picture with borders is drawn sliced.</summary>
+    /// <summary>Draws only the part between two fractions of the width, for bars. A picture with borders is drawn sliced.</summary>
     public void DrawPart(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX, float toX)
     {
         if (sprite.Slice == default) DrawWhole(sprite, place, rect, tint, fromX, toX);
         else DrawSliced(sprite, place, rect, tint, fromX, toX);
     }
 
-    /// <summary>One that has neighbours: its edges lie on whole pixels, and no gap is seen where they meet.</summary>
+    /// <summary>Draws a picture that has neighbours. Its edges lie on whole pixels, so that no gap is seen where they meet.</summary>
     public void DrawTile(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX = 0, float toX = 1) =>
         DrawWhole(sprite, place, rect, tint, fromX, toX, isTile: true);
 
-    /// <summary>What lies between two fractions of the width, its tint changing evenly from the left to the right.</summary>
+    /// <summary>Draws the part between two fractions of the width, with a tint that changes evenly from left to right.</summary>
     public void DrawShaded(Sprite sprite, in Matrix3x2 place, in Rect rect, float fromX, float toX, Color left, Color right)
     {
         var spot = new Spot(place * _view, rect);
@@ -216,7 +221,7 @@ public sealed partial class Painter : IDisposable
         var spot = new Spot(place * _view, rect);
         if (tint.A == 0 || spot.IsEmpty) return;
         var (size, slice) = (sprite.Size, sprite.Slice);
-        // What the picture would take if it were not stretched.
+        // The size that the picture would have on the screen if it were not stretched.
         float width = size.X * spot.Width / rect.Width, height = size.Y * spot.Height / rect.Height;
         if (Find(sprite, width, height, spot.IsUpright, ref tint) is not { } raster) return;
         if (spot.IsUpright) spot.SnapEdges();
@@ -234,8 +239,8 @@ public sealed partial class Painter : IDisposable
         }
     }
 
-    // The first border, the middle or the last border of a sliced picture in one direction.
-    // It has so many pixels for so many units, and would take `length` on the screen if it were not stretched to `target`.
+    // The first border, the middle or the last border of a sliced picture in one direction. The picture has `pixels` for its `units`, and would take
+    // `length` on the screen if it were not stretched to `target`.
     static Stretch Third(int index, int pixels, float units, float length, float first, float last, float target)
     {
         (first, last) = (MathF.Round(first * pixels / units), MathF.Round(last * pixels / units));
@@ -249,7 +254,7 @@ public sealed partial class Painter : IDisposable
         };
     }
 
-    /// <summary>A sector of the picture from the top clockwise; 1 is all of it.</summary>
+    /// <summary>Draws a sector of the picture, from the top clockwise; with 1 it is the whole picture.</summary>
     public void DrawPie(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float amount)
     {
         var spot = new Spot(place * _view, rect);
@@ -282,7 +287,7 @@ public sealed partial class Painter : IDisposable
         }
     }
 
-    /// <summary>Plain colours that run into each other.</summary>
+    /// <summary>Draws a rectangle with a colour for each corner. The colours run into each other.</summary>
     public void DrawQuad(in Matrix3x2 place, in Rect rect, Color topLeft, Color topRight, Color bottomLeft, Color bottomRight)
     {
         var spot = new Spot(place * _view, rect);
@@ -354,7 +359,7 @@ public sealed partial class Painter : IDisposable
         return raster;
     }
 
-    // Nothing while it is missing or empty, and in a rehearsal, which only has it drawn.
+    // Returns null if the picture is missing or empty, and always in a rehearsal, which only has it drawn.
     Raster? Find(Sprite sprite, float width, float height, bool isStill, ref Color tint)
     {
         var rasters = sprite.Rasters;
@@ -370,7 +375,7 @@ public sealed partial class Painter : IDisposable
         return raster?.Sheet == null ? null : raster;
     }
 
-    // The right colour is that of the piece's right edge, if it is another one.
+    // The colour `right` is that of the piece's right edge, if it differs from the left.
     void DrawPiece(Raster raster, in Spot spot, Pixel color, Stretch across, Stretch down, Pixel? right = null)
     {
         var (whole, end) = (across, right ?? color);
@@ -379,7 +384,7 @@ public sealed partial class Painter : IDisposable
         if (across.To <= across.From || down.To <= down.From) return;
         if (color != end)
         {
-            // What is empty at the sides of the picture is left out, the colours there as well.
+            // The empty sides of the picture are left out, and so are the colours there.
             float width = whole.To - whole.From, low = (across.From - whole.From) / width, high = (across.To - whole.From) / width;
             (color, end) = (Pixel.Lerp(color, end, low), Pixel.Lerp(color, end, high));
         }

@@ -2,35 +2,35 @@ using Microsoft.Xna.Framework;
 
 namespace Engine;
 
-/// <summary>What lies on a sheet: a picture or a letter.</summary>
+/// <summary>A picture or a letter on a sheet.</summary>
 class Piece
 {
-    /// <summary>The part of the picture that holds more than nothing; only this is stored.</summary>
+    /// <summary>The part of the picture that is not empty. Only this part is stored.</summary>
     public Rectangle Drawn;
 
-    /// <summary>That part with a rim of one pixel, until it is on its sheet.</summary>
+    /// <summary>Pixels of <see cref="Drawn"/> with a rim of one pixel, until they are on the sheet.</summary>
     public uint[]? Pixels;
 
     public Sheet? Sheet;
     public Point Place;   // of the upper left pixel of Drawn on the sheet
 
-    /// <summary>When it was last drawn or asked for.</summary>
+    /// <summary>Number of the frame in which the piece was last drawn or asked for.</summary>
     public int LastFrame;
 
-    /// <summary>That part with its rim, on the sheet.</summary>
+    /// <summary>Place of <see cref="Drawn"/> with its rim on the sheet.</summary>
     public Rectangle Area => new(Place.X - 1, Place.Y - 1, Drawn.Width + 2, Drawn.Height + 2);
 
-    /// <summary>It is seen now, or will be at once.</summary>
+    /// <summary>Marks the piece as seen now, or in a moment.</summary>
     public void Keep()
     {
         LastFrame = Rasteriser.Frame;
         if (Sheet != null) Sheet.LastFrame = Rasteriser.Frame;
     }
 
-    /// <summary>It is drawn again when it is next needed.</summary>
+    /// <summary>Forgets the sheet, so that the piece is drawn again when it is next needed.</summary>
     public virtual void Forget() => Sheet = null;
 
-    /// <summary>The place on the sheet of a point of the picture.</summary>
+    /// <summary>Place on the sheet of a point of the picture, as texture coordinates.</summary>
     public System.Numerics.Vector2 Texture(float x, float y) => Sheet!.Texture(Place, x - Drawn.X, y - Drawn.Y);
 }
 
@@ -42,24 +42,26 @@ sealed class Raster(Sprite sprite, int width, int height) : Piece
 
     public bool IsReady;
 
-    /// <summary>Since when it has been asked for in every frame.</summary>
+    /// <summary>First of the latest frames in which the raster was asked for without a break.</summary>
     public int FirstFrame;
 
     int _claims;
 
     public bool IsOrdered => _claims > 0;
 
-    /// <summary>True for the first who wants to draw it.</summary>
+    /// <summary>Returns true only for the first caller, who then has the raster drawn.</summary>
     public bool TryClaim() => Interlocked.Exchange(ref _claims, 1) == 0;
 
     public override void Forget() => (Sheet, IsReady, _claims) = (null, false, 0);
 }
 
-/// <summary>The rasters of one sprite, each drawn when it is first needed. One that is asked for longer than an animation would is drawn exactly.</summary>
+/// <summary>
+/// The rasters of one sprite, each drawn when it is first needed. A size is drawn exactly only if it is asked for longer than an animation would.
+/// </summary>
 sealed class RasterSet(Sprite sprite)
 {
     const int Patience = 8, MostSizes = 8, LargestSide = 1024, FadeIn = 6;   // in frames, rasters, pixels, frames
-    const float Close = 0.06f;   // as far as a picture is stretched that is just settling
+    const float Close = 0.06f;   // difference in size that is ignored while a picture is just settling
 
     readonly List<Raster> _rasters = [];
     int _generation = -1, _lastGap = int.MinValue / 2;
@@ -80,10 +82,10 @@ sealed class RasterSet(Sprite sprite)
         }
     }
 
-    /// <summary>What was missed on the screen does not jump into it.</summary>
+    /// <summary>Opacity of the sprite, which fades in after it was missing on the screen.</summary>
     public float Opacity => Math.Min(1, (float)(Rasteriser.Frame - _lastGap) / FadeIn);
 
-    /// <summary>The best there is for a picture of so many pixels; null if there is nothing yet.</summary>
+    /// <summary>Returns the best raster that there is for a picture of this size in pixels; null if there is none yet.</summary>
     public Raster? Find(float width, float height, bool isStill)
     {
         var wanted = Fitting(width, height, isStill);
@@ -94,7 +96,7 @@ sealed class RasterSet(Sprite sprite)
         return best;
     }
 
-    /// <summary>Has it drawn for a picture of so many pixels; true when that is done.</summary>
+    /// <summary>Has the sprite drawn for a picture of this size in pixels. Returns true once that is done.</summary>
     public bool Prepare(float width, float height, bool isStill)
     {
         var wanted = Fitting(width, height, isStill);
@@ -108,7 +110,7 @@ sealed class RasterSet(Sprite sprite)
         return Ask(wanted);
     }
 
-    /// <summary>Has it drawn in its usual size; true when that is done.</summary>
+    /// <summary>Has the sprite drawn in its usual size. Returns true once that is done.</summary>
     public bool Prepare() => Ask(Usual);
 
     Raster Fitting(float width, float height, bool isStill)

@@ -22,27 +22,29 @@ static class Rasteriser
         }
     } = 0.5f;
 
-    /// <summary>Rasters of an earlier generation are worth nothing any more.</summary>
+    /// <summary>Number of the current generation. Rasters of an earlier one are no longer used.</summary>
     public static int Generation => s_generation;
 
     public const int Second = 60;   // frames
 
-    /// <summary>Counted by the painter.</summary>
+    /// <summary>Number of the frame, counted by the painter.</summary>
     public static int Frame;
 
     /// <summary>Whether there is a window, or will be soon.</summary>
     public static bool IsNeeded;
 
-    /// <summary>All is drawn anew when it is next needed. The window may ask for that while the drawings are still being opened.</summary>
+    /// <summary>
+    /// Has every picture drawn again when it is next needed. The window may call this while another thread still opens the drawings.
+    /// </summary>
     public static void Restart() => Interlocked.Increment(ref s_generation);
 
-    /// <summary>What moves is drawn in few sizes, each about 1.4 times the one before. The nearest to this one.</summary>
+    /// <summary>Returns the nearest of the few sizes in which moving pictures are drawn. Each is about 1.4 times the one before.</summary>
     public static float Step(float scale) => MathF.Pow(2, Math.Clamp(MathF.Round(2 * MathF.Log2(scale)), -6, 4) / 2);
 
-    /// <summary>Not all that was ordered has been taken.</summary>
+    /// <summary>Whether some ordered rasters have not been taken yet.</summary>
     public static bool IsBusy => Volatile.Read(ref s_ordered) > 0;
 
-    /// <summary>Has workers draw what shall lie on one sheet.</summary>
+    /// <summary>Has workers draw the rasters that belong together on one sheet.</summary>
     public static void Order(Raster[] together)
     {
         int missing = together.Length;
@@ -75,7 +77,7 @@ static class Rasteriser
         {
             raster.Sprite.Svg.Draw(canvas, raster.Sprite.IsWhite ? s_whitening : null);
         }
-        catch (Exception error)   // whatever the renderer trips over must not end the game
+        catch (Exception error)   // an error of the renderer must not end the game
         {
             Art.Log($"{raster.Sprite}: cannot be drawn and stays empty: {error.Message}");
         }
@@ -83,7 +85,7 @@ static class Rasteriser
         (raster.Drawn, raster.Pixels) = Trim(bitmap);
     }
 
-    /// <summary>Cuts off what is empty. The rim repeats the outermost pixels, so that smoothing finds no foreign ones.</summary>
+    /// <summary>Cuts off the empty edges. The rim repeats the outermost pixels, so that smoothing does not mix in those of a neighbour.</summary>
     public static (Rectangle Drawn, uint[] Pixels) Trim(SKBitmap bitmap)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());

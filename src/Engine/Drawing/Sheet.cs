@@ -27,7 +27,7 @@ sealed class Sheet : IDisposable
 
     public int Pixels => Image.Width * Image.Height;
 
-    /// <summary>How many pixels are taken by what was seen after that frame.</summary>
+    /// <summary>Number of pixels that are taken by pictures seen after this frame.</summary>
     public int SeenSince(int frame)
     {
         int pixels = 0;
@@ -48,7 +48,7 @@ sealed class Sheet : IDisposable
     /// <summary>Texture coordinates of a point so many pixels from a place.</summary>
     public Vector2 Texture(Point place, float x, float y) => new((place.X + x) / Image.Width, (place.Y + y) / Image.Height);
 
-    /// <summary>Takes all of them or none.</summary>
+    /// <summary>Adds all of the pieces or none.</summary>
     public bool TryAdd(Piece[] together)
     {
         var before = _pile.ToArray();
@@ -69,7 +69,7 @@ sealed class Sheet : IDisposable
         return true;
     }
 
-    /// <summary>What was seen after that frame moves to another sheet, as far as that has room.</summary>
+    /// <summary>Moves the pictures that were seen after this frame to another sheet, as far as it has room.</summary>
     public void MoveSeenSince(int frame, Sheet next, Batch copier)
     {
         copier.Use(this, isSharp: true);
@@ -114,7 +114,7 @@ sealed class Sheet : IDisposable
         return true;
     }
 
-    /// <summary>Its pictures are drawn again when they are next needed.</summary>
+    /// <summary>Frees the texture. Its pictures are drawn again when they are next needed.</summary>
     public void Dispose()
     {
         foreach (var piece in _pieces) piece.Forget();
@@ -125,7 +125,7 @@ sealed class Sheet : IDisposable
 /// <summary>All sheets of a painter, the newest first. Pictures that are shown together lie together, which saves draw calls.</summary>
 sealed class Sheets : IDisposable
 {
-    const int Most = 8, MostForNow = 12;   // usual ones, or as much in others
+    const int Most = 8, MostForNow = 12;   // sheets of the usual size, or as many pixels in others
     const int Often = 10;   // seconds
 
     readonly List<Sheet> _screen = [], _moving = [], _single = [];   // the last for one large picture each
@@ -135,13 +135,13 @@ sealed class Sheets : IDisposable
 
     public Sheets(GraphicsDevice device) => (_device, _kinds) = (device, [_screen, _moving, _single]);
 
-    // Pixels of a sheet in width and height. What is larger than half of it has a sheet of its own.
+    // Width and height of a sheet in pixels. A picture that is larger than half of it has a sheet of its own.
     static int Side => Rasteriser.PixelsPerUnit > 0.7f ? 2048 : 1024;
 
     /// <summary>The sheet with the pictures of the screens and the letters.</summary>
     public Sheet Main => _screen.Count > 0 ? _screen[0] : New(_screen);
 
-    /// <summary>Puts what the workers have drawn on sheets; stops after a while so that the frame is not late.</summary>
+    /// <summary>Puts the pictures that the workers have drawn on sheets. Stops after a while so that the frame is not late.</summary>
     public void Update()
     {
         bool isFresh = _generation != Rasteriser.Generation;
@@ -184,24 +184,24 @@ sealed class Sheets : IDisposable
         return New(sheets).TryAdd(together);
     }
 
-    /// <summary>Once a second, between two frames.</summary>
+    /// <summary>Makes room on the sheets, once a second between two frames.</summary>
     public void Tidy(Batch copier)
     {
-        // While a view opens, its pictures come, and the frames are long enough.
+        // While a view opens and its pictures arrive, the frames are long enough without this.
         bool isQuiet = Rasteriser.Frame - _addedAt > Rasteriser.Second;
         if (isQuiet && Rasteriser.Frame - _gatheredAt >= Often * Rasteriser.Second)
         {
             _gatheredAt = Rasteriser.Frame;
             Gather(Often, copier);
         }
-        // Every sheet may have something that is seen just now.
+        // If each sheet has a picture that is seen just now, none can go until those pictures are gathered.
         if (ForgetUnseen(Most) || !isQuiet && ForgetUnseen(MostForNow)) return;
         Gather(1, copier);
         ForgetUnseen(Most);
     }
 
-    // With every view that comes and goes, what is seen lies more scattered, amid much that no longer is: that takes up to twenty times as many
-    // draw calls, and no sheet can go. So what was seen in the last seconds moves together, as much of it as one sheet holds.
+    // With every view that opens and closes, the visible pictures lie more scattered over the sheets. That takes up to twenty times as many draw
+    // calls, and no sheet can be freed. So the pictures seen in the last seconds move together, as many as one sheet holds.
     void Gather(int seconds, Batch copier)
     {
         int since = Rasteriser.Frame - seconds * Rasteriser.Second;
@@ -221,7 +221,8 @@ sealed class Sheets : IDisposable
         }
     }
 
-    // What was seen long ago goes first, so that memory does not grow with all that a player visits. False if more than that is seen.
+    // Frees the sheets that were seen longest ago, so that memory does not grow with all that a player visits. Returns false if the sheets seen just
+    // now are already more than `most`.
     bool ForgetUnseen(int most)
     {
         long pixels = 0;

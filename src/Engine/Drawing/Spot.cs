@@ -3,7 +3,7 @@ using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 
 namespace Engine;
 
-/// <summary>Where a rectangle comes to lie on the screen, in pixels with y down: a corner, two directions and two lengths.</summary>
+/// <summary>The place of a rectangle on the screen, in pixels with y down: a corner, two directions and two lengths.</summary>
 struct Spot
 {
     public Vector2 Origin;   // the upper left corner, seen from the rectangle
@@ -32,7 +32,7 @@ struct Spot
         Origin = new Vector2(x, y);
     }
 
-    /// <summary>Puts a picture of about this size on whole pixels, each of its own on one of the screen.</summary>
+    /// <summary>Puts a picture of about this size on whole pixels, so that each of its pixels covers one of the screen.</summary>
     public void SnapTo(int width, int height)
     {
         if (MathF.Abs(Width - width) > 0.51f || MathF.Abs(Height - height) > 0.51f) return;

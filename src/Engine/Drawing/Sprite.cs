@@ -18,7 +18,7 @@ public sealed class Sprite
 
     public string Name { get; }
 
-    /// <summary>In units.</summary>
+    /// <summary>Size in units.</summary>
     public Vector2 Size => Svg.Size;
 
     /// <summary>The borders that keep their size when the picture is drawn sliced.</summary>
@@ -30,13 +30,13 @@ public sealed class Sprite
     /// <summary>An icon with finer lines, for showing it larger than 200 units.</summary>
     public Sprite Fine => _fine ??= new Sprite(Name, () => Svg.Fine(), Kind, Scale);
 
-    /// <summary>Has it drawn in its usual size, for a picture that will take the place of another at once.</summary>
+    /// <summary>Has the sprite drawn in its usual size ahead of time, so that it can replace another one at once.</summary>
     public void Prepare()
     {
         if (Rasteriser.IsNeeded) Rasters.Prepare();
     }
 
-    /// <summary>Read anew after the drawings were opened again.</summary>
+    /// <summary>The drawing, which is read again after the drawings were opened again.</summary>
     internal Svg Svg
     {
         get
@@ -50,7 +50,7 @@ public sealed class Sprite
     internal bool IsWhite { get; }
     internal RasterSet Rasters { get; }
 
-    /// <summary>What is always seen with it, itself as well: all of them are drawn at once and lie on one sheet.</summary>
+    /// <summary>The sprites that are always seen together with this one, and itself. All of them are drawn at once and lie on one sheet.</summary>
     internal Sprite[] Company { get => field ??= [this]; private set; }
 
     internal static void Unite(Sprite[] company)
@@ -58,7 +58,7 @@ public sealed class Sprite
         foreach (var sprite in company) sprite.Company = company;
     }
 
-    /// <summary>How large it is usually shown.</summary>
+    /// <summary>Scale at which the sprite is usually shown.</summary>
     internal float Scale { get; }
 
     public override string ToString() => Name;

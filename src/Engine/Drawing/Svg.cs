@@ -10,7 +10,7 @@ namespace Engine;
 /// <summary>A drawing or a list of drawings cannot be used; the message says which, where and why.</summary>
 public sealed class ArtException(string message) : Exception(message);
 
-/// <summary>An SVG document, or one group of it. Never changes: every change makes another one.</summary>
+/// <summary>An SVG document, or one group of it. It is immutable: every change returns another one.</summary>
 sealed partial record Svg
 {
     public static readonly Svg Nothing = Parse("nothing", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>""");
@@ -81,7 +81,7 @@ sealed partial record Svg
         return this with { _colours = new Dictionary<string, string>(exchange, StringComparer.OrdinalIgnoreCase) };
     }
 
-    /// <summary>The outlines of an icon as they look right when it is large.</summary>
+    /// <summary>Returns an icon with finer outlines, which look right when it is large.</summary>
     public Svg Fine()
     {
         var root = new XElement(_root);
@@ -90,7 +90,7 @@ sealed partial record Svg
         return new Svg(_file, root) { _colours = _colours };
     }
 
-    /// <summary>Shows also what sticks out of the box so far.</summary>
+    /// <summary>Widens the box on all sides, to show what sticks out of it.</summary>
     public Svg Widened(float margin) => this with { _margin = margin, Size = Size + new Vector2(2 * margin) };
 
     /// <summary>Safe on any thread.</summary>

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Draws an SVG document, as much of the language as drawings for the game need: shapes, groups, copies, clips, gradients and classes.
-/// Whatever else stands in one is a mistake, which is told with its place.
+/// Draws an SVG document, with the part of the language that drawings for the game need: shapes, groups, copies, clips, gradients and classes.
+/// Everything else in it is a mistake, and reported with its place.
 /// </summary>
 sealed partial class SvgDrawing
 {
@@ -18,7 +18,7 @@ sealed partial class SvgDrawing
     readonly Dictionary<string, XElement> _named = [];
     readonly Dictionary<string, string> _classes = [];
 
-    /// <param name="colours">Those that are exchanged for others.</param>
+    /// <param name="colours">Colours that are replaced, with their replacements.</param>
     public SvgDrawing(Svg svg, Dictionary<string, string>? colours)
     {
         (_svg, _colours) = (svg, colours);
@@ -30,7 +30,7 @@ sealed partial class SvgDrawing
         }
     }
 
-    /// <summary>What an element hands on to those inside it.</summary>
+    /// <summary>The properties that an element hands on to the elements inside it.</summary>
     readonly record struct Look(string Fill, string Stroke, float Width, string Cap, string Join, string Dashes, float DashStart,
         float FillOpacity, float StrokeOpacity, string Order)
     {
@@ -197,7 +197,7 @@ sealed partial class SvgDrawing
         var stops = gradient.Elements().ToArray();
         SKColor[] colours = [.. stops.Select(stop => Colour(stop, Find(stop, "stop-color") ?? "#000000", Number(stop, "stop-opacity", 1)))];
         float[] offsets = [.. stops.Select(stop => Number(stop, "offset", 0))];
-        // Counted in parts of the shape, unless it says otherwise.
+        // The coordinates are shares of the shape's box, unless the gradient says otherwise.
         var units = SKMatrix.Identity;
         if ((string?)gradient.Attribute("gradientUnits") != "userSpaceOnUse")
         {

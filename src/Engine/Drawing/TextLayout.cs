@@ -37,18 +37,18 @@ public sealed class TextLayout
     public string Text { get; private set; } = "";
     public TextStyle Style { get; private set; } = s_plain;
 
-    /// <summary>What the text takes, without its outline.</summary>
+    /// <summary>Size of the text, without its outline.</summary>
     public Vector2 Size { get; private set; }
 
     /// <summary>One box for each character of the text as it was set, mark-up included (without width), and one for the end.</summary>
     public IReadOnlyList<CharBox> Characters => _characters;
 
-    /// <summary>How much the text was shrunk to fit; 1 if it was not.</summary>
+    /// <summary>Factor by which the text was shrunk to fit; 1 if it was not.</summary>
     public float Scale { get; private set; } = 1;
 
     /// <summary>
-    /// For which scale a painter shall draw the letters: for one of few while the text is growing or shrinking, for exactly the one given
-    /// when it has kept that for some frames.
+    /// Returns the scale at which a painter draws the letters: one of few steps while the text grows or shrinks, and exactly the given one when it
+    /// has stayed the same for some frames.
     /// </summary>
     internal float DrawnScale(float scale, bool isUpright)
     {
@@ -60,7 +60,7 @@ public sealed class TextLayout
 
     internal ReadOnlySpan<Glyph> Glyphs => CollectionsMarshal.AsSpan(_glyphs);
 
-    /// <summary>Costs nothing when nothing has changed.</summary>
+    /// <summary>Lays out a text. Costs nothing if nothing has changed.</summary>
     /// <param name="maxWidth">Longer lines are broken between words; 0 = never.</param>
     /// <param name="shrink">Makes the text smaller until it fits maxWidth, instead of breaking it.</param>
     public void Set(string text, TextStyle style, float maxWidth = 0, Align align = Align.Left, float lineSpacing = 1, bool markup = true,
