@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-/// <summary>Runs a static method of the test assembly in a process of its own, for tests that end it the hard way.</summary>
+/// <summary>Runs a static method of the test assembly in a process of its own, for tests that kill it.</summary>
 static class ChildProcess
 {
     public static Process Start(Action<string> job, string argument) => Process.Start(new ProcessStartInfo("dotnet")

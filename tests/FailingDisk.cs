@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// A disk that fills up, in a machine that may stop at any step. What was not to be flushed is lost then. It flushes nothing itself, so that
-/// thousands of writes take seconds.
+/// A disk that fills up, in a machine that may stop at any step and then loses what was not flushed. Nothing is really flushed here, so that
+/// thousands of writes take only seconds.
 /// </summary>
 sealed class FailingDisk(string folder) : Disk
 {

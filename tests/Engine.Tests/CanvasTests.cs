@@ -19,7 +19,7 @@ public sealed class CanvasTests : IDisposable
 
     static Button Cell(float width, float height) => new Button().Sized(width, height);
 
-    /// <summary>So that the next tap is no double tap.</summary>
+    /// <summary>Waits until the next tap is no double tap.</summary>
     static void WaitAMoment()
     {
         for (int i = 0; i < 10; i++) Loop.Tick(0.05);
@@ -78,7 +78,7 @@ public sealed class CanvasTests : IDisposable
         var spoken = _canvas.Add(new Label(style, words.Text) { Wraps = true }.At(0, 0, 200, high * 1.2f));
 
         _canvas.Fit(1280, 720);
-        // Also what comes only now is as wide as it is drawn.
+        // A label that is added only now gets the larger letters too, and the width that they need.
         var late = _canvas.Add(new Label(style, "Level 12") { FitWidth = true }.At(0, 0, 0, 30));
         Assert.Equal(low.Layout.Size.X, late.CanvasRect.Width, 0.1f);
         Assert.InRange(free.Layout.Size.X / usual, 1.32f, 1.36f);
@@ -194,7 +194,7 @@ public sealed class CanvasTests : IDisposable
         var next = Put(Stake.Much, y: 300);
         Assert.Equal(10, TapOn(price, 10, 0.25));
         Assert.Equal(1, TapOn(next, 1, 0));
-        // One that was closed away and is there again waits only for the finger that has rested there.
+        // A price that was hidden for a moment needs a pause only from a finger that has stayed there.
         next.Visible = false;
         WaitFor(0.1);
         next.Visible = true;
@@ -251,9 +251,9 @@ public sealed class CanvasTests : IDisposable
 
     [Theory]
     [InlineData(Stake.None, 1, 0.3, 0), InlineData(Stake.Much, 1, 0.4, 1)]
-    // Whoever has called it expects it from then on.
+    // The player expects the page from the tap that has called it.
     [InlineData(Stake.Much, 0.3, 0, 0), InlineData(Stake.Much, 0.3, 0.1, 1)]
-    // What comes by itself is looked at, and read where a tap could do harm.
+    // A page that opens by itself needs a glance, and a pause where a tap could do harm.
     [InlineData(Stake.None, 0.3, 0.3, 0, true), InlineData(Stake.None, 0.3, 0.4, 1, true)]
     [InlineData(Stake.Window, 0.3, 0.7, 0, true), InlineData(Stake.Window, 0.3, 0.9, 1, true)]
     public void Nobody_has_seen_a_page_that_has_just_come(Stake stake, double sinceTap, double wait, int counted, bool isSurprise = false)
@@ -305,7 +305,9 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(1, TapOn(prices[1], 1, 0));
     }
 
-    /// <summary>Between two prices lies something else. At the end of a list what is sold pulls the next one down.</summary>
+    /// <summary>
+    /// There is a gap between two prices. At the end of the list, a price that is sold out makes the one before it slide down under the finger.
+    /// </summary>
     [Theory, InlineData(false, 1), InlineData(true, 1)]
     public void The_wheel_brings_a_price_that_can_be_paid_and_what_is_sold_brings_none(bool isSold, int paid)
     {
@@ -345,7 +347,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(paid, taps);
     }
 
-    /// <summary>A tab that is open now would close, and what was free would cost something.</summary>
+    /// <summary>An open tab would now close, and a free offer would now cost something.</summary>
     [Theory]
     [InlineData(0.3, 1), InlineData(0.9, 3)]
     public void A_button_that_now_does_more_than_it_did_needs_a_pause(double rhythm, int counted)
@@ -354,7 +356,7 @@ public sealed class CanvasTests : IDisposable
         tab.OnClick += () => tab.Stake = Stake.Much;
         Assert.Equal(counted, TapOn(tab, 3, rhythm));
 
-        // So soon that the finger was down already.
+        // The button changes while the finger is already down.
         tab.Stake = Stake.None;
         WaitFor(1);
         var place = tab.CanvasRect.Center;
@@ -400,7 +402,7 @@ public sealed class CanvasTests : IDisposable
     {
         var prices = new[] { Put(Stake.Much), Put(Stake.Much, y: 300), Put(Stake.Much, y: 600) };
         Go(height: 520);
-        // On nothing.
+        // This tap hits nothing.
         WaitFor(0.5);
         _touch.Tap(new(200, 1700));
         foreach (var price in prices)
@@ -412,7 +414,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(1, TapOn(prices[0], 1, 0));
     }
 
-    /// <summary>What is free sleeps for two seconds at most.</summary>
+    /// <summary>A free button ignores taps for two seconds at most.</summary>
     [Theory, InlineData(Stake.None, true), InlineData(Stake.Much, false)]
     public void What_is_free_wakes_also_where_somebody_has_gone_under_a_finger_that_taps_on(Stake stake, bool isFree)
     {
@@ -481,7 +483,7 @@ public sealed class CanvasTests : IDisposable
         foreach (char key in keys) Touch.Type(key);
         Assert.Equal(text, field.Text);
 
-        // Going back leads out of the field first.
+        // The back key leaves the field first.
         int wentBack = 0;
         Touch.Back += () => wentBack++;
         Touch.GoBack();
@@ -564,7 +566,7 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void Only_what_can_be_seen_of_a_list_is_drawn()
     {
-        // Without clips no painter is asked. What is just outside may stick out of itself into sight.
+        // Without clips, no painter is needed. Cells just outside the view are drawn too, since they may stick out into it.
         var scroll = _canvas.Add(new ScrollView { Clips = false }.At(0, 0, 1080, 1000));
         var heading = scroll.Content.Add(new Seen().Sized(1080, 100));
         var grid = scroll.Content.Add(new Grid { Columns = 1, Cell = new(100, 100), Gap = default, FitHeight = true }.Sized(1080, 0));
@@ -573,7 +575,7 @@ public sealed class CanvasTests : IDisposable
         scroll.Offset = 5000;
         Assert.Equal(cells[47..61], Draw());
 
-        // One that leaves the list is seen wherever it is.
+        // A cell that leaves the list is drawn wherever it is.
         _canvas.Add(cells[90]);
         Assert.Equal([.. cells[47..61], cells[90]], Draw());
 

@@ -3,7 +3,7 @@ using Engine.Sound;
 
 namespace EngineTests;
 
-/// <summary>What reaches the ear, measured on the game's own sounds and music.</summary>
+/// <summary>Measures how the game's own sounds and music are heard.</summary>
 public sealed class SoundTests(SoundTests.Content content) : IClassFixture<SoundTests.Content>
 {
     const int Rate = 44100;

@@ -18,10 +18,10 @@ sealed partial class VirtualScreen : IDisposable
         Assert.NotEqual(0, _display);
     }
 
-    /// <summary>For the environment variable DISPLAY.</summary>
+    /// <summary>Value for the environment variable DISPLAY.</summary>
     public string Name { get; }
 
-    /// <summary>Points, and holds the button for a moment.</summary>
+    /// <summary>Moves the mouse to a point, and holds its button for a moment.</summary>
     public void Click(int x, int y, int milliseconds = 120, int rest = 100)
     {
         Point(x, y);
@@ -29,7 +29,7 @@ sealed partial class VirtualScreen : IDisposable
         Press(isDown: false, rest);
     }
 
-    /// <summary>Moves the mouse as programs do; of a hand the display tells more.</summary>
+    /// <summary>Moves the mouse as programs do. For a real hand, the display reports more.</summary>
     public void Point(int x, int y)
     {
         _ = WarpMouse(_display, 0, RootWindow(_display), 0, 0, 0, 0, x, y);
@@ -42,7 +42,7 @@ sealed partial class VirtualScreen : IDisposable
         Pass(milliseconds);
     }
 
-    /// <summary>Red, green and blue, as in 0xFF8000.</summary>
+    /// <summary>Colour of a pixel as red, green and blue, as in 0xFF8000.</summary>
     public uint ColourAt(int x, int y)
     {
         const int Pixmap = 2;

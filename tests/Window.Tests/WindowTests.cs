@@ -4,7 +4,7 @@ using System.Diagnostics;
 public sealed class WindowTests : IDisposable
 {
     const int Width = 540, Height = 960;
-    /// <summary>However busy the machine is, what has not come by then never will.</summary>
+    /// <summary>Longest wait for anything: what takes longer never comes, however busy the machine is.</summary>
     static readonly TimeSpan s_inVain = TimeSpan.FromMinutes(5);
 
     readonly string _home = Directory.CreateTempSubdirectory("lanternway").FullName;
@@ -23,7 +23,7 @@ public sealed class WindowTests : IDisposable
     {
         using var game = Start("--speed", "4");
         string stats = Path.Combine(Saves, "player_stats.json");
-        // The price of "critical chance", the lowest of all, with a tap as short as a touchpad makes it. The hand goes on at once.
+        // Buys "critical chance", which has the lowest price, by a tap as short as a touchpad makes it. The mouse moves on at once.
         Await(game, () => File.Exists(stats), "Nothing was bought.", () =>
         {
             _screen.Click(447, 734, milliseconds: 0, rest: 0);
@@ -32,7 +32,7 @@ public sealed class WindowTests : IDisposable
 
         Assert.Equal(0, ExitCodeOf(game, () =>
         {
-            // Whoever has just greeted the player leaves first; then "Yes" answers the question.
+            // Escape first sends away a greeting, and then asks whether to leave. A click on "Yes" answers that.
             const uint Gold = 0xFFB22F;
             if (_screen.ColourAt(370, 520) == Gold) _screen.Click(370, 520);
             else _screen.Escape();
@@ -46,7 +46,7 @@ public sealed class WindowTests : IDisposable
         const uint Dark = 0x453C82;
         using var game = Start("--open", "modal_mini_game");
         Await(game, () => !IsLit(), "The tower is not there.");
-        // It is seen a moment before it can be touched.
+        // The torch is seen a moment before it can be touched.
         Await(game, IsLit, "The torch cannot be taken.", () =>
         {
             _screen.Point(76, 850);
@@ -55,7 +55,7 @@ public sealed class WindowTests : IDisposable
             _screen.Point(230, 478);
             Thread.Sleep(1000);
         });
-        // It shines on the square below it, there and back.
+        // The torch lights the square below it. It moves away and comes back.
         foreach (bool isThere in new[] { false, true })
         {
             _screen.Point(230, isThere ? 478 : 750);
@@ -107,7 +107,7 @@ public sealed class WindowTests : IDisposable
         game.Kill();
         game.WaitForExit();
         using var picture = SkiaSharp.SKBitmap.Decode(Path.Combine(film, "0000 shot.png"));
-        // The corner, and the hood.
+        // The corner is empty, the hood is not.
         Assert.Equal((0, 255), (picture.GetPixel(2, 2).Alpha, picture.GetPixel(picture.Width / 2, picture.Height / 2).Alpha));
     }
 
@@ -182,20 +182,20 @@ public sealed class WindowTests : IDisposable
             Played();
         }
 
-        // In seconds. On a busy machine they pass more slowly, for the game too.
+        // Seconds of play that are saved. On a busy machine they pass more slowly, for the game too.
         long Played()
         {
             string file = Path.Combine(Saves, "player_auth.json");
             if (!File.Exists(file)) return 0;
             using var json = System.Text.Json.JsonDocument.Parse(File.ReadAllBytes(file));
             long saved = json.RootElement.GetProperty("player_auth").GetProperty("PlayerOnlineTime").GetInt64();
-            // Whoever is killed loses what lies between two saves. A busy disk may need some seconds for the writing itself.
+            // A killed game loses the time since its last save. A busy disk may need some more seconds for the writing itself.
             Assert.InRange(saved - played, 0, 3 + 3);
             return played = saved;
         }
     }
 
-    /// <summary>Waits for what the game does, and meanwhile does what makes it do so.</summary>
+    /// <summary>Waits until something has happened in the game, and meanwhile repeats the action that causes it.</summary>
     static void Await(Process game, Func<bool> hasCome, string fault, Action? meanwhile = null)
     {
         var waiting = Stopwatch.StartNew();
@@ -207,7 +207,7 @@ public sealed class WindowTests : IDisposable
         }
     }
 
-    /// <summary>Asks the game to go, as the desktop does. Not every system has a program for that, but its shell can.</summary>
+    /// <summary>Asks the game to end, as the desktop does. Not every system has a program for that, but its shell can do it.</summary>
     static void EndSession(Process game) => Process.Start("sh", ["-c", $"kill {game.Id}"]).WaitForExit();
 
     static int ExitCodeOf(Process game, Action? meanwhile = null)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Tests;
 
-// The drawings are known to the whole process, so nothing else runs beside these tests.
+// The whole process shares the drawings, so nothing else runs beside these tests.
 [CollectionDefinition("Art", DisableParallelization = true)]
 public class ArtCollection;
 

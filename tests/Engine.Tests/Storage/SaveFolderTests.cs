@@ -168,7 +168,7 @@ public sealed class SaveFolderTests : IDisposable
             Assert.Throws<IOException>(() => saves.Load<Purse>("purse"));
         Assert.Equal("unseen", File.ReadAllText(file));
 
-        // Nobody is kept out by a mere setting.
+        // Unreadable settings keep nobody out of the game.
         Assert.Null(new Preferences(OpenBadly("preferences")).Get("language"));
     }
 
@@ -311,7 +311,7 @@ public sealed class SaveFolderTests : IDisposable
 
     static readonly string[] s_records = ["price", "ware", "numbers"];
 
-    /// <summary>Writes records of the same number together, telling each number once it is saved, until somebody ends the process.</summary>
+    /// <summary>Writes records of the same number together, and prints each number once it is saved, until the process is killed.</summary>
     static void WriteForEver(string path)
     {
         var saves = new SaveFolder(path, Console.Error.WriteLine);
