@@ -159,7 +159,7 @@ public sealed class CanvasTests : IDisposable
 
     [Theory]
     [InlineData(Stake.None, 0.2, 9), InlineData(Stake.Much, 0.2, 0), InlineData(Stake.Much, 0.7, 0), InlineData(Stake.Much, 0.9, 10)]
-    public void What_comes_under_a_resting_finger_waits_for_a_glance_or_for_a_pause_if_it_costs_something(Stake stake, double rhythm, int counted)
+    public void A_button_that_comes_under_a_resting_finger_needs_a_glance_or_a_pause_if_it_costs_something(Stake stake, double rhythm, int counted)
     {
         int taps = 0;
         var lid = Put();
@@ -174,7 +174,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Theory, InlineData(Stake.None, true), InlineData(Stake.Much, false)]
-    public void Who_taps_words_away_and_taps_on_gets_through_to_what_is_free(Stake stake, bool isFree)
+    public void Tapping_on_after_a_text_is_gone_reaches_a_free_button_but_no_price(Stake stake, bool isFree)
     {
         int taps = 0;
         Put(stake, () => taps++);
@@ -188,7 +188,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_price_is_paid_as_often_as_it_is_tapped_and_at_once_by_who_comes_from_elsewhere()
+    public void Every_tap_on_a_price_pays_it_even_the_first_of_a_finger_from_elsewhere()
     {
         var price = Put(Stake.Much);
         var next = Put(Stake.Much, y: 300);
@@ -204,7 +204,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_closes_a_page_by_a_key_goes_on_under_the_resting_finger_after_a_glance()
+    public void After_a_page_is_closed_by_a_key_the_price_under_the_resting_finger_needs_only_a_glance()
     {
         var price = Put(Stake.Much);
         WaitFor(1);
@@ -219,7 +219,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_key_does_not_close_what_has_just_come_by_itself()
+    public void The_back_key_does_not_close_a_page_that_has_just_opened_by_itself()
     {
         int wentBack = 0;
         Touch.Back += () => wentBack++;
@@ -235,7 +235,7 @@ public sealed class CanvasTests : IDisposable
 
     /// <summary>The second tap of two falls a little beside the first: 40 units are 20 points of a small window.</summary>
     [Theory, InlineData(0), InlineData(25), InlineData(40)]
-    public void A_double_tap_on_what_opens_a_page_pays_nothing_there(float beside)
+    public void A_double_tap_that_opens_a_page_pays_nothing_there(float beside)
     {
         int paid = 0;
         var opener = Put();
@@ -256,7 +256,7 @@ public sealed class CanvasTests : IDisposable
     // A page that opens by itself needs a glance, and a pause where a tap could do harm.
     [InlineData(Stake.None, 0.3, 0.3, 0, true), InlineData(Stake.None, 0.3, 0.4, 1, true)]
     [InlineData(Stake.Window, 0.3, 0.7, 0, true), InlineData(Stake.Window, 0.3, 0.9, 1, true)]
-    public void Nobody_has_seen_a_page_that_has_just_come(Stake stake, double sinceTap, double wait, int counted, bool isSurprise = false)
+    public void A_page_that_has_just_come_ignores_taps_for_a_moment(Stake stake, double sinceTap, double wait, int counted, bool isSurprise = false)
     {
         var page = _canvas.Add(new Widget { IsShown = false }.Fill());
         var button = page.Add(new Button { Stake = stake }.At(0, 0, 400, 100));
@@ -270,7 +270,7 @@ public sealed class CanvasTests : IDisposable
 
     [Theory]
     [InlineData(0.2, 2), InlineData(0.4, 3)]
-    public void Who_closes_one_thing_after_the_other_goes_on_but_sends_nothing_away_that_he_has_just_called(double rhythm, int closed)
+    public void Several_windows_can_be_closed_in_a_row_but_not_one_that_was_just_called(double rhythm, int closed)
     {
         int left = 3;
         for (int i = 0; i < left; i++)
@@ -295,7 +295,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void What_is_scrolled_under_the_finger_has_not_come_by_itself()
+    public void A_price_that_is_scrolled_under_the_finger_can_be_paid_at_once()
     {
         var list = _canvas.Add(new ScrollView().Fill());
         var prices = new[] { 0, 1 }.Select(_ => list.Content.Add(new Button { Stake = Stake.Much }.Sized(1080, 1900))).ToArray();
@@ -309,7 +309,7 @@ public sealed class CanvasTests : IDisposable
     /// There is a gap between two prices. At the end of the list, a price that is sold out makes the one before it slide down under the finger.
     /// </summary>
     [Theory, InlineData(false, 1), InlineData(true, 1)]
-    public void The_wheel_brings_a_price_that_can_be_paid_and_what_is_sold_brings_none(bool isSold, int paid)
+    public void A_price_can_be_paid_at_once_if_the_wheel_has_brought_it_but_not_if_a_sale_has(bool isSold, int paid)
     {
         int bought = 0;
         var list = _canvas.Add(new ScrollView().Fill());
@@ -333,7 +333,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Theory, InlineData(4, 0), InlineData(300, 1)]
-    public void A_hand_that_shakes_has_not_gone_elsewhere_but_one_that_has_may_be_on_the_same_button(float way, int paid)
+    public void A_new_price_is_paid_at_once_after_the_finger_has_moved_but_not_if_it_only_shakes(float way, int paid)
     {
         int taps = 0;
         var place = new Vector2(198, 1870);
@@ -376,7 +376,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_price_looks_asleep_while_it_is_and_whoever_holds_it_until_it_wakes_has_pressed_it()
+    public void A_price_shows_that_it_is_not_ready_yet_and_is_pressed_if_the_finger_holds_on_until_it_is()
     {
         var place = new Vector2(200, 1870);
         _touch.Tap(place);
@@ -391,17 +391,17 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal((false, true), (price.IsAsleep, price.IsPressed));
     }
 
-    void Go(float height)
+    void LetTextVanish(float height)
     {
         var words = _canvas.Add(new Button { Stake = Stake.Words, TakesTouches = false }.At(0, 0, 400, height));
         Attention.Uncover(words);
     }
 
     [Fact]
-    public void Where_somebody_has_gone_by_herself_even_a_finger_from_elsewhere_needs_a_pause()
+    public void Where_a_text_has_gone_by_itself_even_a_finger_from_elsewhere_needs_a_pause()
     {
         var prices = new[] { Put(Stake.Much), Put(Stake.Much, y: 300), Put(Stake.Much, y: 600) };
-        Go(height: 520);
+        LetTextVanish(height: 520);
         // This tap hits nothing.
         WaitFor(0.5);
         _touch.Tap(new(200, 1700));
@@ -416,11 +416,11 @@ public sealed class CanvasTests : IDisposable
 
     /// <summary>A free button ignores taps for two seconds at most.</summary>
     [Theory, InlineData(Stake.None, true), InlineData(Stake.Much, false)]
-    public void What_is_free_wakes_also_where_somebody_has_gone_under_a_finger_that_taps_on(Stake stake, bool isFree)
+    public void Where_a_text_has_gone_by_itself_tapping_on_reaches_a_free_button_but_no_price(Stake stake, bool isFree)
     {
         var below = Put(stake);
         WaitFor(1);
-        Go(height: 100);
+        LetTextVanish(height: 100);
         Assert.Equal(isFree, TapOn(below, 40, 0.25) > 0);
     }
 
@@ -429,7 +429,7 @@ public sealed class CanvasTests : IDisposable
     [InlineData(0.1, 9, 2.1, true)]
     [InlineData(2, 9, 1, false)]
     [InlineData(0.1, 22, 0.2, true)]
-    public void What_comes_by_itself_waits_for_the_finger_but_not_for_one_that_taps_without_end(double press, double waited, double idle, bool isDue)
+    public void A_page_that_opens_by_itself_waits_for_the_finger_but_not_for_ever(double press, double waited, double idle, bool isDue)
     {
         Run(2);
         double since = Loop.RealTime;
@@ -454,7 +454,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void What_is_turned_on_while_the_finger_is_down_was_not_meant()
+    public void A_button_that_is_turned_on_while_the_finger_is_down_is_not_tapped()
     {
         int taps = 0;
         var button = Put(onTap: () => taps++);
@@ -493,7 +493,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_button_that_shrinks_under_the_finger_is_tapped_also_at_its_edge()
+    public void A_button_that_shrinks_under_the_finger_is_tapped_even_at_its_edge()
     {
         int taps = 0;
         var button = _canvas.Add(new Button().At(0, 0, 400, 100));
@@ -564,7 +564,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void Only_what_can_be_seen_of_a_list_is_drawn()
+    public void Only_the_visible_part_of_a_list_is_drawn()
     {
         // Without clips, no painter is needed. Cells just outside the view are drawn too, since they may stick out into it.
         var scroll = _canvas.Add(new ScrollView { Clips = false }.At(0, 0, 1080, 1000));
@@ -589,7 +589,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void What_is_dragged_onto_a_place_is_handed_over_and_else_goes_home()
+    public void A_dragged_item_is_handed_over_at_a_drop_place_and_otherwise_goes_home()
     {
         object? got = null;
         var home = _canvas.Add(new Widget().At(0, 0, 100, 100));
@@ -612,7 +612,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void What_was_meant_for_something_else_drags_nothing_but_scrolls()
+    public void A_press_that_does_not_count_drags_nothing_but_scrolls()
     {
         var list = _canvas.Add(new ScrollView().Fill());
         var cell = list.Content.Add(Cell(1080, 4000));
@@ -624,7 +624,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_dragged_thing_keeps_its_size_and_goes_with_the_view_it_was_taken_from()
+    public void A_dragged_item_keeps_its_size_and_ends_with_the_view_it_was_taken_from()
     {
         var view = _canvas.Add(new Widget().At(0, 0, 200, 100));
         var item = view.Add(new DragItem().Fill());
@@ -639,7 +639,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_drag_goes_to_the_list_that_moves_that_way_and_what_is_held_still_is_not_thrown()
+    public void A_drag_moves_the_list_that_scrolls_that_way_and_throws_nothing_that_is_held_still()
     {
         var list = _canvas.Add(new ScrollView().Fill());
         var strip = list.Content.Add(new ScrollView { Horizontal = true }.Sized(1080, 300));

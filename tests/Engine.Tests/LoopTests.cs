@@ -174,7 +174,7 @@ public sealed class LoopTests : IDisposable
     }
 
     [Fact]
-    public void What_is_added_to_a_view_that_is_gone_never_lives()
+    public void An_object_added_to_a_destroyed_view_never_enters_the_scene()
     {
         List<string> log = [];
         var view = new SceneObject("view", Scene.Root);
@@ -187,7 +187,7 @@ public sealed class LoopTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_empties_a_view_that_is_gone_does_not_wait_for_ever()
+    public void Emptying_a_destroyed_view_does_not_take_for_ever()
     {
         var view = new SceneObject("view", Scene.Root);
         new SceneObject("child", view);
@@ -197,7 +197,7 @@ public sealed class LoopTests : IDisposable
     }
 
     [Fact]
-    public void A_figure_without_movements_still_ends_what_it_plays()
+    public void An_animation_that_a_figure_lacks_still_completes()
     {
         Art.Open("/nowhere", _ => { });
         var puppet = new Puppet("nobody");

@@ -74,7 +74,7 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
     });
 
     [Fact]
-    public void WhatRingsAtTheEndOfALoopIsHeardAtItsStart()
+    public void ANoteAtTheEndOfALoopRingsOnAtItsStart()
     {
         using var folder = new PatchFolder();
         folder.Write("music/round.json", """

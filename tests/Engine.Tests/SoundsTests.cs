@@ -101,7 +101,7 @@ public sealed class SoundsTests : IDisposable
     static extern int SetVariable(string name, string value, int replace);
 
     [Fact]
-    public void WhatHappensManyTimesASecondIsHeardAsOftenAsItMay()
+    public void ASoundThatNeedsARestIsNotHeardManyTimesASecond()
     {
         int heard = 0;
         for (int i = 0; i < 40; i++)
@@ -114,11 +114,11 @@ public sealed class SoundsTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhatIsWrittenForBellsAndStringsIsTuned() =>
+    public void OnlyWrittenNotesOfBellsAndStringsAreTuned() =>
         Assert.Equal((true, false, false), (_sounds.IsTuned("tick"), _sounds.IsTuned("knock"), _sounds.IsTuned("clack")));
 
     [Fact]
-    public void AMissingSoundIsToldOnceAndStaysSilent()
+    public void AMissingSoundIsLoggedOnceAndStaysSilent()
     {
         for (int i = 0; i < 3; i++) _sounds.Play("nothing");
         Pass(0.1f);

@@ -5,7 +5,7 @@ public sealed class WindowTests : IDisposable
 {
     const int Width = 540, Height = 960;
     /// <summary>Longest wait for anything: what takes longer never comes, however busy the machine is.</summary>
-    static readonly TimeSpan s_inVain = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan s_longestWait = TimeSpan.FromMinutes(5);
 
     readonly string _home = Directory.CreateTempSubdirectory("lanternway").FullName;
     readonly VirtualScreen _screen = new(Width, Height);
@@ -41,7 +41,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void What_is_dragged_follows_the_mouse_while_its_button_is_held()
+    public void A_dragged_torch_follows_the_mouse_while_its_button_is_held()
     {
         const uint Dark = 0x453C82;
         using var game = Start("--open", "modal_mini_game");
@@ -89,7 +89,7 @@ public sealed class WindowTests : IDisposable
     [InlineData("--give", "gem=-5")]
     [InlineData("--open", "sheet_skill")]   // nobody has a skill yet
     [InlineData("--open", "modal_setting", "--at", "0.1")]
-    public void Of_what_is_not_there_no_picture_is_taken(params string[] options)
+    public void No_picture_is_taken_if_an_option_asks_for_something_that_is_not_there(params string[] options)
     {
         string file = Path.Combine(_home, "shot.png");
         using var game = Start([.. options, "--shot", file]);
@@ -97,22 +97,22 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void A_figure_is_filmed_with_nothing_behind_it()
+    public void A_figure_is_recorded_with_nothing_behind_it()
     {
-        string film = Path.Combine(_home, "ScreenshotFolder");
+        string recording = Path.Combine(_home, "ScreenshotFolder");
         using var game = Start("--open", "workshop:6");
         // "Film it".
-        Await(game, () => Directory.Exists(film), "No film was begun.", () => _screen.Click(444, 124));
-        Await(game, () => File.Exists(Path.Combine(film, "0002 shot.png")), "The film has no third picture.");
+        Await(game, () => Directory.Exists(recording), "No recording was begun.", () => _screen.Click(444, 124));
+        Await(game, () => File.Exists(Path.Combine(recording, "0002 shot.png")), "The recording has no third picture.");
         game.Kill();
         game.WaitForExit();
-        using var picture = SkiaSharp.SKBitmap.Decode(Path.Combine(film, "0000 shot.png"));
+        using var picture = SkiaSharp.SKBitmap.Decode(Path.Combine(recording, "0000 shot.png"));
         // The corner is empty, the hood is not.
         Assert.Equal((0, 255), (picture.GetPixel(2, 2).Alpha, picture.GetPixel(picture.Width / 2, picture.Height / 2).Alpha));
     }
 
     [Fact]
-    public void A_game_that_nobody_plays_leaves_the_journey_alone_that_is_open_in_a_window()
+    public void A_headless_game_leaves_the_journey_alone_that_is_open_in_a_window()
     {
         using var game = Start();
         Await(game, () => File.Exists(Path.Combine(Saves, "running")), "No journey was opened.");
@@ -124,7 +124,7 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(1, ExitCode("--headless", "--for", "10", "--save", Saves));
         using (var other = Start())
         {
-            Await(other, () => IsMessageThere, "Nothing is told.");
+            Await(other, () => IsMessageThere, "No message is shown.");
             EndSession(other);
             Await(game, () => !IsMessageThere, "The message stays when the session ends.");
         }
@@ -154,7 +154,7 @@ public sealed class WindowTests : IDisposable
     [InlineData("4000 100 400 700", "70 130 400 700")]   // was on a screen that is gone
     [InlineData("4000 100 810 1440", "27 48 486 864")]   // and on a larger one
     [InlineData("10 10 8000 101", "0 430 540 100")]      // was drawn out to a strip
-    public void The_window_opens_where_it_was_left_as_far_as_it_is_seen_there(string left, string opens)
+    public void The_window_opens_where_it_was_left_but_always_within_the_screen(string left, string opens)
     {
         string place = Path.Combine(Saves, "window");
         Directory.CreateDirectory(Saves);
@@ -167,7 +167,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void Killing_the_game_loses_three_seconds_of_play()
+    public void Killing_the_game_loses_at_most_three_seconds_of_play()
     {
         var random = new Random(5);
         long played = 0;
@@ -201,7 +201,7 @@ public sealed class WindowTests : IDisposable
         var waiting = Stopwatch.StartNew();
         while (!hasCome())
         {
-            Assert.True(waiting.Elapsed < s_inVain && (!game.HasExited || hasCome()), fault);
+            Assert.True(waiting.Elapsed < s_longestWait && (!game.HasExited || hasCome()), fault);
             if (meanwhile == null) Thread.Sleep(20);
             else meanwhile();
         }

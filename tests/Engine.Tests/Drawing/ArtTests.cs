@@ -80,7 +80,7 @@ public sealed class ArtTests : IDisposable
     [InlineData("""<rect width="wide" height="20"/>""", "width=\"wide\"")]
     [InlineData("""<rect width="20" height="20" fill="red"/>""", "\"red\"")]
     [InlineData("""<use href="#a"/>""", "#a")]
-    public void What_a_drawing_may_not_hold_is_told_with_its_place(string content, string message)
+    public void A_mistake_in_a_drawing_is_logged_with_its_place(string content, string message)
     {
         Write("art/icons/flag.svg", $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 40 20\">\n{content}</svg>");
         Rasteriser.Draw(Art.Sprite("icons/flag").Rasters.Usual);
@@ -114,7 +114,7 @@ public sealed class ArtTests : IDisposable
     [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\">\n  <rect></svg>", "row 2, column 11")]
     [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\"/>", "row 1, column 2")]
     [InlineData(null, "broken.svg")]
-    public void What_is_broken_or_missing_is_named_once_and_replaced(string? text, string place)
+    public void A_broken_or_missing_drawing_is_logged_once_and_replaced(string? text, string place)
     {
         if (text != null) Write("art/ui/broken.svg", text);
         var sprite = Art.Sprite("ui/broken");
@@ -128,7 +128,7 @@ public sealed class ArtTests : IDisposable
     [Theory]
     [InlineData("{\n \"a\": { \"glyph\": \"icons/flag\", }}", "row 2, column")]
     [InlineData("{\n \"b\": { \"glyph\": \"icons/flag\" },\n  \"a\": { \"glif\": \"icons/flag\" }}", "row 3, column 17")]
-    public void A_broken_list_is_named_once_and_spares_the_files_beside_it(string list, string place)
+    public void A_broken_list_is_logged_once_and_the_files_beside_it_still_work(string list, string place)
     {
         Write("art/items/flag.svg", RedAndBlue);
         Write("art/items/sprites.json", list);
@@ -138,7 +138,7 @@ public sealed class ArtTests : IDisposable
     }
 
     [Fact]
-    public async Task A_drawing_can_be_had_while_the_figures_are_still_read()
+    public async Task A_drawing_can_be_used_while_the_figures_are_still_read()
     {
         Write("art/icons/flag.svg", RedAndBlue);
         Art.Open("nowhere", _ => { });

@@ -30,7 +30,7 @@ public sealed class ErrorLogTests : IDisposable
     }
 
     [Fact]
-    public void Its_old_half_goes_before_it_grows_large()
+    public void The_older_half_of_a_long_log_is_removed()
     {
         var log = new ErrorLog(_terminal, Name);
         for (int i = 0; i < 5000; i++) log.WriteLine($"Something went wrong in a place that has a long name, {i}");
@@ -40,7 +40,7 @@ public sealed class ErrorLogTests : IDisposable
     }
 
     [Fact]
-    public void A_folder_that_cannot_be_written_costs_nothing()
+    public void Without_a_writable_folder_the_terminal_still_gets_its_lines()
     {
         File.WriteAllText(Path.Combine(_folder, "player"), "");
         new ErrorLog(_terminal, Name).WriteLine("Told all the same");

@@ -108,7 +108,7 @@ public sealed class SaveFolderTests : IDisposable
     }
 
     [Fact]
-    public void No_wrong_bit_and_no_cut_goes_unnoticed()
+    public void Every_wrong_bit_and_every_cut_is_noticed()
     {
         Purse[] purses = [new() { Owner = "Wick", Coins = { 0.5f, 12 } }, new() { Owner = "Wilma" }];
         var saves = new SaveFolder(_path, _reports.Add, new FailingDisk(_path));
@@ -132,7 +132,7 @@ public sealed class SaveFolderTests : IDisposable
     }
 
     [Fact]
-    public void Of_a_file_and_its_copy_one_whole_one_is_enough_and_the_other_comes_back()
+    public void One_intact_copy_is_enough_to_restore_the_other()
     {
         string file = FileOf("purse"), copy = file + ".bak";
         Open().Save("purse", new Purse { Owner = "Wick" });
@@ -152,7 +152,7 @@ public sealed class SaveFolderTests : IDisposable
     }
 
     [Fact]
-    public void What_the_disk_does_not_give_stays_and_its_copy_counts()
+    public void An_unreadable_file_stays_and_its_copy_is_loaded()
     {
         string file = FileOf("purse");
         SaveFolder OpenBadly(string name) => new(_path, _reports.Add, new FailingDisk(_path) { Unreadable = FileOf(name) });
@@ -173,7 +173,7 @@ public sealed class SaveFolderTests : IDisposable
     }
 
     [Fact]
-    public async Task What_is_handed_over_together_is_never_parted_by_another_write()
+    public async Task Records_that_are_saved_together_are_never_parted_by_another_write()
     {
         var disk = new FailingDisk(_path);
         var saves = new SaveFolder(_path, _reports.Add, disk);
@@ -207,7 +207,7 @@ public sealed class SaveFolderTests : IDisposable
     }
 
     [Fact]
-    public void Where_no_copy_is_whole_only_what_cannot_be_is_lost()
+    public void Without_an_intact_copy_only_the_invalid_parts_are_lost()
     {
         const string damaged = """
             {"Purses":[null,{"Owner":"Wick","Coins":[1]},{"Owner":null,"Coins":null}],"ByMetal":{"Tin":null,"Gold":{"Owner":"Gil"}},
@@ -230,7 +230,7 @@ public sealed class SaveFolderTests : IDisposable
     }
 
     [Fact]
-    public void What_a_full_disk_refuses_is_written_once_there_is_room()
+    public void A_record_that_a_full_disk_refuses_is_written_once_there_is_room()
     {
         var disk = new FailingDisk(_path);
         var saves = new SaveFolder(_path, _reports.Add, disk);
@@ -250,7 +250,7 @@ public sealed class SaveFolderTests : IDisposable
     }
 
     [Fact]
-    public void What_an_earlier_write_has_left_makes_room_for_the_next()
+    public void Finishing_an_earlier_write_makes_room_for_the_next()
     {
         var disk = new FailingDisk(_path);
         var saves = new SaveFolder(_path, _reports.Add, disk);
