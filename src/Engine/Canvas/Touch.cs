@@ -139,7 +139,7 @@ public sealed class Touch
         else Typed?.Invoke(character);
     }
 
-    /// <summary>Called when a held button has fired again.</summary>
+    /// <summary>Called each time a held button fires.</summary>
     public static void PressedOn() => Attention.Call();
 
     public static void KeyUsed() => LastUsed = Loop.RealTime;

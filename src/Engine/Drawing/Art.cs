@@ -7,7 +7,7 @@ namespace Engine;
 public static class Art
 {
     static readonly ConcurrentDictionary<string, Sprite> s_sprites = [];
-    static readonly ConcurrentDictionary<string, Svg> s_files = [];   // those that several drawings are made from
+    static readonly ConcurrentDictionary<string, Svg> s_files = [];   // files that several drawings are made from
     static readonly ConcurrentDictionary<string, Dictionary<string, SpriteRow>> s_lists = [];
     static readonly Dictionary<string, FigureArt> s_figures = [];
     static readonly Dictionary<string, LandArt> s_lands = [];
@@ -57,7 +57,7 @@ public static class Art
     /// <summary>The landscape art/lands/NAME.svg.</summary>
     public static LandArt Land(string name) => s_lands.TryGetValue(name, out var land) ? land : s_lands[name] = LoadLand(name);
 
-    /// <summary>A sprite as a square bitmap, for what lies outside the canvas, such as the window's icon.</summary>
+    /// <summary>A sprite as a square bitmap, for places outside the canvas, such as the window's icon.</summary>
     public static SKBitmap Bitmap(string path, int size)
     {
         var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul));

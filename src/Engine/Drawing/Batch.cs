@@ -77,7 +77,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         return Cut(other[..corners], result, new Vector2(0, -1), -top);
     }
 
-    // Keeps what lies behind a line, which is given by the direction that is cut off and the distance.
+    // Keeps the part of a shape behind a line, which is given by the direction that is cut off and the distance.
     static int Cut(ReadOnlySpan<Vertex> shape, Span<Vertex> result, Vector2 direction, float limit)
     {
         int kept = 0;

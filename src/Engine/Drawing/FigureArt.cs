@@ -94,7 +94,7 @@ public sealed class FigureArt
 
 /// <param name="Parent">Index of the part that it moves with; -1 = the whole figure.</param>
 /// <param name="Pivot">The joint that it turns about.</param>
-/// <param name="Place">Where its picture lies in the rest pose: the whole box of the drawing, though only what it holds is stored.</param>
+/// <param name="Place">Place of the picture in the rest pose: the whole box of the drawing, though only the part that is not empty is stored.</param>
 public sealed record FigurePart(string Name, int Parent, Vector2 Pivot, Sprite Sprite, Rect Place);
 
 /// <summary>A line of figures/looks.json.</summary>

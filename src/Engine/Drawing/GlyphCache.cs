@@ -5,8 +5,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Draws each letter when it first appears, in white: either filled, or as the broader shape that lies behind it as an outline. The pen stands at 0,
-/// 0.
+/// Draws each letter in white when it first appears: filled, or as the broader shape that lies behind it as an outline. The pen stands at 0, 0.
 /// </summary>
 sealed class GlyphCache(Sheets sheets) : IDisposable
 {

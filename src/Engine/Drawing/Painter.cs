@@ -61,8 +61,7 @@ public sealed partial class Painter : IDisposable
     public int Quads { get; private set; }
 
     /// <summary>
-    /// Waits until all pictures of a widget are there, so that it never appears with gaps, or for a second at most. Without a window, nothing is
-    /// awaited.
+    /// Waits for all pictures of a widget, so that it never appears with gaps, but no longer than a second. Without a window, it is done at once.
     /// </summary>
     public static Task Ready(Widget widget)
     {
@@ -71,7 +70,7 @@ public sealed partial class Painter : IDisposable
         return Wait.Until(() => painter.IsReady(widget) || Loop.RealTime > latest, widget.Lifetime);
     }
 
-    /// <summary>Waits until no picture is missing in the last frame, or for a moment at most. Without a window, nothing is awaited.</summary>
+    /// <summary>Waits until no picture is missing in the last frame, or for a moment at most. Without a window, it is done at once.</summary>
     public static Task Settled(CancellationToken cancel)
     {
         if (OfWindow is not { IsUnwatched: false } painter) return Task.CompletedTask;

@@ -56,7 +56,8 @@ sealed class Raster(Sprite sprite, int width, int height) : Piece
 }
 
 /// <summary>
-/// The rasters of one sprite, each drawn when it is first needed. A size is drawn exactly only if it is asked for longer than an animation would.
+/// The rasters of one sprite, each drawn when it is first needed. While another size can stand in, a new one waits for
+/// some frames, so that an animation does not order one for each of its sizes.
 /// </summary>
 sealed class RasterSet(Sprite sprite)
 {

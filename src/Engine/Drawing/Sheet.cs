@@ -45,7 +45,7 @@ sealed class Sheet : IDisposable
         White = white.Texture(1, 1);
     }
 
-    /// <summary>Texture coordinates of a point so many pixels from a place.</summary>
+    /// <summary>Texture coordinates of a point, which is given in pixels from a place on the sheet.</summary>
     public Vector2 Texture(Point place, float x, float y) => new((place.X + x) / Image.Width, (place.Y + y) / Image.Height);
 
     /// <summary>Adds all of the pieces or none.</summary>

@@ -15,7 +15,7 @@ sealed partial record Svg
 {
     public static readonly Svg Nothing = Parse("nothing", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>""");
 
-    /// <summary>Stands for what is missing or broken.</summary>
+    /// <summary>Drawn in place of a missing or broken drawing.</summary>
     public static readonly Svg Placeholder = Parse("placeholder", """
         <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96"><rect x="4" y="4" width="88" height="88" rx="16" fill="#FF3DD2"/>
         <path d="M28 28L68 68M68 28L28 68" stroke="#FFF" stroke-width="12" stroke-linecap="round"/></svg>

@@ -187,7 +187,7 @@ public sealed class SceneObject
 
     public void DestroyChildren()
     {
-        // A destroyed object keeps its list of children, so this loop would never end.
+        // A destroyed object keeps its list of children, so without the check this would never end.
         while (!IsDestroyed && _children.Count > 0) _children[^1].Destroy();
     }
 

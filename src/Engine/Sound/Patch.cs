@@ -33,12 +33,12 @@ sealed class MusicPatch
 
     public sealed class Section
     {
-        /// <summary>The section that this one varies: what is not given here is taken from there.</summary>
+        /// <summary>The section that this one varies, and from which it takes everything that it lacks itself.</summary>
         public Name? Like { get; init; }
         /// <summary>Chords between bar lines; those of one bar share it evenly.</summary>
         [JsonConverter(typeof(ChordsConverter))]
         public Chord[][]? Chords { get; init; }
-        /// <summary>What each instrument plays instead of its own notes; a shorter line is repeated.</summary>
+        /// <summary>Notes that an instrument plays instead of its own. A shorter line is repeated.</summary>
         public Dictionary<string, Notes> Notes { get; init; } = [];
     }
 }

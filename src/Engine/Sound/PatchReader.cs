@@ -56,8 +56,8 @@ abstract class PatchConverter<T> : JsonConverter<T>
     public sealed override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => throw new NotSupportedException();
 
     /// <summary>
-    /// A text, or a list of texts that follow each other. What stands between them in the file becomes spaces, so that a
-    /// place in the result plus the offset is the place in the file.
+    /// Reads a text, or a list of texts that follow each other. The characters between them in the file become spaces, so that a place in the result
+    /// plus the offset is the place in the file.
     /// </summary>
     protected static (string Text, int Offset) Lines(ref Utf8JsonReader reader)
     {

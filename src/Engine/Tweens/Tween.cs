@@ -22,7 +22,7 @@ public sealed class Tween
     public bool IsRunning { get; private set; } = true;
 
     /// <param name="owner">The component with which the tween ends, without completing.</param>
-    /// <param name="name">What is changed, as in "scale": the owner's running tween of that name is replaced.</param>
+    /// <param name="name">Name of the change, as in "scale". The owner's running tween of that name is replaced.</param>
     /// <param name="step">Called with 0..1 along the easing, the last time with exactly 1.</param>
     /// <param name="realTime">
     /// Whether the tween runs in real time. By default, only tweens of widgets do, except with <see cref="Widget.IsInGameTime"/>.
