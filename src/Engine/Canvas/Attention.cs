@@ -28,7 +28,7 @@ public sealed class Attention(Canvas canvas)
     /// <summary>The last tap that counted, and after it the widgets that have gone by themselves since.</summary>
     static readonly List<Past> s_past = [s_nothing];
     static Widget? s_paid;
-    /// <summary>Time since which anything that appears has opened by itself.</summary>
+    /// <summary>Time from which everything new counts as opened by itself; infinite once the player has called for something.</summary>
     static double s_surprise = double.PositiveInfinity;
     bool _isAsleep;
 
@@ -82,7 +82,7 @@ public sealed class Attention(Canvas canvas)
         double now = Loop.RealTime, called = s_past[0].At;
         var stake = StakeOf(Under);
         bool isNew = shown >= called, isSurprise = shown >= s_surprise;
-        // The player expects something from the tap on that called it, even if it takes half a second to come.
+        // A page that a tap has called is expected from that tap on, even if it takes half a second to come.
         if (isNew && now < (isSurprise || shown > called + Pause ? shown : called) + Glance) return false;
         if (isSurprise && stake != Stake.None && now < (stake == Stake.Much ? Math.Max(shown, Touch.Tapped) : shown) + Pause) return false;
         foreach (var past in s_past)

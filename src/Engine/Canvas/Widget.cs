@@ -136,7 +136,7 @@ public class Widget : SceneComponent
             field = value;
         }
     } = true;
-    /// <summary>Time at which the widget last came into sight.</summary>
+    /// <summary>Time since which the widget counts as new: when <see cref="IsShown"/> was last turned on.</summary>
     internal double ShownAt { get; private protected set; } = double.NegativeInfinity;
 
     public T Add<T>(T child) where T : Widget
