@@ -41,7 +41,7 @@ public static partial class Wiring
         Physics.Gravity = BattleScale.Gravity;
         FighterTemplates.Enter();
         Sandbox.SandboxTemplates.Enter();
-        // Not among the views of the game, which can be opened before there is a player.
+        // Not registered as a view: views can be opened before there is a player, and the arena needs one.
         Templates.Add(ArenaScreen.Key, () => new ArenaScreen().Object);
     }
 }

@@ -1,24 +1,24 @@
 namespace Battle;
 
 /// <summary>
-/// A pooled thing that carries one hit to what it touches first. Its object, with all pictures on it, is where it is seen: it leaves
-/// whoever shot it and reaches its target as the player sees them.
+/// A pooled bullet that hits the first fighter it touches. Its scene object is at the drawn position, so that it leaves the attacker and
+/// reaches the target where the player sees them.
 /// </summary>
 public abstract class Bullet : SceneComponent
 {
     static readonly Collider[] s_scanCols = new Collider[1];
 
-    /// <summary>From where the rules have it to where it was seen to leave, and to where its target is seen.</summary>
+    /// <summary>Offsets from the logical to the drawn position, at the start and at the target, and the last step of the flight.</summary>
     Vector2 _leaving, _arriving, _step;
     float _way, _flown;
     bool _pointsAhead;
-    /// <summary>Counts with its hit.</summary>
+    /// <summary>The target from whose predicted health this hit is subtracted.</summary>
     IAgent? _expecting;
 
     /// <summary>Layers on which it hits.</summary>
     public int layerTarget { get; init; } = LayerConstant.MobLayer;
     public float colliderRadius { get; init; } = 0.25f;
-    /// <summary>How high over the straight line it is seen in the middle of its way.</summary>
+    /// <summary>Height of the drawn flight over the straight line, halfway.</summary>
     public float bow { get; init; }
     /// <summary>Keys of the effects at launch and at the hit; empty for none.</summary>
     public string startFxAssetKey { get; init; } = "";
@@ -26,13 +26,13 @@ public abstract class Bullet : SceneComponent
 
     protected DamageTransfer damageTransfer;
 
-    /// <summary>Where the rules have it.</summary>
+    /// <summary>Logical position of the bullet.</summary>
     protected Vector2 Place { get; private set; }
     protected SeenPlace SeenTarget { get; private set; }
 
     protected override void OnCreated() => this.Sub(MessageId.skill_remove_all_active_object, ReturnPool);
 
-    /// <param name="seen">Where it is seen to come from.</param>
+    /// <param name="seen">Drawn position from which the bullet starts.</param>
     public void SpawnAt(Vector2 position, SeenPlace seen)
     {
         (Place, _leaving) = (position, seen.Point - position);
@@ -43,8 +43,8 @@ public abstract class Bullet : SceneComponent
     public void Launch(IAgent target, in DamageTransfer dmgTransfer, bool rotateToTarget) =>
         Launch(target.PivotPosition, target.SkeletonAnim.Chest, dmgTransfer, rotateToTarget);
 
-    /// <param name="seenTarget">Where the target is seen.</param>
-    /// <param name="rotateToTarget">Its picture points where it flies.</param>
+    /// <param name="seenTarget">Drawn position of the target.</param>
+    /// <param name="rotateToTarget">Whether the picture points in the direction of flight.</param>
     public virtual void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
     {
         damageTransfer = dmgTransfer;
@@ -55,7 +55,9 @@ public abstract class Bullet : SceneComponent
         Object.Active = true;
     }
 
-    /// <summary>Its target counts with the hit as long as that can reach him.</summary>
+    /// <summary>
+    /// Subtracts the hit from the target's predicted health. If the bullet ends without hitting the target, the hit is added again.
+    /// </summary>
     public void Announce(IAgent target)
     {
         _expecting = target;
@@ -71,7 +73,7 @@ public abstract class Bullet : SceneComponent
     protected void AimAt(Vector2 targetPosition, SeenPlace seenTarget) =>
         (SeenTarget, _arriving) = (seenTarget, seenTarget.Point - targetPosition);
 
-    /// <summary>One step of its flight.</summary>
+    /// <summary>Moves the bullet by one step of its flight.</summary>
     protected void Fly(Vector2 step)
     {
         Place += step;
@@ -83,7 +85,7 @@ public abstract class Bullet : SceneComponent
         Object.Position = seen;
     }
 
-    /// <summary>Its last step brought it to that point or past it.</summary>
+    /// <summary>Whether the last step brought the bullet to the point or past it.</summary>
     protected bool HasReached(Vector2 point)
     {
         const float Near = 0.2f;
@@ -101,7 +103,8 @@ public abstract class Bullet : SceneComponent
     }
 
     /// <summary>
-    /// Whoever is touched first is hurt, also when it was meant for another one. The bullet ends even if he cannot be hurt any more.
+    /// Hits the first fighter that the bullet touches, even if it was aimed at another one. The bullet ends even if that fighter can't be
+    /// hurt.
     /// </summary>
     protected virtual void CheckImpact()
     {
@@ -112,7 +115,7 @@ public abstract class Bullet : SceneComponent
         ShowImpact(seen);
     }
 
-    /// <param name="seen">Where the one is seen whom it touches.</param>
+    /// <param name="seen">Drawn position of the touched fighter, or of the bullet if there is none.</param>
     protected bool IsTouching(float radius, out int id, out SeenPlace seen)
     {
         bool isTouching = Physics.OverlapCircle(Place, radius, layerTarget, s_scanCols) > 0;
@@ -122,10 +125,10 @@ public abstract class Bullet : SceneComponent
     }
 }
 
-/// <summary>Flies straight on.</summary>
+/// <summary>A bullet that flies straight on.</summary>
 public class BulletLinear : Bullet
 {
-    /// <summary>Beyond this from the middle nobody can be hit any more.</summary>
+    /// <summary>Distance from the middle beyond which there is nobody to hit.</summary>
     const float FarAway = 30;
 
     /// <summary>Units a second.</summary>
@@ -147,7 +150,7 @@ public class BulletLinear : Bullet
     }
 }
 
-/// <summary>Bends towards its target, and looks for another one when that is gone. It hits enemies only.</summary>
+/// <summary>A bullet that turns towards its target, and looks for another one when the target is gone. It hits enemies only.</summary>
 public class HomingBullet : Bullet
 {
     const float SearchInterval = 0.5f;
@@ -184,7 +187,7 @@ public class HomingBullet : Bullet
         Steer(seconds);
     }
 
-    /// <summary>Follows its target as long as that lives.</summary>
+    /// <summary>Follows the target as long as it lives.</summary>
     protected bool ChaseTarget()
     {
         if (_target == null || _target.AgentStats.IsDead()) return false;

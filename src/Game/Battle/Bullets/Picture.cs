@@ -1,16 +1,16 @@
 namespace Battle;
 
-/// <summary>Drawings in the battle.</summary>
+/// <summary>Adds drawings to the battle.</summary>
 public static class Picture
 {
-    /// <summary>Wide windows show more of the road. What reaches from edge to edge is drawn for the usual view, and stretched by so much.</summary>
+    /// <summary>Factor by which drawings that reach from edge to edge are stretched, since wide windows show more of the road.</summary>
     public static float Breadth => ManagerModeBase.Camera2D.Seen.Width / (Canvas.Width * BattleScale.Unit);
 
     /// <summary>Adds a drawing to the object, as large on the screen as it is drawn.</summary>
     public static SceneObject AddPicture(this SceneObject place, string sprite, float size = 1, int layer = DrawOrder.Effects, int order = 0)
     {
         var (picture, drawing) = (new SceneObject(sprite), Art.Sprite(sprite));
-        // It may grow out of nothing.
+        // The picture may start at size 0, so it is rasterised in its usual size beforehand.
         drawing.Prepare();
         picture.Add(new SpriteView { Sprite = drawing, Size = BattleScale.Figure * size, Layer = layer, Order = order });
         picture.SetParent(place);

@@ -1,7 +1,7 @@
 namespace Battle;
 
 /// <summary>Leaves small effects behind while its object flies.</summary>
-/// <param name="interval">Seconds from one to the next.</param>
+/// <param name="interval">Seconds from one effect to the next.</param>
 public sealed class Trail(string effectKey, float interval = 0.05f) : SceneComponent
 {
     float _time;

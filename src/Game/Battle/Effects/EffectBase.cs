@@ -40,7 +40,7 @@ public abstract class EffectBase
         }
         if (Data.effectInterval <= 0) return;
         IntervalDuration += seconds;
-        // Half a frame late, so that rounding adds none right before the end.
+        // The trigger comes half a frame late, so that rounding adds none right before the end.
         if (IntervalDuration < Data.effectInterval + seconds / 2) return;
         IntervalDuration -= Data.effectInterval;
         OnIntervalTrigger();

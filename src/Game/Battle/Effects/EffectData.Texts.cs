@@ -6,7 +6,7 @@ public partial struct EffectData
 {
     public readonly string GetKey() => effectType.ToString();
 
-    /// <summary>Key of what is changed, for a line that ends with <see cref="GetShortValue"/>.</summary>
+    /// <summary>Text key of the thing that is changed, for a line that ends with <see cref="GetShortValue"/>.</summary>
     public readonly string NameKey =>
         effectType is EffectType.stat_change or EffectType.base_stat_change ? $"{(StatType)effectTargetId}" : $"name_{GetKey()}";
 
@@ -18,14 +18,14 @@ public partial struct EffectData
         GetKey(), GetIncrementOrNotLocalized(), GetTargetIdNameLocalized(),
         GetEffectValue(), GetEffectValuePercent(), (int)effectDuration, effectInterval);
 
-    /// <summary>In as few words as a sign has room for: "+50% attack", "Skills 20% sooner".</summary>
+    /// <summary>Description that is short enough for a sign: "+50% attack", "Skills 20% sooner".</summary>
     public readonly string GetShortDescription() => effectType == EffectType.all_skills_cooldown_change && IsLess
         ? GetLocalizedString("skills_sooner", ShortAmount) : $"{GetShortValue()} {GetShortName()}";
 
-    /// <summary>"+50%"</summary>
+    /// <summary>Amount with its sign, such as "+50%".</summary>
     public readonly string GetShortValue() => $"{(IsLess ? '-' : '+')}{ShortAmount}";
 
-    /// <summary>What is changed, in a word.</summary>
+    /// <summary>Short name of the thing that is changed.</summary>
     public readonly string GetShortName() => GetLocalizedString(ShortNameKey);
 
     public readonly string ShortNameKey =>

@@ -41,7 +41,7 @@ public sealed class EffectDataSave
         (data.effectType, data.effectTarget, data.effectCalculation, data.effectTargetId,
             data.effectValue, data.effectDuration, data.effectInterval);
 
-    /// <summary>What the game does not know how to reckon with changes nothing.</summary>
+    /// <summary>An effect whose calculation the game does not know changes nothing.</summary>
     public EffectData ToEffectData() => new(
         EffectType, EffectValue, Enum.IsDefined(EffectCalculation) ? EffectCalculation : CalculationType.none,
         EffectTarget, EffectDuration, EffectInterval, EffectTargetId);
@@ -56,6 +56,6 @@ public sealed class EffectDataSave
         EffectValue = EffectValue,
     };
 
-    /// <summary>The same for effects that change the same thing, whatever their amount and calculation.</summary>
+    /// <summary>Key that is equal for all effects that change the same thing, whatever their amount and calculation.</summary>
     public (EffectType, EffectTarget, int) GetKey() => (EffectType, EffectTarget, EffectTargetId);
 }

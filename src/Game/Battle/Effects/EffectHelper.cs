@@ -24,7 +24,7 @@ public static class EffectHelper
     public static float CalculateEffectValue(float valueBase, IReadOnlyList<EffectData> effects) =>
         CalculateEffectValue(valueBase, new EffectSum(effects));
 
-    /// <summary>Only a share that is taken away stops at 0; an amount may take a value below.</summary>
+    /// <summary><see cref="CalculationType.multiply_sub"/> stops at 0, but <see cref="CalculationType.sub"/> may go below.</summary>
     public static float CalculateEffectValue(float valueBase, in EffectSum effects)
     {
         float value = valueBase;
@@ -58,7 +58,7 @@ public static class EffectHelper
         return changed;
     }
 
-    /// <summary>One effect for each thing that is changed, with the calculation of the first and what all amounts come to in it.</summary>
+    /// <summary>Combines effects that change the same thing into one, which has the calculation of the first.</summary>
     public static List<EffectDataSave> CombineEffects(IEnumerable<EffectDataSave> effectDataSaves)
     {
         var combined = new OrderedDictionary<(EffectType, EffectTarget, int), EffectDataSave>();
@@ -70,10 +70,10 @@ public static class EffectHelper
         return [.. combined.Values];
     }
 
-    /// <summary>Effects of this type count only among what the features grant for good: run on a fighter, they do nothing.</summary>
+    /// <summary>Whether effects of this type work only while a feature grants them. As timed effects on a fighter they do nothing.</summary>
     public static bool IsOnlyLasting(EffectType effectType) => CreateAndGetEffect(effectType) is PassiveEffect;
 
-    /// <summary>A new timed effect of that type; nothing for a type that cannot run on a fighter.</summary>
+    /// <summary>A new timed effect of that type; null for a type that cannot run on a fighter.</summary>
     public static EffectBase? CreateAndGetEffect(EffectType effectType) => effectType switch
     {
         EffectType.stat_change => new EffectStatChange(),

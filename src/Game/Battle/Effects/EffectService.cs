@@ -1,8 +1,8 @@
 namespace Effects;
 
 /// <summary>
-/// Where the passive effects of all features meet. It gathers them anew whenever one of the features reports a change, and then
-/// announces <see cref="MessageId.effect_passive_changed"/>, on which everybody reads again what concerns him.
+/// Holds the passive effects of all features. When a feature reports a change, it reads them all again and publishes
+/// <see cref="MessageId.effect_passive_changed"/>, on which the listeners update what they have read.
 /// </summary>
 public sealed class EffectService
 {
@@ -22,13 +22,13 @@ public sealed class EffectService
         this.Pub(MessageId.effect_passive_changed);
     }
 
-    /// <summary>The effects of a type, as a list of the caller's own.</summary>
+    /// <summary>The effects of a type, in a new list that the caller may change.</summary>
     public List<EffectData> GetEffectData(EffectType effectType) => [.. Of(effectType)];
 
     public List<EffectData> GetEffectData(EffectTarget effectTarget, EffectType effectType) =>
         Of(effectType).FindAll(effect => effect.effectTarget == effectTarget);
 
-    /// <summary>Ranges change effect by effect, in the order in which they were gathered.</summary>
+    /// <summary>Applies the effects one by one, in the order in which they were read.</summary>
     public float GetCharacterAttackDistance(EffectTarget effectTarget, float baseAttackDistance) =>
         ApplyOneByOne(effectTarget, EffectType.attack_range, baseAttackDistance);
 
@@ -38,7 +38,7 @@ public sealed class EffectService
 
     public float GetBossBattleTime(float baseValue) => EffectHelper.CalculateEffectValue(baseValue, Of(EffectType.boss_battle_time));
 
-    /// <summary>The damage factor of a skill with what changes all skills and what changes this one.</summary>
+    /// <summary>Damage factor of a skill, with the effects on all skills and those on this one.</summary>
     public float GetAllSkillChangeAttack(float baseValue, int skillId)
     {
         var effects = GetEffectData(EffectType.all_skill_change_attack);

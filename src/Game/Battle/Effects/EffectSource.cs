@@ -22,22 +22,26 @@ public enum EffectSource
 }
 
 /// <summary>
-/// Each wing enters here, once, how to read the effects that its features grant, and the messages after which they are others:
+/// Each wing registers here how to read the effects that its features grant, and the messages that report a change of them:
 /// <code>
 /// EffectSources.Add(EffectSource.relic, () => PlayerService.RelicService.GetRelicTotalEffects(), MessageId.relic_enhance_success);
 /// </code>
-/// A feature updates its list first and publishes its message then.
+/// A feature updates its list first, and then publishes the message.
 /// </summary>
 public static class EffectSources
 {
-    /// <summary>What the player owns and wears changes the player's stats alone, and has a place of its own in their formula.</summary>
+    /// <summary>
+    /// Sources of the effects of owned and worn items. They change only the player's stats, and have a place of their own in the formula.
+    /// </summary>
     internal static readonly EffectSource[] Items = [EffectSource.pet_items, EffectSource.gear_items, EffectSource.skill_items];
 
     static readonly Dictionary<EffectSource, (Func<IEnumerable<EffectData>> Read, Func<IEnumerable<MessageId>> Changes)> s_sources = [];
 
     public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, params MessageId[] changes) => Add(source, read, () => changes);
 
-    /// <summary>For a feature whose service knows its messages; it is asked once all services before it are made.</summary>
+    /// <summary>
+    /// For a feature whose service knows the messages: <paramref name="changes"/> is called only after earlier services are created.
+    /// </summary>
     public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, Func<IEnumerable<MessageId>> changes) =>
         s_sources.Enter(source, (read, changes), "effects of");
 

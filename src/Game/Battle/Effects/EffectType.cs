@@ -27,7 +27,7 @@ public enum EffectType
     all_skills_cooldown_change = 18,
     /// <summary>The target id is the skill.</summary>
     skill_damage_change = 19,
-    /// <summary>The target id is a skill that is passed over.</summary>
+    /// <summary>The target id is a skill that the effect leaves out.</summary>
     cooldown_longest_skill = 20,
     use_skill = 21,
     /// <summary>The target id is the <see cref="Pet.PetType"/>.</summary>
@@ -53,11 +53,11 @@ public enum CalculationType
     sub = 2,
     /// <summary>1.2 makes 120 %.</summary>
     multiply_percent = 3,
-    /// <summary>0.2 adds 20 % of what there was before all of this kind: beside many others that is soon little.</summary>
+    /// <summary>0.2 adds 20 % of the value before all effects of this kind, so each further one matters less.</summary>
     multiply_add = 4,
     /// <summary>0.2 takes 20 % away, never below 0.</summary>
     multiply_sub = 5,
-    /// <summary>0.2 adds 20 % to what all others have made of it, also those of this kind.</summary>
+    /// <summary>0.2 adds 20 % to the result of all other effects, including those of this kind.</summary>
     multiply_each = 6,
 }
 

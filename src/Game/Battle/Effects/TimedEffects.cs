@@ -133,7 +133,7 @@ public sealed class EffectPetTypeAttackSpeedChange : EffectPetTypeAttackChange
     protected override StatType Stat => StatType.attack_speed;
 }
 
-/// <summary>Only holds its place on the fighter for its time: effects of this type work through what the features grant for good.</summary>
+/// <summary>Does nothing while it runs: effects of this type work only while a feature grants them.</summary>
 public sealed class PassiveEffect(EffectType effectType) : EffectBase
 {
     public override EffectType EffectType => effectType;

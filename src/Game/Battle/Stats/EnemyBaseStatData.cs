@@ -8,12 +8,12 @@ public readonly record struct EnemyStat(StatType statType, Unit normalStat, Unit
 
 public sealed record EnemyStatsBaseData(string enemyType, float attackDistance, float moveSpeed, IReadOnlyList<EnemyStat> stats);
 
-/// <summary>What each level adds.</summary>
+/// <summary>Amounts that each level adds to the stats of an enemy type.</summary>
 public sealed record EnemyStatsEnhanceData(string enemyType, IReadOnlyList<EnemyStat> stats);
 
 /// <summary>
-/// The numbers of the enemy types. A type without a row of its own has those of the first. Modes replace health and attack by those
-/// of their stages.
+/// Stats of the enemy types. A type without a row of its own has those of the first row. Modes replace health and attack by those of their
+/// stages.
 /// </summary>
 public sealed class EnemyBaseStatData
 {
@@ -37,7 +37,7 @@ public sealed class EnemyBaseStatData
     public EnemyStatsEnhanceData GetEnemyIncrementStats(string enemyType) =>
         Find(_increments, enemyType) ?? new EnemyStatsEnhanceData(enemyType, []);
 
-    /// <summary>Read only: they are kept for the next enemy of that kind.</summary>
+    /// <summary>Stats of an enemy. Callers must not change them: they are cached for the next enemy of the same kind.</summary>
     public Stats GetStats(string enemyType, bool isBoss, int level)
     {
         if (_stats.TryGetValue((enemyType, isBoss, level), out var stats)) return stats;
@@ -53,7 +53,7 @@ public sealed class EnemyBaseStatData
     static T? Find<T>(OrderedDictionary<string, T> rows, string enemyType) where T : class =>
         rows.TryGetValue(enemyType, out var row) ? row : rows.Count > 0 ? rows.GetAt(0).Value : null;
 
-    /// <summary>The member "enemyStats" of the curves: one row that serves every type.</summary>
+    /// <summary>The member "enemyStats" of curves.json: one row that serves every type.</summary>
     public sealed record Numbers(
         float AttackDistance, float MoveSpeed, float Attack_speed, float Critical_damage,
         float Health, float Attack, float BossHealth, float BossAttack);

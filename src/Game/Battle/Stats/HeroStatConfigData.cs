@@ -1,29 +1,29 @@
 namespace Player;
 
-/// <summary>A member of "training" in the curves: what a stat is at first, what a level adds and costs.</summary>
-/// <param name="Cap">The last level there is.</param>
-/// <param name="Needs">What opens it; one that needs nothing is always open.</param>
+/// <summary>A member of "training" in curves.json: the base value of a stat, and what each level adds and costs.</summary>
+/// <param name="Cap">Highest level; null if there is no limit.</param>
+/// <param name="Needs">Requirement that opens the stat; null if it is always open.</param>
 public sealed record Training(double Base, double Add, Curve Price, int Listed, int? Cap = null, TrainingNeed? Needs = null)
 {
     public static Dictionary<StatType, Training> All => Curves.Read<Dictionary<StatType, Training>>("training");
 }
 
-/// <summary>A stat that is trained so far.</summary>
+/// <summary>A stat and the level that it has to reach.</summary>
 public sealed record TrainingNeed(StatType Stat, int Level);
 
-/// <summary>What the training of one stat costs and needs. Each stat has a table of its own.</summary>
+/// <summary>Prices and requirement for the training of one stat. Each stat has a table of its own.</summary>
 public abstract class HeroStatConfigData : ICheckedTable
 {
-    /// <summary>Where a stat without a last level has come after a long journey.</summary>
+    /// <summary>Level that a stat without a highest level reaches after a long journey.</summary>
     public const int FarLevel = 20_000;
 
     HeroStatEnhanceCostCsv _statEnhanceCostConfig = new(StatType.none, 1, 1, _ => BigNumber.Zero);
 
-    /// <summary>The last level there is; a table that is broken has none to sell.</summary>
+    /// <summary>Highest level; 0 in a table that could not be made, so that it sells nothing.</summary>
     public int TopLevel { get; private init; }
     public TrainingNeed? Needs { get; private init; }
 
-    /// <summary>The gold for the step from this level to the next.</summary>
+    /// <summary>Gold for the step from this level to the next.</summary>
     public BigNumber GetCost(int level) => _statEnhanceCostConfig.GetCost(level);
 
     public void Check(TableCheck check)
@@ -33,7 +33,9 @@ public abstract class HeroStatConfigData : ICheckedTable
             $"training.{_statEnhanceCostConfig.statType}", $"the price of level {last} is beyond all numbers");
     }
 
-    /// <summary>So many levels cost what the curve says; from there on the last step is repeated.</summary>
+    /// <summary>
+    /// Prices follow the curve up to the level <see cref="Training.Listed"/>. From there on each level repeats the growth of the last step.
+    /// </summary>
     public static T Compute<T>(StatType statType) where T : HeroStatConfigData, new()
     {
         var (_, _, price, listed, cap, needs) = Training.All[statType];
@@ -58,7 +60,7 @@ public sealed class HeroTripleShotStatConfigData : HeroStatConfigData;
 public sealed class HeroAdvAttackStatConfigData : HeroStatConfigData;
 public sealed class HeroDamageBonusEnemyStatConfigData : HeroStatConfigData;
 
-/// <summary>Prices by level. Levels that are not listed grow from the last one by a constant factor.</summary>
+/// <summary>Prices by level. Beyond the last listed level each price is the previous one times a constant factor.</summary>
 public sealed class HeroStatEnhanceCostCsv(StatType stat, float numberUp, int lastLevel, Func<int, BigNumber> listed)
 {
     public StatType statType => stat;

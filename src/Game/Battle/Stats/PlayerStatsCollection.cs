@@ -10,7 +10,7 @@ public sealed class PlayerStat
     public int Level { get; set; }
 }
 
-/// <summary>What the player has trained with gold.</summary>
+/// <summary>Levels of the stats that the player has trained with gold.</summary>
 public sealed class PlayerStatsCollection : BasePlayerComponent
 {
     [CloudField("stats_level")]

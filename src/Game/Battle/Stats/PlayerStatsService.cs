@@ -4,9 +4,9 @@ namespace Player;
 public readonly record struct PlayerStatEnhanceMessage(StatType StatType, BigNumber currentStat);
 
 /// <summary>
-/// What the player's hero can do: the stats of the hero in use, trained with gold, changed by every feature that grants effects.
-/// They are announced with <see cref="MessageId.player_stat_change"/> when a feature changed them, and stat by stat with
-/// <see cref="MessageId.player_stat_enhance_success"/> after a training.
+/// The stats of the player's hero: the base stats of the hero in use, trained with gold, and changed by all features that grant effects. A
+/// change by a feature is published as <see cref="MessageId.player_stat_change"/>, a training as
+/// <see cref="MessageId.player_stat_enhance_success"/> for each stat.
 /// </summary>
 public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection>, IUpdateRealTime
 {
@@ -18,12 +18,12 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
 
     readonly HeroConfigData _heroConfigData;
     readonly Dictionary<StatType, HeroStatConfigData> _training;
-    /// <summary>By how much each stat grows when its base grows by one, until the effects change.</summary>
+    /// <summary>Amount by which each stat grows when its base grows by one, cached until the effects change.</summary>
     readonly Dictionary<StatType, BigNumber> _growth = [];
 
-    /// <summary>What the hero can do by nature.</summary>
+    /// <summary>Stats of the hero without training and effects.</summary>
     Stats _untrainedStats = new();
-    /// <summary>The same with his training, before all effects.</summary>
+    /// <summary>Stats of the hero with training, before all effects.</summary>
     Stats _basePlayerStatsWithLevel = new();
     Stats _currentPlayerStats = new();
     List<EffectData> _baseEffects = [];
@@ -53,7 +53,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         InitializePlayerStats();
 
         foreach (var change in EffectSources.ChangesOf(EffectSources.Items)) this.Sub(change, OnUpdateStats);
-        // The fighters and the pets read on the same messages, after this.
+        // Highest priority, since fighters and pets read the new stats on the same messages.
         this.Sub(MessageId.hero_change, InitializePlayerStats, MessagePriority.HIGHEST);
         this.Sub(MessageId.effect_passive_changed, () =>
         {
@@ -63,7 +63,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
 
-    /// <summary>Another record may hold other levels.</summary>
+    /// <summary>The new record may hold other levels, so the stats are calculated again.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
@@ -71,12 +71,12 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         this.Pub(MessageId.player_stat_change, true);
     }
 
-    /// <summary>Read only: whoever wants to change them makes a copy.</summary>
+    /// <summary>Current stats of the hero. Callers must not change them, only a copy.</summary>
     public Stats GetPlayerStats() => _currentPlayerStats;
 
     public BigNumber GetPlayerStat(StatType statType) => _currentPlayerStats.GetStat(statType);
 
-    /// <summary>An older save may hold more levels than there are now.</summary>
+    /// <summary>Level of a stat, at most the highest one: an older save file may hold more levels than there are now.</summary>
     public int GetStatLevel(StatType statType)
     {
         int level = Collection.GetStatLevel(statType);
@@ -86,17 +86,17 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     /// <summary>The levels of all stats that can be trained, in the order of their rows.</summary>
     public Dictionary<StatType, int> GetStatLevel() => GetSortedStatTypes().ToDictionary(stat => stat, GetStatLevel);
 
-    /// <summary>In the order of the rows on the screen: those at their top level come last.</summary>
+    /// <summary>All stats that can be trained, in the order of the rows on the screen: stats at their top level come last.</summary>
     public List<StatType> GetSortedStatTypes() => [.. s_trainable.OrderBy(IsMaxLevel)];
 
     public bool IsMaxLevel(StatType statType) => GetStatLevel(statType) >= TopLevelOf(statType);
 
-    /// <summary>What has to be trained before this stat opens; nothing where it is always open.</summary>
+    /// <summary>Stat and level that open this stat; null if it is always open.</summary>
     public TrainingNeed? GetNeed(StatType statType) => _training[statType].Needs;
 
     public bool IsUnlockStat(StatType statType) => GetNeed(statType) is not { } need || GetStatLevel(need.Stat) >= need.Level;
 
-    /// <summary>The stat to train so that this one opens; an open one itself.</summary>
+    /// <summary>The stat to train next so that this one opens; for an open stat, the stat itself.</summary>
     public StatType GetWayTo(StatType statType) => IsUnlockStat(statType) ? statType : GetWayTo(GetNeed(statType)!.Stat);
 
     IEnumerable<StatType> GetOpenedBy(StatType statType) =>
@@ -111,14 +111,14 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
 
     public string GetValueText(StatType statType) => Stats.TextOf(statType, GetPlayerStat(statType));
 
-    /// <summary>A developer's switch: every blow of the hero fells whatever it meets.</summary>
+    /// <summary>Developer option: the blows of the hero deal the maximum damage.</summary>
     public bool IsCheatMaxDamage { get; set; }
 
-    /// <summary>The one number by which players compare themselves. It counts adv_atk once more than a fight does.</summary>
+    /// <summary>The hero's power, the one number by which players compare themselves. It counts adv_atk once more than a fight does.</summary>
     public BigNumber GetPower() => new(UnitType.normal,
         GetDamagePower() * (1 + _basePlayerStatsWithLevel.GetAdvAtk()) + _currentPlayerStats.GetStat(StatType.health).GetValueInDouble());
 
-    /// <summary>How hard the hero strikes. What adv_atk adds is in his attack.</summary>
+    /// <summary>Measure of the hero's damage over time. The attack already includes adv_atk.</summary>
     public double GetDamagePower()
     {
         var stats = _currentPlayerStats;
@@ -156,7 +156,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         UIService.ShowToastPowerChange(GetPower());
     }
 
-    /// <summary>New stats with everything applied that the features grant.</summary>
+    /// <summary>Returns new stats to which all effects of the features are applied.</summary>
     public Stats CalculatedStatsAfterAddFromAllSources(Stats statBase)
     {
         var based = EffectHelper.GetStatChangeFromEffects(_baseEffects, statBase);
@@ -167,9 +167,9 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         var added = attack * based.GetStat(StatType.adv_atk);
 
         var result = EffectHelper.GetStatChangeFromEffects([.. EffectSources.Items.SelectMany(EffectSources.Read), .. _statEffects], based);
-        // What gives its whole share does so of all the attack.
+        // Effects of the kind multiply_each apply to the whole attack, with the part from adv_atk.
         result.ReplaceStat(StatType.attack, EffectHelper.CalculateEffectValue(attackWithEffects + added, [.. effects[true]]));
-        // The player reads what it is of all the attack, and not of that before the effects.
+        // The player sees adv_atk as a share of the attack with its effects, not of the attack before them.
         result.ReplaceStat(StatType.adv_atk, BigNumber.Normal(added / attackWithEffects));
         var regenFactor = result.GetStat(StatType.health) * StatConstant.HEALTH_REGEN_BASE_HEALTH_PERCENT + BigNumber.One;
         result.ReplaceStat(StatType.health_regen, result.GetStat(StatType.health_regen) * regenFactor);
@@ -186,7 +186,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     static List<EffectData> On(StatType statType, IEnumerable<EffectData> effects) =>
         [.. effects.Where(effect => effect.effectTargetId == (int)statType)];
 
-    /// <summary>Those that grow with the base. An amount that is added or taken away stays the same.</summary>
+    /// <summary>Effects on a stat that grow with its base. Effects that add or subtract a fixed amount are left out.</summary>
     static List<EffectData> Multiplying(StatType statType, IEnumerable<EffectData> effects) =>
         On(statType, effects.Where(effect => effect.effectCalculation is not (CalculationType.add or CalculationType.sub)));
 
@@ -196,7 +196,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         return new BigNumber(unit, value) * (float)level;
     }
 
-    /// <summary>By how much the current stat grows when its base grows by an amount.</summary>
+    /// <summary>Amount by which the current stat grows when its base grows by <paramref name="statBase"/>.</summary>
     public BigNumber ModifyAddStatFromAllSourcesWithLevelEnhance(StatType statType, in BigNumber statBase)
     {
         if (!_growth.TryGetValue(statType, out var growth)) _growth[statType] = growth = GetGrowth(statType);
@@ -215,17 +215,17 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     public BigNumber GetAddStatFromAllSourceWithLevelEnhance(StatType statType, int level) =>
         ModifyAddStatFromAllSourcesWithLevelEnhance(statType, GetAddStatFromCsvWithLevelEnhance(statType, level));
 
-    /// <summary>By how much the next level raises what the player reads, with all that enters into it.</summary>
+    /// <summary>Amount by which the next level raises the shown value of a stat, with all effects.</summary>
     public BigNumber GetGain(StatType statType)
     {
-        // One level alone is lost among the digits of a strong hero, so it is a share of as many as he has.
+        // One level alone is lost in the rounding of a strong hero's numbers. So this adds as many levels as the stat has, and divides the gain.
         int levels = GetStatLevel(statType);
         var trained = new Stats(_basePlayerStatsWithLevel);
         trained.AddStat(statType, GetAddStatFromCsvWithLevelEnhance(statType, levels));
         return (CalculatedStatsAfterAddFromAllSources(trained).GetStat(statType) - GetPlayerStat(statType)) / levels;
     }
 
-    /// <summary>From the level each time: what is added up purchase by purchase drifts away.</summary>
+    /// <summary>Calculates a trained stat from its level. Adding up the purchases would collect rounding errors.</summary>
     void ReckonTraining(StatType statType) => _basePlayerStatsWithLevel.ReplaceStat(
         statType, _untrainedStats.GetStat(statType) + GetAddStatFromCsvWithLevelEnhance(statType, GetStatLevel(statType) - 1));
 
@@ -260,7 +260,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         return true;
     }
 
-    /// <summary>Renews the stat into whose formula the trained one enters.</summary>
+    /// <summary>Recalculates the stat whose formula contains the trained one.</summary>
     void AfterEnhance(StatType statType)
     {
         switch (statType)

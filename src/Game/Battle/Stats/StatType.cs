@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>What a fighter can be good at. The names are also the keys of the texts and of the icons.</summary>
+/// <summary>The stats of a fighter. The names are also the keys of the texts and of the icons.</summary>
 public enum StatType
 {
     none = 0,

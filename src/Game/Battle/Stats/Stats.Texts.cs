@@ -9,15 +9,15 @@ public sealed partial class Stats
         StatConstant.StatTypeViewByPercent.Contains(statType) ? value.GetValueTextInPercent()
         : value.GetValueTextInNormal(includeNormalType: statType == StatType.attack_speed);
 
-    /// <summary>The same for what is added to a value: less than ten with its fraction.</summary>
+    /// <summary>Text of an amount that is added to a value. Below ten it shows its fraction.</summary>
     public static string TextOfGain(StatType statType, in BigNumber gain) =>
         gain < BigNumber.Normal(10) && !StatConstant.StatTypeViewByPercent.Contains(statType)
             ? gain.GetValueTextInNormal(includeNormalType: true) : TextOf(statType, gain);
 
-    /// <summary>One line a stat, all as percentages: what items grant.</summary>
+    /// <summary>One line for each stat, all as percentages, as items show them.</summary>
     public string GetStatDetailInTextWithColor() => Describe("", (_, value) => value.GetValueTextInPercent());
 
-    /// <summary>A list of all stats, each as it is usually read.</summary>
+    /// <summary>A list of all stats, each in its usual format.</summary>
     public string GetStatDetailInText() => Describe("- ", (type, value) => TextOf(type, value));
 
     string Describe(string mark, Func<StatType, BigNumber, string> textOf)

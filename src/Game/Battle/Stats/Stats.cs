@@ -31,7 +31,7 @@ public sealed partial class Stats
 
     public void ReplaceStat(StatType statType, in BigNumber bigNumberReplace) => _allStats[statType] = bigNumberReplace;
 
-    /// <summary>Takes over every value of the other stats and forgets its own.</summary>
+    /// <summary>Replaces all values by those of the other stats.</summary>
     public void Copy(Stats stats)
     {
         _allStats.Clear();
@@ -40,7 +40,7 @@ public sealed partial class Stats
 
     public BigNumber GetStat(StatType statType) => _allStats.TryGetValue(statType, out var value) ? value : BigNumber.Zero;
 
-    /// <summary>Factors and chances stay below 1000: their plain digit is the value.</summary>
+    /// <summary>Value of a stat that stays below 1000, such as a factor or a chance, so that its lowest digit is the whole value.</summary>
     public float GetUnScalableStat(StatType statType) => GetStat(statType).GetUnit(UnitType.normal);
 
     public float GetAttackSpeed() => GetUnScalableStat(StatType.attack_speed);
