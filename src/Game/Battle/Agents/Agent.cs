@@ -6,7 +6,7 @@ namespace Battle;
 /// </summary>
 public abstract class Agent : SceneComponent, IAgent
 {
-    /// <summary>Nobody gets further than this from the middle, whatever happens.</summary>
+    /// <summary>Greatest distance from the middle that a fighter can reach, whatever happens.</summary>
     protected const float MapEnd = 20;
     /// <summary>Numbers over the hero stand higher than those over the foes around it.</summary>
     static readonly Vector2 s_overFoe = new(0, 64 * BattleScale.Unit), s_overHero = new(0, 100 * BattleScale.Unit);
@@ -15,10 +15,10 @@ public abstract class Agent : SceneComponent, IAgent
 
     readonly Collider?[] _around = new Collider?[1];
     Vector2 _rangeForceX, _rangeForceY;
-    /// <summary>Zero while none is kept.</summary>
+    /// <summary>Velocity of a held fighter before it was held; zero if none is kept.</summary>
     Vector2 _savedVelocity;
 
-    /// <summary>How high the middle of the body is.</summary>
+    /// <summary>Height of the middle of the body.</summary>
     public float BodyHeight { get; init; } = 0.8f;
 
     public virtual string EnemyType => "";
@@ -74,7 +74,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     protected virtual void InitComponents()
     {
-        // The stats start effects at once, so those come first.
+        // The stats start effects at once, so the effects are initialised first.
         AgentEffects?.Init(this);
         AgentStates.Init(this);
         AgentDamages?.Init(this);
@@ -82,7 +82,7 @@ public abstract class Agent : SceneComponent, IAgent
         AgentBehavior.Init(this);
     }
 
-    /// <summary>What still moves the fighter would drag its next life along.</summary>
+    /// <summary>A tween that still moves the fighter would also move its next life.</summary>
     protected override void OnDisabled() => Tween.Kill(this);
 
     public virtual void OnSpawned(Vector2 position, Vector2 startForce)
@@ -112,7 +112,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     public virtual void DeSpawnCharacter()
     {
-        // Some of them give to others: gold, dodging, the pets' strength.
+        // Some effects give something to others, such as gold or the pets' strength. They have to take it back.
         AgentEffects?.RemoveAllEffect();
         PoolUtil.ReturnGO(Object);
     }
@@ -145,7 +145,7 @@ public abstract class Agent : SceneComponent, IAgent
         GroundedTime = IsGrounded ? GroundedTime + Loop.GameStep : 0;
         if (!IsGrounded) return;
         Position = Position with { Y = 0 };
-        // Or it would fall faster and faster through the frames that it stands on the ground.
+        // Otherwise gravity would add speed in every frame that the fighter stands on the ground.
         if (Rig2D.Velocity.Y < 0) Rig2D.Velocity = Rig2D.Velocity with { Y = 0 };
     }
 
@@ -155,7 +155,7 @@ public abstract class Agent : SceneComponent, IAgent
         SkeletonAnim.FacesLeft = direction <= 0;
     }
 
-    /// <summary>Runs back. The fighter turns with its next step.</summary>
+    /// <summary>Lets the fighter run back. It turns with its next step.</summary>
     public void SwitchDirection()
     {
         Rig2D.Velocity = Rig2D.Velocity with { X = -Rig2D.Velocity.X };
@@ -188,7 +188,7 @@ public abstract class Agent : SceneComponent, IAgent
         if (autoState) RunOrFall();
     }
 
-    /// <summary>What a fighter does when nothing else is to be done.</summary>
+    /// <summary>Returns to the usual state: running, or falling in the air.</summary>
     public void RunOrFall() => AgentStates.ToState(IsGrounded ? StateDefine.Run : StateDefine.Jump);
 
     /// <summary>Moves a held body sideways, for lunges and knock-backs.</summary>
@@ -202,7 +202,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     public virtual bool HasOpponentBehind(float distance, int layerMask) => Look(Direction <= 0 ? 1 : -1, distance, layerMask);
 
-    /// <summary>Whoever it stands in the midst of is on the side where the middle of his body is.</summary>
+    /// <summary>Whether an opponent is on that side. One that overlaps the fighter is on the side where the middle of its body is.</summary>
     bool Look(int direction, float distance, int layerMask)
     {
         var met = Physics.Ray(PivotPosition, new Vector2(direction, 0), distance, layerMask, out float away);
@@ -245,7 +245,7 @@ public abstract class Agent : SceneComponent, IAgent
         return isTaken;
     }
 
-    /// <summary>Turns to the attacker and staggers. A boss does not let its attack be broken off.</summary>
+    /// <summary>Turns the fighter to its attacker and lets it stagger. The attack of a boss is not interrupted.</summary>
     void Flinch(in DamageTransfer transfer)
     {
         float away = transfer.sourceDamage.Position.X - Position.X;

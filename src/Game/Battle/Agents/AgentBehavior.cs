@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>Whom a fighter fights, and from how far.</summary>
+/// <summary>The opponent of a fighter, and the range of its attack.</summary>
 public abstract class AgentBehavior : SceneComponent, IAgentBehavior
 {
     EffectSum _attackRangeEffectBuff;
@@ -37,7 +37,7 @@ public abstract class AgentBehavior : SceneComponent, IAgentBehavior
         ApplyBuffs();
     }
 
-    /// <summary>Without the timed buffs, until the next of them changes.</summary>
+    /// <summary>Sets the range to that without timed buffs, until the next buff changes.</summary>
     public void RefreshAttackRange() => AttackDistance = _attackDistance;
 
     void ApplyBuffs() => AttackDistance = EffectHelper.CalculateEffectValue(_attackDistance, _attackRangeEffectBuff);
@@ -45,7 +45,7 @@ public abstract class AgentBehavior : SceneComponent, IAgentBehavior
 
 public class PAgentBehavior : AgentBehavior
 {
-    /// <summary>Cleared when the hero passes a stage.</summary>
+    /// <summary>Whether an enemy has been in range since the hero last passed a stage.</summary>
     public bool InWave { get; set; }
 
     public override void Init(IAgent agent)

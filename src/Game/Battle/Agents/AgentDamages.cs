@@ -1,9 +1,11 @@
 namespace Battle;
 
-/// <summary>Decides whether a hit applies to its fighter, and what it takes.</summary>
+/// <summary>Decides whether a hit applies to its fighter, and how much damage it does.</summary>
 public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
 {
-    /// <summary>Seconds from one blow of a double strike to the next, so that one sees both. The effects of these strikes have them, too.</summary>
+    /// <summary>
+    /// Seconds between the blows of a double strike, so that both can be seen. The effects of these strikes have the same interval.
+    /// </summary>
     const float BetweenBlows = 0.08f;
 
     readonly Queue<(double At, DamageTransfer Blow)> _coming = [];
@@ -52,14 +54,14 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
             ManagerModeBase.Instance?.OnAgentTakeDamage(Agent.InstanceId, _coming.Dequeue().Blow);
     }
 
-    /// <summary>Its next life begins without them.</summary>
+    /// <summary>The next life begins without the blows that still wait.</summary>
     protected override void OnDisabled() => _coming.Clear();
 
     bool CheckCanDealDamage(in DamageTransfer transfer) => transfer.specificTarget is { } target
         ? target.InstanceId == Agent.InstanceId
         : (transfer.sourceDamage.CharacterType == CharacterType.Enemy) != (Agent.CharacterType == CharacterType.Enemy);
 
-    /// <summary>What is left or grown of the damage when it arrives here.</summary>
+    /// <summary>Damage that the fighter takes from a hit, with everything that weakens or strengthens it.</summary>
     protected virtual BigNumber CalculateDamage(in DamageTransfer transfer) => transfer.damageStat;
 
     protected virtual void ProcessTakeDamage(in DamageTransfer transfer)
@@ -70,7 +72,7 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
     }
 }
 
-/// <summary>Enemies take more from a player who is good against them; bosses from one whose features say so.</summary>
+/// <summary>Common enemies take more damage by the stat damage_bonus_enemy, bosses by the effects of type boss_damaged_change.</summary>
 public class EAgentDamages : AgentDamages
 {
     readonly List<EffectData> _bossDamagedChangeEffectTalking = [];
@@ -103,13 +105,13 @@ public class EAgentDamages : AgentDamages
     }
 }
 
-/// <summary>The hero lets a share of the hits miss.</summary>
+/// <summary>The hero dodges a share of the hits.</summary>
 public sealed class PAgentDamages : AgentDamages
 {
     List<EffectData> _evadePassiveBuff = [];
     EffectSum _evadeEffectBuff;
 
-    /// <summary>The sound that it makes when it is hurt.</summary>
+    /// <summary>Key of the sound that the hero makes when it is hurt.</summary>
     public string? Cry { get; init; }
 
     /// <summary>The chance to dodge a hit.</summary>

@@ -1,15 +1,15 @@
 namespace Battle;
 
 /// <summary>
-/// The timed effects that run on one fighter, at most one for each type and source. They move on with the physics. Effects may start
-/// and end others of the same fighter at any moment.
+/// The timed effects that run on one fighter, at most one for each type and source. They are updated in the physics steps. Effects may
+/// start and end others of the same fighter at any moment.
 /// </summary>
 public sealed class AgentEffects : SceneComponent, IAgentEffects
 {
     readonly List<Entry> _effects = [];
     IAgent _agent = null!;
 
-    /// <param name="Giver">Who handed it over with others; nobody for one that was started alone.</param>
+    /// <param name="Giver">Name of the source that added the effect together with others; null for an effect that was started alone.</param>
     sealed record Entry(EffectType Type, int SourceKey, EffectBase Effect, string? Giver);
 
     public void Init(IAgent agent) => _agent = agent;
@@ -22,7 +22,7 @@ public sealed class AgentEffects : SceneComponent, IAgentEffects
         foreach (var effect in effects) Start(effect, FreeKey(effect.effectType), giver);
     }
 
-    /// <summary>The fighter's own for the first of a type. Further ones have keys that nobody else uses.</summary>
+    /// <summary>Key for a new effect: the fighter's own id for the first of a type, and unused negative numbers for further ones.</summary>
     int FreeKey(EffectType type)
     {
         int key = _agent.InstanceId;
@@ -32,7 +32,7 @@ public sealed class AgentEffects : SceneComponent, IAgentEffects
 
     public void ActiveEffect(in EffectData effect, int sourceKey)
     {
-        // What the old run gave is taken back before the new one gives.
+        // The old effect takes back what it gave before the new one starts.
         RemoveEffect(effect.effectType, sourceKey);
         Start(effect, sourceKey, giver: null);
     }
@@ -63,7 +63,7 @@ public sealed class AgentEffects : SceneComponent, IAgentEffects
 
     protected override void OnFixedUpdate(float seconds)
     {
-        // From the end, so that what an effect adds waits for the next step.
+        // The loop runs backwards, so that an effect that is added meanwhile waits for the next step.
         for (int i = _effects.Count - 1; i >= 0; i--)
         {
             if (i >= _effects.Count) continue;

@@ -1,22 +1,20 @@
 namespace Battle;
 
-/// <summary>The bar of a fighter's health follows this.</summary>
+/// <summary>Payload of <see cref="MessageId.character_health_change"/>, by which the health bars are updated.</summary>
 public readonly struct HealthBarChangeMessage(int instanceId, float currentHealthPercent, in BigNumber currentHealth)
 {
     readonly BigNumber _currentHealth = currentHealth;
 
     public int InstanceId { get; } = instanceId;
-    /// <summary>0 to 1.</summary>
+    /// <summary>Share of the full health, 0 to 1.</summary>
     public float CurrentHealthPercent { get; } = currentHealthPercent;
     public string CurrentHealthValueValue => _currentHealth.GetValueTextInNormal(includeNormalType: false);
 }
 
-/// <summary>
-/// A fighter's numbers. The constant ones are those without timed buffs; the current ones have them and are what counts.
-/// </summary>
+/// <summary>The stats of a fighter. The constant stats are without timed buffs. The current stats include them, and are used in the fight.</summary>
 public abstract class AgentStats : SceneComponent, IAgentStats
 {
-    /// <summary>A fighter that lives shows at least this much health.</summary>
+    /// <summary>Least share of its health that a living fighter shows.</summary>
     const float LeastPercent = 0.01f;
 
     readonly Dictionary<StatType, EffectSum> _statChangeBuffTaking = [];
@@ -26,7 +24,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     protected Stats currentStats { get; } = new();
     protected IAgent Agent { get; private set; } = null!;
     public BigNumber CurrentHealth { get; protected set; } = BigNumber.One;
-    /// <summary>What is left once the hits on their way have landed.</summary>
+    /// <summary>Health that is left once the hits on their way have landed.</summary>
     public BigNumber PredictHealth { get; protected set; } = BigNumber.One;
 
     BigNumber MaxHealth => currentStats.GetStat(StatType.health);
@@ -37,7 +35,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
         InitStats();
         this.Sub(MessageId.effect_passive_changed, () =>
         {
-            // What goes on as it was does not begin anew.
+            // Unchanged healing is not restarted.
             if (IsEnabled && !IsDead() && !GetHealing().SequenceEqual(_healing)) CheckToTriggerRegenHealthEffect();
         });
     }
@@ -63,7 +61,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
         PublishHealth();
     }
 
-    /// <summary>Back to the stats without timed buffs.</summary>
+    /// <summary>Resets the current stats to those without timed buffs.</summary>
     protected virtual void RestoreConstants() => currentStats.Copy(constantStats);
 
     public void CheckToTriggerRegenHealthEffect()
@@ -157,7 +155,9 @@ public abstract class AgentStats : SceneComponent, IAgentStats
         ApplyBuffs();
     }
 
-    /// <summary>The current stats anew, with the buffs that run. A fighter whose highest health changes keeps its share of it.</summary>
+    /// <summary>
+    /// Calculates the current stats again, with the running buffs. If the maximum health changes, the fighter keeps its share of it.
+    /// </summary>
     protected void ApplyBuffs()
     {
         var maxBefore = MaxHealth;

@@ -7,7 +7,7 @@ public static class DamageDealerUtil
 
     static readonly Collider[] s_dmgCols = new Collider[MostHits];
 
-    /// <returns>How many were found.</returns>
+    /// <returns>Number of fighters found.</returns>
     public static int DamageInCircle(in DamageTransfer transfer, Vector2 center, float radius, int layerMask) =>
         Deal(transfer, Physics.OverlapCircle(center, radius, layerMask, s_dmgCols));
 

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>One hit on its way, from whoever deals it to whoever takes it. A receiver that changes it changes his own copy.</summary>
+/// <summary>One hit on its way from the attacker to the target. A receiver that changes it changes only its own copy.</summary>
 public struct DamageTransfer(
     in BigNumber damageStat,
     bool isCritical,
@@ -15,10 +15,10 @@ public struct DamageTransfer(
     /// <summary>The only fighter that the hit may hurt; without one, any that is no ally of the source.</summary>
     public IAgent? specificTarget = specificTarget;
     public HitLevel hitLevel = hitLevel;
-    /// <summary>So often it lands again on whom it has reached, as long as he stands.</summary>
+    /// <summary>Number of further blows to each target of the hit, as long as the target lives.</summary>
     public int moreBlows;
 
-    /// <summary>Told once the hit has been applied.</summary>
+    /// <summary>Raised once the hit has been applied.</summary>
     public event Action<DamageTransfer>? OnDealDamageAction = onDealDamageAction;
 
     public void ChangeDamage(in BigNumber damageNew) => damageStat = damageNew;

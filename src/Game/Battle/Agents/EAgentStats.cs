@@ -1,7 +1,7 @@
 namespace Battle;
 
 /// <summary>
-/// An enemy's numbers: those of its type and level, then what its mode replaces, then what the player's features do to enemies.
+/// The stats of an enemy: those of its type and level, some of them replaced by its mode, and all changed by the player's features.
 /// </summary>
 public sealed class EAgentStats : AgentStats
 {

@@ -3,18 +3,16 @@ namespace Battle;
 /// <summary>Payload of <see cref="MessageId.dungeon_trait_level_change"/>.</summary>
 public readonly record struct DungeonTraitBossLevelChangeMessage(BigNumber maxHealth, BigNumber currentHealth, int level);
 
-/// <summary>
-/// The boss of the trait dungeon climbs a level whenever it would have died. It is won at the last one.
-/// </summary>
+/// <summary>The boss of the trait dungeon gains a level whenever it would have died. The fight is won at the last level.</summary>
 public sealed class ETraitBehavior : EAgentBehavior
 {
     const int LastLevel = 400;
 
     int _currentLevel;
-    /// <summary>What is left of the level, and what it had.</summary>
+    /// <summary>Health that is left at the level, and full health of the level.</summary>
     BigNumber _currentHealth, _levelMaxHealth;
 
-    /// <summary>The health and attack of the boss at a level; entered by the mode that owns the table.</summary>
+    /// <summary>The health and attack of the boss at a level. Set by the mode that owns the table.</summary>
     public static Func<int, (BigNumber Health, BigNumber Attack)> GetSpawnStat { get; set; } =
         _ => throw new InvalidOperationException($"Nobody entered {nameof(ETraitBehavior)}.{nameof(GetSpawnStat)}.");
 
@@ -42,7 +40,7 @@ public sealed class ETraitBehavior : EAgentBehavior
         }
         _currentHealth -= damage;
         bool isLevelled = _currentLevel > oldLevel;
-        // First the stats of the new level, since they fill the bar.
+        // The stats of the new level come first, since they fill the health bar.
         if (isLevelled) ReloadStat();
         this.Pub(MessageId.character_health_change,
             new HealthBarChangeMessage(Agent.InstanceId, _currentHealth / _levelMaxHealth, _currentHealth));

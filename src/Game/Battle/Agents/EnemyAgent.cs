@@ -9,7 +9,7 @@ public class EnemyAgent(string enemyType) : Agent
     public override string EnemyType => enemyType;
     public override CharacterType CharacterType => CharacterType.Enemy;
 
-    /// <summary>One that waits its turn runs much further past the hero before it turns back.</summary>
+    /// <summary>Whether the enemy goes for the hero. If it waits its turn, it runs much further past the hero before it turns back.</summary>
     public override bool IsPositiveAttack
     {
         get;
@@ -22,7 +22,7 @@ public class EnemyAgent(string enemyType) : Agent
 
     public override void OnUpdate(Vector2 opponentPos)
     {
-        // Or it would strike while it stands frozen.
+        // Otherwise a frozen enemy could strike.
         if (HitStop != HitStop.None) return;
         base.OnUpdate(opponentPos);
         float past = (Position.X - opponentPos.X) * Direction;

@@ -5,7 +5,7 @@ public sealed class HeroAgent(int heroId) : Agent
     public override int HeroId => heroId;
     public override CharacterType CharacterType => CharacterType.Player;
 
-    /// <summary>Nothing for a hero without a signature skill.</summary>
+    /// <summary>Null for a hero without a signature skill.</summary>
     public IAgentSkills? AgentSkills { get; private set; }
     public IPetManager? PetManager { get; private set; }
 

@@ -8,7 +8,7 @@ public enum CharacterType
     Pet = 2,
 }
 
-/// <summary>Who stands still in the battle. Time goes on.</summary>
+/// <summary>The fighters that stand still in the battle while time goes on.</summary>
 public enum HitStop
 {
     None = 0,
@@ -26,65 +26,70 @@ public enum HitLevel
 }
 
 /// <summary>
-/// A fighter as everybody else sees it: the mode that spawns and moves it, the states, skills, bullets and bars. Its parts know each
-/// other only by this.
+/// A fighter as the rest of the battle knows it: the mode that spawns and moves it, the states, skills, bullets and bars. The fighter's own
+/// parts, too, know each other only through this interface.
 /// </summary>
 public interface IAgent
 {
-    /// <summary>The enemy's type, as in "401"; its stats and templates are found by it.</summary>
+    /// <summary>Type of the enemy, such as "401", by which its stats and templates are found.</summary>
     string EnemyType { get; }
-    /// <summary>Set by whoever spawns it, before <see cref="OnSpawned"/>.</summary>
+    /// <summary>Whether the enemy is a boss. Has to be set before <see cref="OnSpawned"/>.</summary>
     bool IsBoss { get; set; }
     int HeroId { get; }
     int PetId { get; }
     CharacterType CharacterType { get; }
-    /// <summary>The enemy goes for the hero instead of waiting its turn.</summary>
+    /// <summary>Whether the enemy goes for the hero instead of waiting its turn.</summary>
     bool IsPositiveAttack { get; set; }
-    /// <summary>The boss of the battle, for the hero. Forgotten at every spawn.</summary>
+    /// <summary>The boss of the battle, if this is the hero. Cleared at every spawn.</summary>
     IAgent? Target { get; set; }
-    /// <summary>Where damage numbers appear.</summary>
+    /// <summary>Drawn position at which damage numbers appear.</summary>
     SeenPlace HealthTextPos { get; }
 
     SceneObject Trans { get; }
     Body Rig2D { get; }
     Collider Collider2D { get; }
-    /// <summary>What is seen of it, and where. Whoever draws something at a fighter asks for its places here.</summary>
+    /// <summary>The drawn side of the fighter. Everything that is drawn at a fighter takes its position from here.</summary>
     FighterLook SkeletonAnim { get; }
     IAgentStats AgentStats { get; }
-    /// <summary>Nothing for a fighter on which no timed effects can run.</summary>
+    /// <summary>Null for a fighter on which no timed effects can run.</summary>
     IAgentEffects? AgentEffects { get; }
-    /// <summary>Nothing for a fighter that cannot be hit.</summary>
+    /// <summary>Null for a fighter that cannot be hit.</summary>
     IAgentDamages? AgentDamages { get; }
     IAgentBehavior AgentBehavior { get; }
     IAgentStates AgentStates { get; }
 
-    /// <summary>Where the rules have its feet: for ranges, hits and ways. It is seen elsewhere.</summary>
+    /// <summary>
+    /// Logical position of the feet, for ranges, hits and movement. The fighter is drawn elsewhere: see <see cref="SkeletonAnim"/>.
+    /// </summary>
     Vector2 Position { get; set; }
-    /// <summary>The middle of its body for the rules: here it is aimed at, and from here it looks ahead.</summary>
+    /// <summary>Logical middle of the body, at which others aim and from which the fighter looks for opponents.</summary>
     Vector2 PivotPosition { get; }
     /// <summary>The id of its collider, by which the mode finds it when it is hit.</summary>
     int InstanceId { get; }
     /// <summary>-1 looks left, 1 right.</summary>
     int Direction { get; }
-    /// <summary>It looks where it runs, and turns at the walls.</summary>
+    /// <summary>Whether the fighter looks where it runs, and turns at the walls.</summary>
     bool AllowAutoDirection { get; set; }
 
     /// <summary>Starts a life. The fighter's data are read before it is switched on.</summary>
     void OnSpawned(Vector2 position, Vector2 startForce);
     void ReloadData();
     void SetActive(bool isActive);
-    /// <summary>One frame; an enemy is told where the hero is.</summary>
+    /// <summary>Updates the fighter by one frame.</summary>
+    /// <param name="opponentPos">Logical position of the hero, for an enemy.</param>
     void OnUpdate(Vector2 opponentPos);
-    /// <summary>Back to its pool.</summary>
+    /// <summary>Returns the fighter to its pool.</summary>
     void DeSpawnCharacter();
 
-    /// <summary>The lowest and highest push of a jump, sideways and up.</summary>
+    /// <summary>Sets the weakest and strongest push of a jump, sideways and up.</summary>
     void SetForce(Vector2 rangeForceX, Vector2 rangeForceY);
     void SetDirection(int direction);
     void JumpForce();
-    /// <summary>Holds the body where it is and keeps its velocity for <see cref="RevertVelocity"/>; a second call keeps the first.</summary>
+    /// <summary>
+    /// Holds the body where it is and keeps its velocity for <see cref="RevertVelocity"/>. A second call keeps the velocity of the first.
+    /// </summary>
     void SaveVelocity();
-    /// <param name="autoState">Also runs on, or falls on when in the air.</param>
+    /// <param name="autoState">Whether the fighter also runs on, or falls on if it is in the air.</param>
     void RevertVelocity(bool autoState);
     bool HasOpponentAhead(float distance, int layerMask);
     bool HasOpponentBehind(float distance, int layerMask);
@@ -100,18 +105,18 @@ public interface IAgent
     void OnHitStopHandler(HitStop hitStop);
     void ForceStopAgent();
 
-    /// <summary>For fighters whose speed depends on the stage; these have a fixed one.</summary>
+    /// <summary>For fighters whose speed depends on the stage. All others have a fixed one.</summary>
     void ReloadMoveSpeed(bool passStage) { }
-    /// <summary>The fight is over for it: it stands there until its next life.</summary>
+    /// <summary>Ends the fight for this fighter: it stands still until its next life.</summary>
     void StopAction();
 }
 
 public interface IAgentStats
 {
     void Init(IAgent agent);
-    /// <summary>Reads the fighter's numbers anew, at full health.</summary>
+    /// <summary>Reads the fighter's stats again, at full health.</summary>
     void InitStats();
-    /// <summary>Replaces some of them: what a mode wants of its enemies.</summary>
+    /// <summary>Replaces some of the stats by those that the mode wants.</summary>
     void InitStatCustom(Stats statReplace);
     /// <summary>Starts the regeneration that the features grant.</summary>
     void CheckToTriggerRegenHealthEffect();
@@ -120,7 +125,7 @@ public interface IAgentStats
     BigNumber GetAttackCalculated(out bool isCritical);
     BigNumber GetCurrentAttack();
     float GetCurrentAttackSpeed();
-    /// <summary>How often one strike lands, by the chances of a double and a triple one.</summary>
+    /// <summary>Number of times that one strike lands, by the chances of a double and a triple strike.</summary>
     int GetMultiShoot();
 
     BigNumber GetCurrentHealth();
@@ -129,7 +134,7 @@ public interface IAgentStats
     void ChangeHealth(bool isAdd, in BigNumber change, bool isCritical);
     void ChangeHealthByPercent(float percent);
     void RegenHealthByPercent(float percent);
-    /// <summary>Dead as soon as the hits that are on their way have landed.</summary>
+    /// <summary>Whether the fighter is dead once the hits on their way have landed.</summary>
     bool IsPredictDead();
     void ChangePredictHealth(bool isAdd, in BigNumber change);
 
@@ -137,15 +142,15 @@ public interface IAgentStats
     void OnStatEffectBuffRemove(in EffectData effect);
 }
 
-/// <summary>The timed effects that run on a fighter. Who starts one gives a key of its own: a type runs once for each key.</summary>
+/// <summary>The timed effects that run on a fighter. Each source has a key of its own, and an effect type runs once for each key.</summary>
 public interface IAgentEffects
 {
     void Init(IAgent agent);
     void InitStats();
-    /// <summary>Starts an effect, or starts it anew with new data.</summary>
+    /// <summary>Starts an effect, or restarts it with new data.</summary>
     void ActiveEffect(in EffectData effect, int instanceId);
-    /// <summary>Starts several together, also of one type, beside all that run already.</summary>
-    /// <param name="giver">A name for whoever gives them. What the same one gave before ends.</param>
+    /// <summary>Starts several effects together, even of one type, beside all that already run.</summary>
+    /// <param name="giver">Name of the source. The effects that it added before end.</param>
     void AddEffects(IEnumerable<EffectData> effects, string giver);
     void RemoveEffect(EffectType effectType, int instanceId);
     void RemoveAllEffect();
@@ -153,14 +158,14 @@ public interface IAgentEffects
 
 public interface IAgentDamages
 {
-    /// <summary>Told after each hit, with the damage that was taken.</summary>
+    /// <summary>Raised after each hit, with the damage that was taken.</summary>
     event Action<DamageTransfer>? OnTakenDamageAction;
     bool IsImmortal { get; }
 
     void Init(IAgent agent);
     void InitData();
     bool TakeDamage(in DamageTransfer transfer);
-    /// <summary>Counts a hit that is on its way.</summary>
+    /// <summary>Subtracts a hit that is on its way from the predicted health.</summary>
     void OnDamageComingPredict(in DamageTransfer transfer);
     void SetImmortal(bool isImmortal);
 }
@@ -190,10 +195,10 @@ public interface IAgentStates
     void OnUpdate();
     void OnHitStopHandler(HitStop hitStop);
     IState GetState(int id);
-    /// <summary>Changes at once, also inside the update of the old state. A fighter without that state stays as it is.</summary>
+    /// <summary>Changes the state at once, even during an update of the old one. A fighter without that state stays as it is.</summary>
     void ToState(int id, HitLevel hitLevel = HitLevel.None);
     bool CheckStateAvailable(int id, bool enterIfAvailable);
-    /// <summary>Whether any attack can begin; the one with the highest id goes first.</summary>
+    /// <summary>Whether any attack can begin. The attack with the highest id is tried first.</summary>
     bool IsAttackStateAvailable(bool enterIfAvailable);
 }
 

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>Where bodies stand in the physics. Enemies strike on the player's layer, the hero on that of the mob.</summary>
+/// <summary>The physics layers of the fighters. Enemies hit the player's layer, the hero hits the layer of the mob.</summary>
 public static class LayerConstant
 {
     public const int Player = 9;

@@ -1,19 +1,20 @@
 namespace Battle;
 
 /// <summary>
-/// A hero that was beaten. Nobody dies on this road: it falls on its bottom, has some cocoa, and the nearest enemies come for the warmth.
-/// For the rules all of them have stopped.
+/// The scene after a defeat. Nobody dies on this road: the hero falls on its bottom, has some cocoa, and the nearest enemies come for the
+/// warmth. This is only drawn, since by the rules all of them stand still.
 /// </summary>
-/// <param name="voice">Which of the eight sets of sounds it has.</param>
+/// <param name="voice">Number of the hero's set of sounds, 1 to 8.</param>
 public sealed class CocoaBreak(int voice) : SceneComponent
 {
     const float Bump = 0.3f, Cocoa = 0.9f, SteamEvery = 0.35f, GuestsCome = 1.2f, GuestsSit = 1.75f;
-    /// <summary>By then the clouds have closed, where there are any.</summary>
+    /// <summary>Seconds until the scene ends. If clouds cover the change of the stage, they have closed by then.</summary>
     const float Length = ManagerModeBase.AfterFight + CloudTransitionEffect.ClosingTime + 0.075f;
-    /// <summary>Widths of its light: when the time was up, and with cocoa.</summary>
+    /// <summary>Widths of the hero's light: when the time was up, and with cocoa.</summary>
     const float Ducking = 120, PoolOfLight = 760;
-    /// <summary>Guests on each side and in all, the nearest place, and the distance to the next; who is further off stays there.</summary>
+    /// <summary>Most guests on each side and in all.</summary>
     const int MostBeside = 2, MostGuests = 3;
+    /// <summary>Distances of the nearest seat, from one seat to the next, and up to which enemies come.</summary>
     const float Nearest = 1.05f, Next = 1, Farthest = 4.5f;
     static readonly Vector2 s_mug = new Vector2(66, 92) * BattleScale.Unit;
 
@@ -36,8 +37,8 @@ public sealed class CocoaBreak(int voice) : SceneComponent
         this.Sub(MessageId.skill_remove_all_active_object, Leave);
     }
 
-    /// <summary>Begins where the hero stood.</summary>
-    /// <param name="isHit">Or else the time was up.</param>
+    /// <summary>Starts the scene where the hero stood.</summary>
+    /// <param name="isHit">Whether a hit has beaten the hero. Otherwise the time was up.</param>
     public void Begin(bool isHit)
     {
         (_time, _nextSteam, _light.Pool) = (0, Cocoa, isHit ? 0 : Ducking);
@@ -81,7 +82,7 @@ public sealed class CocoaBreak(int voice) : SceneComponent
         CamShakeUtil.ShakeBy(6, 0.12f);
     }
 
-    /// <summary>The nearest from both sides, if their fight is over.</summary>
+    /// <summary>Invites the nearest enemies from both sides, if their fight is over.</summary>
     void Invite()
     {
         if (ManagerModeBase.Instance is not { } battle) return;

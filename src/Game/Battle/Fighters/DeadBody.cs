@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>What is left of a fighter: it is thrown over, falls, and is gone.</summary>
+/// <summary>The body of a beaten enemy: it is thrown back, falls, and disappears.</summary>
 public sealed class DeadBody : SceneComponent
 {
     static readonly Vector2 s_throw = new(3, 5);
@@ -9,24 +9,24 @@ public sealed class DeadBody : SceneComponent
     Vector2 _velocity;
     float _time;
 
-    /// <summary>Seconds until it goes.</summary>
+    /// <summary>Seconds until the body disappears.</summary>
     public float Rest { get; init; } = 0.6f;
-    /// <summary>How far it flies; heavy ones shake the ground instead.</summary>
+    /// <summary>Factor of the distance that the body flies. A body below 1 is heavy and shakes the ground.</summary>
     public float Lightness { get; init; } = 1;
     public string Animation { get; init; } = AnimName.Fall;
-    /// <summary>Key of what bursts out of it.</summary>
+    /// <summary>Key of the effect that bursts out of the body.</summary>
     public required string Burst { get; init; }
 
     protected override void OnCreated() => _figure = Get<FigureView>()!;
 
-    /// <summary>Begins where the fighter stood.</summary>
+    /// <summary>Starts the fall where the fighter stood.</summary>
     public void Fall()
     {
         _velocity = s_throw * new Vector2(_figure.FacesLeft ? 1 : -1, 1) * Lightness;
         _time = 0;
         Object.Active = true;
         _figure.Puppet.Play(Animation);
-        // Past the blend, which would begin with the end of its last fall.
+        // Skips the blend, which would start from the end of this pooled body's last fall.
         _figure.Puppet.Advance(0.07f);
         _figure.Puppet.Flash = Lightness < 1 || Effect.MayShine() ? 1 : FighterLook.Glimmer;
     }

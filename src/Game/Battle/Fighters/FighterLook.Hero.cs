@@ -1,22 +1,22 @@
 namespace Battle;
 
-/// <summary>What only heroes do: they carry a light, and sit down when they were beaten.</summary>
+/// <summary>The part that only heroes need: they carry a light, and sit down after a defeat.</summary>
 public sealed partial class FighterLook
 {
     const int GlowTrack = 3;
     const float HopTime = 0.34f, HopHeight = 70 * BattleScale.Unit;
-    /// <summary>From where its lantern hangs.</summary>
+    /// <summary>Offset of the flame from the joint where the lantern hangs.</summary>
     static readonly Vector2 s_flame = new(0, -34);
 
-    /// <summary>Where a step raises dust.</summary>
+    /// <summary>Offset from the feet at which a step raises dust.</summary>
     static readonly Vector2 s_heel = new(-0.25f, 0);
 
     HeroLight? _light;
-    /// <summary>Effects that go with it.</summary>
+    /// <summary>Effects that move with the hero.</summary>
     EffectView? _around;
     bool _isSitting;
 
-    /// <summary>The flame in its lantern.</summary>
+    /// <summary>Position of the flame in the hero's lantern.</summary>
     public SeenPlace Lantern => Joint("lantern", s_flame);
 
     void AddLight()
@@ -31,10 +31,10 @@ public sealed partial class FighterLook
         if (moment == "step") FxAttack.Show("fx_dust", Ahead(s_heel), Facing);
     }
 
-    /// <summary>Its lantern flares, whatever else it does.</summary>
+    /// <summary>Lets the lantern flare, whatever else the hero does.</summary>
     public void Glow() => Play("lantern_glow", isLoop: false, GlowTrack);
 
-    /// <summary>A light has joined its lantern.</summary>
+    /// <summary>Shows that a light has joined the lantern.</summary>
     public void TakeLight()
     {
         Glow();
@@ -43,7 +43,7 @@ public sealed partial class FighterLook
         _light?.Swell();
     }
 
-    /// <summary>It is seen to sit there until the rules let it run.</summary>
+    /// <summary>Shows the hero sitting until the rules let it run.</summary>
     public void Sit()
     {
         Footing.Settle();

@@ -1,24 +1,24 @@
 namespace Battle;
 
-/// <summary>What has befallen a fighter is told at its feet and beside it, and as long as it lasts by a sign over its bar.</summary>
+/// <summary>The states of a fighter. An effect at its feet shows that one begins, and a sign over its health bar that it lasts.</summary>
 public sealed partial class FighterLook
 {
-    /// <summary>A hero leaps back and home again, in drawing units and seconds, but not at every blow that misses it.</summary>
+    /// <summary>Width, height and seconds of the leap with which a hero dodges, and seconds from one leap to the next.</summary>
     const float DodgeWay = 130 * BattleScale.Unit, DodgeHeight = 40 * BattleScale.Unit, DodgeTime = 0.35f, NextDodge = 0.5f;
-    /// <summary>How far before it the blow is seen to go past.</summary>
+    /// <summary>Distance in front of the hero at which a missed blow passes.</summary>
     const float Gust = 60 * BattleScale.Unit;
-    /// <summary>What is drawn for one with this shadow is as large for others as theirs.</summary>
+    /// <summary>Width of the shadow for which the effects of states are drawn. They are scaled to the shadow of each fighter.</summary>
     const float UsualShadow = 180;
-    /// <summary>How far one that is weaker is pressed together.</summary>
+    /// <summary>Share by which a weakened fighter is squashed.</summary>
     const float Sagging = 0.08f;
     static readonly Color s_ice = Color.Parse("#C2DDF8");
 
     float _sinceDodge = NextDodge, _dodgeSide, _weakFor;
 
-    /// <summary>It strikes less hard.</summary>
+    /// <summary>Whether the fighter is shown as weakened, since it strikes less hard.</summary>
     public bool IsWeak => _weakFor > 0;
 
-    /// <summary>The whole field stands still, and it has cold feet.</summary>
+    /// <summary>Whether the fighter is shown with cold feet, since the whole field stands still.</summary>
     public bool IsFrozen
     {
         get;
@@ -46,7 +46,7 @@ public sealed partial class FighterLook
         _weakFor = seconds;
     }
 
-    /// <summary>A blow has missed it.</summary>
+    /// <summary>Shows that a blow has missed the hero.</summary>
     public void Dodge(FighterLook attacker)
     {
         if (_sinceDodge < NextDodge || IsStill || _isSitting) return;

@@ -1,18 +1,23 @@
 namespace Battle;
 
 /// <summary>
-/// What is seen of a fighter: where, its figure, and how that answers to blows. Nothing in the battle depends on it, and whatever is drawn
-/// at a fighter is drawn at the places that it names.
+/// The drawn side of a fighter: its position, its figure, and its reactions to blows. No rule of the battle depends on it. Everything that
+/// is drawn at a fighter takes its position from here.
 /// </summary>
 public sealed partial class FighterLook(string look, Role role) : SceneComponent
 {
-    /// <summary>So near hero and boss look at each other, and common foes at the hero.</summary>
+    /// <summary>Range within which hero and boss face each other, and foes the hero.</summary>
     const float DuelRange = Footing.GiantHesitation, MeleeRange = 2.6f;
-    /// <summary>How a leap stretches the figure, how a landing presses it together, and how it springs back.</summary>
+    /// <summary>
+    /// Speeds at which a leap stretches the figure, a landing squashes it, and a heavy weight flattens it; and the spring that restores it.
+    /// </summary>
     const float Stretch = 5, Squash = 6, Flat = 22, Stiffness = 420, Damping = 22;
-    /// <summary>Shares of the usual pace at which it goes on its guard and runs again, and how long it thinks about it.</summary>
+    /// <summary>
+    /// Shares of the usual pace below which a fighter goes on guard and above which it runs again, and seconds over which its pace is
+    /// averaged.
+    /// </summary>
     const float Slow = 0.25f, Fast = 0.5f, Change = 0.1f;
-    /// <summary>Seconds in which companions change to the other side of one that turns.</summary>
+    /// <summary>Seconds in which companions change sides when the fighter turns.</summary>
     const float Turning = 0.3f;
 
     FigureView _figure = null!;
@@ -21,59 +26,61 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     Collider _collider = null!;
     Body _body = null!;
     bool _isRunning, _isOnGuard, _goesLeft;
-    /// <summary>How fast it is seen to go forwards.</summary>
+    /// <summary>Averaged speed at which the drawn fighter moves forwards.</summary>
     float _pace;
-    /// <summary>Behind its back: -1 left, 1 right.</summary>
+    /// <summary>Side of the fighter's back, from -1 for left to 1 for right.</summary>
     float _back;
-    /// <summary>Pressed together above 0, stretched below.</summary>
+    /// <summary>Squash of the figure and its speed. Above 0 the figure is squashed, below 0 stretched.</summary>
     float _squash, _squashSpeed;
     float _lastHeight, _lastX;
-    /// <summary>What the rules let it do.</summary>
+    /// <summary>The last animation that the rules have asked for.</summary>
     (string Animation, bool IsLoop) _doing = (AnimName.Idle, true);
 
     /// <summary>1 shows the figure as large as it is drawn.</summary>
     public float Size { get; init; } = 1;
-    /// <summary>From its feet to the top of its head, in drawing units.</summary>
+    /// <summary>Height from the feet to the top of the head, in drawing units.</summary>
     public float Height { get; init; } = 210;
     public float ShadowWidth { get; init; } = 140;
     /// <summary>Units a second at which the feet of the animation "run" do not slide.</summary>
     public float Stride { get; init; } = HRunState.RUN_SPEED;
 
     internal Footing Footing { get; } = new(role);
-    /// <summary>What the camera follows.</summary>
+    /// <summary>The drawn figure, which the camera follows.</summary>
     public SceneObject Figure => _figure.Object;
 
-    /// <summary>Where it stands or leaps.</summary>
+    /// <summary>Drawn position of the feet, on the road or in a leap.</summary>
     public SeenPlace Feet => Footing.Feet + Recoil + _late + Leap;
 
-    /// <summary>On the road under it.</summary>
+    /// <summary>Point of the road under the fighter.</summary>
     public SeenPlace Ground => Feet - new Vector2(0, Footing.Height + _late.Y + Leap.Y);
     /// <summary>The middle of its body: here blows land and bullets meet it.</summary>
     public SeenPlace Chest => Up(0.55f);
     /// <summary>The top of its head, over which signs hover.</summary>
     public SeenPlace Head => Up(1);
-    /// <summary>Where its head is when it stands on the middle of the road: a steady place for what is to be read.</summary>
+    /// <summary>Position that the head would have on the middle of the road: a steady place for texts.</summary>
     public SeenPlace Top => new(Head.Point with { Y = Footing.Middle + Height * BattleScale.Unit * Object.Scale.Y });
 
     SeenPlace Up(float part) => Feet + new Vector2(0, part * Height * BattleScale.Unit * Object.Scale.Y);
 
-    /// <summary>A place before or, below 0, behind it, counted from its feet: of its weapon, say.</summary>
+    /// <summary>Position at an offset from the feet, such as that of the weapon. X is positive in front of the fighter, negative behind it.</summary>
     public SeenPlace Ahead(Vector2 way) => Feet + new Vector2(way.X * Facing, way.Y);
 
-    /// <summary>A joint of its figure, as it moves: "weapon" is the hand that holds it.</summary>
-    /// <param name="reach">A point of that part instead, in drawing units from the joint.</param>
+    /// <summary>Current position of a joint of the figure: "weapon" is the hand that holds it.</summary>
+    /// <param name="reach">Another point of that part, in drawing units from the joint.</param>
     public SeenPlace Joint(string part, Vector2 reach = default) => new(_figure.Joint(part, reach));
 
     /// <summary>
-    /// A place for companions, in drawing units, counted from the road under it. When it turns, they glide to its other side.
+    /// Position for a companion, in drawing units from the road under the fighter. It glides to the other side when the fighter turns.
     /// </summary>
     public SeenPlace Beside(float back, float up) => Ground + new Vector2(back * _back, up) * BattleScale.Unit;
 
-    /// <summary>For the hero: where something is seen that has a way of its own along the road, so that it meets whom it hits.</summary>
-    /// <param name="place">Where the rules have it.</param>
+    /// <summary>
+    /// Drawn position of an object that moves along the road by itself, so that it meets the fighters that it hits. Only for the hero.
+    /// </summary>
+    /// <param name="place">Logical position of the object.</param>
     public SeenPlace Road(Vector2 place) => Footing.Road(place);
 
-    /// <summary>It is seen to stand where it is, whatever the rules do with it.</summary>
+    /// <summary>Whether the figure is drawn standing where it is, whatever the rules do with the fighter.</summary>
     public bool IsStill
     {
         get => Footing.IsStill;
@@ -86,10 +93,10 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         }
     }
 
-    /// <summary>How far a show moves it, in world units.</summary>
+    /// <summary>Offset by which a scripted scene moves the figure, in world units.</summary>
     public Vector2 Nudge { set => Footing.Nudge = value; }
 
-    /// <summary>How high over the road a skill shows it, whatever the rules say; nothing when they decide again.</summary>
+    /// <summary>Height over the road at which a skill shows the fighter; null for the usual height.</summary>
     public float? Lift
     {
         set
@@ -99,7 +106,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         }
     }
 
-    /// <summary>One that fills the sky stands further back, so many world units behind the road, for this life.</summary>
+    /// <summary>Moves the fighter back behind the road for this life, in world units: a giant that fills the sky stands there.</summary>
     public void StandBack(float way) => _figure.Ground = Footing.Ground += way;
 
     public Color Tint
@@ -112,11 +119,12 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         }
     } = Color.White;
 
-    /// <summary>How it is dressed in this life, a line of looks.json, and how much it has grown since that began.</summary>
+    /// <summary>The figure's look in this life, a line of looks.json.</summary>
     public string Look { get => _figure.Puppet.Look; set => _figure.Puppet.Look = value; }
+    /// <summary>Factor by which the figure has grown since this life began.</summary>
     public float Growth { get; set; } = 1;
 
-    /// <summary>What it has in its hand instead of its own weapon.</summary>
+    /// <summary>Picture of the weapon that the figure holds instead of its own.</summary>
     public Sprite? Held
     {
         get;
@@ -127,7 +135,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         }
     }
 
-    /// <summary>A skill needs its own weapon, whatever else it has.</summary>
+    /// <summary>Whether the figure holds its own weapon even if <see cref="Held"/> is set, since a skill needs it.</summary>
     public bool HoldsOwnWeapon
     {
         get;
@@ -140,7 +148,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
 
     /// <summary>Speed of the animations; 0 freezes the figure.</summary>
     public float Speed { get; set; } = 1;
-    /// <summary>Which way it is seen to look; set to where it goes.</summary>
+    /// <summary>Whether the figure looks to the left. Set it to the direction of movement; a rival nearby takes precedence.</summary>
     public bool FacesLeft
     {
         get => _figure.FacesLeft;
@@ -217,8 +225,8 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         _figure.Puppet.TimeScale = _isRunning && !IsStill ? Speed * Stepping(pace, seconds) : Speed;
     }
 
-    /// <summary>One that runs by the rules, but is seen to stand or to go backwards, does so on its guard.</summary>
-    /// <returns>How fast its legs move.</returns>
+    /// <summary>A fighter that runs by the rules, but is drawn standing or going backwards, plays the animation of its guard.</summary>
+    /// <returns>Speed factor of the legs.</returns>
     float Stepping(float pace, float seconds)
     {
         _pace = pace + (_pace - pace) * MathF.Exp(-seconds / Change);
@@ -240,7 +248,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         if (height > 0 && _lastHeight <= 0) _squashSpeed = -Stretch;
         else if (height <= 0 && _lastHeight > 0) Land();
         _lastHeight = height;
-        // In steps that are small enough for the spring.
+        // The step is limited, or the spring would overshoot.
         float step = Math.Min(seconds, 0.02f);
         _squashSpeed -= ((_squash - (IsWeak ? Sagging : 0)) * Stiffness + _squashSpeed * Damping) * step;
         _squash += _squashSpeed * step;
@@ -291,7 +299,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         }
         if (track == 0 && _isRunning && !IsStill)
         {
-            // It goes on as it went before it struck.
+            // The fighter runs or stays on guard as it did before its blow.
             _pace = _isOnGuard ? 0 : Stride;
             Run();
             return;
@@ -299,32 +307,29 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         _figure.Puppet.Play(animation, isLoop, track, track > 0 ? () => _figure.Puppet.Stop(track) : null);
     }
 
-    /// <summary>Something heavy falls on it.</summary>
+    /// <summary>Flattens the figure under something heavy.</summary>
     public void Flatten() => _squashSpeed = Flat;
 
-    /// <summary>Its dash, of which the rules leave little to be seen.</summary>
+    /// <summary>Shows a dash by its trail, since the drawn fighter hardly moves.</summary>
     public void Rush() => Ghosts.Rush();
 
-    /// <summary>The rules have put it elsewhere: there it is seen at once, also by what is announced in this frame.</summary>
+    /// <summary>Draws the fighter at its new logical position at once, so that listeners find it there in the same frame.</summary>
     public void Follow()
     {
         Place(0);
         ShowFigure();
     }
 
-    /// <summary>A hero who has just come is seen where the last one was.</summary>
+    /// <summary>Draws a new hero where the previous one was.</summary>
     public void TakeOver(SeenPlace place) => Footing.TakeOver(place, Object.Position.X);
 
-    /// <summary>A giant that is new falls onto this place before the hero.</summary>
+    /// <summary>Lets a new giant fall onto this place in front of the hero.</summary>
     public void ComeDown(SeenPlace place, FighterLook hero) => Footing.ComeDown(place, hero.Footing);
 
-    /// <summary>One that stands still turns to a place.</summary>
+    /// <summary>Turns a fighter that stands still towards a place.</summary>
     public void LookAt(SeenPlace place) => _figure.FacesLeft = (place - Feet).X < 0;
 
-    /// <summary>
-    /// Puts a figure from the pool in its place, still switched off: as large, dressed alike, facing the same way, with the same thing in
-    /// its hand.
-    /// </summary>
+    /// <summary>Puts a pooled figure in the fighter's place, with the same size, look, direction and weapon. It is still inactive.</summary>
     public SceneObject? Leave(string key)
     {
         if (PoolUtil.Rent(key) is not { } left) return null;

@@ -2,10 +2,10 @@ namespace Battle;
 
 /// <summary>One blow of a hero's combo.</summary>
 /// <param name="Anim">Animation of the hero's body plan.</param>
-/// <param name="IsStrong">Throws its targets back.</param>
-/// <param name="IsDash">Goes through the enemies.</param>
-/// <param name="Wave">What it sends out instead of striking.</param>
-/// <param name="Trail">What the weapon leaves in the air this time, if not the same as always.</param>
+/// <param name="IsStrong">Whether the blow throws its targets back.</param>
+/// <param name="IsDash">Whether the hero dashes through the enemies.</param>
+/// <param name="Wave">Wave that the blow sends out instead of striking.</param>
+/// <param name="Trail">Trail of the weapon for this blow, if it is not the hero's usual one.</param>
 public readonly record struct Blow(string Anim, bool IsStrong = false, bool IsDash = false, Wave? Wave = null, string? Trail = null)
 {
     public static readonly Blow
@@ -17,23 +17,23 @@ public readonly record struct Blow(string Anim, bool IsStrong = false, bool IsDa
         Moon = new("attack_1", IsStrong: true, Wave: new Wave("hero_skills/moon-wave", 0.7f, 90));
 }
 
-/// <param name="Picture">Also the key of its template.</param>
+/// <param name="Picture">Name of the picture, which is also the key of the template.</param>
 /// <param name="Turn">Degrees by which the picture is turned to fly ahead.</param>
 public sealed record Wave(string Picture, float Size, float Turn);
 
-/// <summary>One line a hero: how it fights. What it looks like stands in looks.json under the same name.</summary>
-/// <param name="Voice">Which of the eight sets of sounds it has.</param>
-/// <param name="Trail">Recipe of what its weapon leaves in the air.</param>
+/// <summary>One line for each hero: how it fights. Its look stands in looks.json under the key of its template.</summary>
+/// <param name="Voice">Number of the hero's set of sounds, 1 to 8.</param>
+/// <param name="Trail">Recipe of the trail that the weapon leaves in the air.</param>
 public sealed record HeroPlan(int Id, int Voice, string Trail, params Blow[] Combo)
 {
     public string TrailOf(Blow blow) => blow.Trail ?? Trail;
 }
 
-/// <summary>One line an enemy type.</summary>
-/// <param name="Width">Of its body in world units, as a common enemy.</param>
-/// <param name="Reach">How far ahead it strikes.</param>
-/// <param name="Size">Of its figure; a boss is shown half as large again.</param>
-/// <param name="Stride">Units a second that its run is drawn for.</param>
+/// <summary>One line for each enemy type.</summary>
+/// <param name="Width">Width of the body in world units, for a common enemy.</param>
+/// <param name="Reach">Distance at which the enemy strikes ahead.</param>
+/// <param name="Size">Size of the figure; a boss is shown half as large again.</param>
+/// <param name="Stride">Speed in units a second for which the running animation is drawn.</param>
 public sealed record EnemyPlan(
     string Type, float Width = 0.9f, float Height = 1.4f, float Reach = 0.7f, float Size = EnemyPlan.Common, float Stride = 2.4f)
 {
@@ -48,10 +48,10 @@ public static class FighterTemplates
 {
     const float HeroWidth = 0.9f;
     const float HeroHeight = 2.2f;
-    /// <summary>When a hero's blow lands, in seconds after it began, at attack speed 1. The animations are made for it.</summary>
+    /// <summary>Seconds until a hero's blow lands at attack speed 1. The animations are made for it.</summary>
     const float BlowTime = 0.4f;
     const float StrongTrail = 1.3f;
-    /// <summary>How long the Antiquary's curios fly before his blow counts.</summary>
+    /// <summary>Seconds for which the Antiquary's curios fly before his blow counts.</summary>
     public const float CurioFlight = 0.34f;
 
     static readonly HeroPlan[] s_heroes =
@@ -94,12 +94,12 @@ public static class FighterTemplates
 
     static readonly Vector2[] s_lurePlaces = [new(0.9f, 1.8f), new(0.4f, 2.1f), new(-0.3f, 2.1f), new(-0.9f, 1.8f)];
 
-    /// <summary>What the other wings put on every hero: its signature skill, its pets.</summary>
+    /// <summary>Components that other wings add to every hero: its signature skill, its pets.</summary>
     static readonly List<Func<HeroPlan, SceneComponent>> s_heroParts = [];
 
     public static void AddToHeroes(Func<HeroPlan, SceneComponent> make) => s_heroParts.Add(make);
 
-    /// <summary>Recipes of effects.json that are put into the world by the key "fx_" and their name.</summary>
+    /// <summary>Registers recipes of effects.json as templates, with the key "fx_" and their name.</summary>
     public static void AddEffects(params ReadOnlySpan<string> recipes)
     {
         foreach (string recipe in recipes) Templates.Add($"fx_{recipe}", () => MakeEffect(recipe));
@@ -131,7 +131,7 @@ public static class FighterTemplates
         Templates.Add("text_hp_in_game", () => Make(DrawOrder.Numbers, new TextHpInGame()));
     }
 
-    /// <summary>What is seen and met of a hero.</summary>
+    /// <summary>The components that make a hero visible and let it be hit.</summary>
     public static SceneComponent[] HeroBody(int heroId) =>
     [
         new Body(),
@@ -172,7 +172,7 @@ public static class FighterTemplates
 
     public static EnemyPlan PlanOf(string enemyType) => s_enemies.First(plan => plan.Type == enemyType);
 
-    /// <summary>What is seen and met of an enemy.</summary>
+    /// <summary>The components that make an enemy visible and let it be hit.</summary>
     public static SceneComponent[] EnemyBody(EnemyPlan plan) =>
     [
         new Body(),
@@ -208,12 +208,15 @@ public static class FighterTemplates
         return [new EJumpState(), new ERunState(), new EHitState(), new EDieState(), new StopState(), new EIdleState(), attack];
     }
 
-    /// <summary>Giants are full of stolen light, those in the dungeons of other things. The vault stands open to the end.</summary>
+    /// <summary>
+    /// The body of a beaten enemy. Giants burst into stolen light, those of the dungeons into other things. The vault stays open to the
+    /// end.
+    /// </summary>
     static DeadBody Fall(EnemyPlan enemy) => enemy switch
     {
         { Type: "e_gold_dungeon" } =>
             new DeadBody { Burst = "fx_vanish", Animation = AnimName.Idle, Lightness = 0, Rest = ManagerModeBase.AfterFight },
-        // He only sits down to sleep.
+        // The angry giant only sits down to sleep.
         { Type: "e_angry_event" } => new DeadBody { Burst = "fx_vanish", Animation = "sit", Lightness = 0, Rest = ManagerModeBase.AfterFight },
         { Type: "e_gem_dungeon" } => new DeadBody { Burst = "fx_geode", Lightness = 0, Rest = 0 },
         { Type: "e_relic_dungeon" } => new DeadBody { Burst = "fx_curios-out", Lightness = 0.3f, Rest = 0.44f },

@@ -4,68 +4,76 @@ namespace Battle;
 public enum Role { Hero, Foe, Giant, Pet }
 
 /// <summary>
-/// Where a fighter is seen. Fighters run through one another and leap higher than the picture reaches; what is seen stays readable:
-/// foes stand around the hero, each on a line of the road, hops are low, and hero and giant keep facing each other.
+/// Calculates where a fighter is drawn. By the rules fighters run through one another and leap higher than the picture reaches. To keep the
+/// picture readable, foes are drawn around the hero, each on a line of the road, hops are low, and hero and giant keep facing each other.
 /// </summary>
 sealed class Footing(Role role)
 {
-    /// <summary>Lines of the road, as places on the picture. Foes are spread over several.</summary>
+    /// <summary>Heights of the road's lines in the picture. Foes are spread over several.</summary>
     static readonly float[] s_lines = [-0.16f, -0.02f, -0.26f, -0.09f];
     const float HeroLine = -0.15f, GiantLine = -0.05f;
     public const float Middle = -0.13f;
-    /// <summary>How near to the hero the nearest foe of a side is seen, the second, and so on.</summary>
+    /// <summary>Least drawn distances from the hero, for the nearest foe of a side, the second, and so on.</summary>
     static readonly float[] s_gaps = [1.2f, 1.95f, 2.55f, 3, 3.35f];
-    /// <summary>And how much further than the one before it, so that each of a pack is seen.</summary>
+    /// <summary>Least drawn distance between two foes of a side, so that each of a pack is visible.</summary>
     const float Room = 0.45f;
     const float GiantGap = 2.05f;
     static readonly List<Footing> s_around = [];
     static int s_last;
 
-    /// <summary>Beyond this distance from the hero fighters are seen where they are.</summary>
+    /// <summary>Distance from the hero beyond which fighters are drawn at their logical position.</summary>
     const float Free = 4;
-    /// <summary>How much nearer a foe must come to take the place of another.</summary>
+    /// <summary>Distance by which a foe must come nearer than another to take its place.</summary>
     const float Advantage = 0.3f;
-    /// <summary>A blow reaches a little behind the hero. Whoever comes so near is seen before it in time.</summary>
+    /// <summary>Distance that a blow reaches behind the hero. A foe that comes so near is drawn in front of the hero in time.</summary>
     const float Behind = 0.75f;
-    /// <summary>How surely foes keep their side, surer before the hero than behind it, and how fast they change it.</summary>
+    /// <summary>
+    /// Distances by which a foe must pass the hero before it is drawn on the other side, for a foe behind the hero and for one in front;
+    /// and the speed of that change.
+    /// </summary>
     const float HesitationBehind = 0.1f, HesitationBefore = 0.35f, Swiftness = 17;
-    /// <summary>A giant that the hero runs through is seen on its side all the same. It changes it where nobody sees that.</summary>
+    /// <summary>The same distance for a giant. It is so large that nobody sees the giant change sides when the hero runs through it.</summary>
     public const float GiantHesitation = 5.5f;
-    /// <summary>How fast a giant steps back that is not thrown.</summary>
+    /// <summary>Rate at which a giant steps back when it is not thrown.</summary>
     const float Retreat = 1.5f;
-    /// <summary>At these distances a duel begins, and the hero stands in it. Of the way that it runs there, this share is seen.</summary>
+    /// <summary>
+    /// Distances at which a duel begins and at which the hero is drawn standing in it, and the share of its run by which it follows its
+    /// logical position.
+    /// </summary>
     const float DuelBegins = 4.5f, Duel = 3, Step = 0.3f;
-    /// <summary>Whoever moves further at once has been put elsewhere.</summary>
+    /// <summary>Distance in one frame that no fighter runs: beyond it the rules have put the fighter elsewhere.</summary>
     const float Jump = 1;
-    /// <summary>Foes run in from beyond the picture, and giants drop in from so high.</summary>
+    /// <summary>
+    /// Distance outside the picture from which foes run in and their rate, height from which giants drop in and their acceleration.
+    /// </summary>
     const float Outside = 1, Entrance = 4, Drop = 5, Weight = 250;
-    /// <summary>A fighter that is held in the air sinks to the ground, or its blows would hang there.</summary>
+    /// <summary>Acceleration at which a fighter held in the air sinks to the ground, or its blows would hang there.</summary>
     const float Sinking = 24;
-    /// <summary>Where a pet hovers, in drawing units, and how fast it gets there.</summary>
+    /// <summary>Position at which a pet hovers, in drawing units, and the rate at which it gets there.</summary>
     const float PetBehind = 130, PetHeight = 280, PetHaste = 7;
 
     int _rank;
-    /// <summary>The place by the rules, gliding, and how far from it the fighter is seen.</summary>
+    /// <summary>Logical position, smoothed between the physics steps, and the offset from it at which the fighter is drawn.</summary>
     float _x, _aside;
     float _side, _distance, _reach, _asideSpeed, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
     bool _isNew, _isDown;
-    /// <summary>It came down where the rules have not had it yet: it waits for them.</summary>
+    /// <summary>Whether a giant has come down ahead of its logical position and waits for that.</summary>
     bool _isGuest;
-    /// <summary>How high it is while it stands still.</summary>
+    /// <summary>Height while the fighter stands still, and the speed at which it comes down.</summary>
     float _rest, _restSpeed;
 
     /// <summary>The line of the road on which it stands.</summary>
     public float Ground { get; set; }
-    /// <summary>Over the ground, as it is seen.</summary>
+    /// <summary>Drawn height over the ground.</summary>
     public float Height { get; private set; }
     public SeenPlace Feet { get; private set; }
-    /// <summary>It stays where it is seen, on the ground, and goes on from there.</summary>
+    /// <summary>Whether the fighter stays where it is drawn, on the ground. Afterwards it goes on from there.</summary>
     public bool IsStill { get; set; }
     public Vector2 Nudge { get; set; }
-    /// <summary>So high it is shown, whatever the rules say.</summary>
+    /// <summary>Height at which the fighter is drawn, whatever the rules say; null for the usual height.</summary>
     public float? Lift { get; set; }
 
-    /// <summary>A new life.</summary>
+    /// <summary>Starts a new life.</summary>
     public void Begin()
     {
         Ground = role switch
@@ -82,7 +90,7 @@ sealed class Footing(Role role)
 
     public void End() => s_around.Remove(this);
 
-    /// <param name="other">Whom it minds: the hero its rival, all others the hero.</param>
+    /// <param name="other">The fighter by which this one takes its place: the rival for the hero, the hero for all others.</param>
     public void Advance(float seconds, Body body, IAgent? other)
     {
         var (place, behind) = (body.Object.Position, body.Behind);
@@ -98,8 +106,8 @@ sealed class Footing(Role role)
     }
 
     /// <summary>
-    /// In a duel the hero runs to and fro through its rival. It is seen to stand there, to lunge at its rival, and to follow its way by
-    /// small steps.
+    /// By the rules the hero runs to and fro through its rival in a duel. It is drawn standing in front of the rival, lunging at it, and
+    /// following its own logical position by small steps.
     /// </summary>
     void Fence(float moved, float seconds, Footing? rival)
     {
@@ -123,10 +131,12 @@ sealed class Footing(Role role)
         _aside = Math.Clamp(_x + _aside, -ManagerModeBase.WallBound, ManagerModeBase.WallBound) - _x;
     }
 
-    /// <summary>Still, and on the ground at once.</summary>
+    /// <summary>Makes the fighter stand still, on the ground at once.</summary>
     public void Settle() => (IsStill, _isDown, _rest, _restSpeed) = (true, true, 0, 0);
 
-    /// <summary>One that stands still comes down, and leaps again only after the rules have had it on the ground.</summary>
+    /// <summary>
+    /// Height of the fighter. If it stands still it comes down, and it leaps again only after it was on the ground by the rules, too.
+    /// </summary>
     float Rest(float height, float seconds)
     {
         _isDown = IsStill || _isDown && height > 0;
@@ -153,14 +163,14 @@ sealed class Footing(Role role)
         _drop = Math.Max(0, _drop - (_dropSpeed += Weight * seconds) * seconds);
     }
 
-    /// <summary>Nobody is seen inside the hero: those near it stand a gap away.</summary>
+    /// <summary>Drawn distance from the hero for a logical one. Nobody is drawn inside the hero: fighters near it stand a gap away.</summary>
     static float Stretch(float distance, float gap) => Math.Max(distance, gap + distance * (1 - gap / Free));
 
-    /// <summary>A giant comes as it runs and flies as it is thrown, but it goes back step by step.</summary>
+    /// <summary>A giant follows its logical position when it comes nearer or is thrown, but it goes back slowly.</summary>
     void GiveWay(float distance, float seconds, bool isThrown) => _distance = _isNew || isThrown || distance < _distance
         ? distance : distance + (_distance - distance) * (_isGuest ? 1 : MathF.Exp(-seconds * Retreat));
 
-    /// <summary>Starts and ends softly, like a spring that does not swing.</summary>
+    /// <summary>Moves the fighter to a new offset with a soft start and end, like a spring that does not swing.</summary>
     void Glide(float aside, float seconds)
     {
         var (away, rest) = (_aside - aside, MathF.Exp(-Swiftness * seconds));
@@ -176,11 +186,11 @@ sealed class Footing(Role role)
         if (role == Role.Foe && _x > seen.Left && _x < seen.Right) _outside = _side < 0 ? seen.Left - Outside - _x : seen.Right + Outside - _x;
     }
 
-    /// <summary>Takes over the place of another one, which was seen there.</summary>
-    /// <param name="x">Where the rules have it.</param>
+    /// <summary>Takes over the drawn position of another fighter.</summary>
+    /// <param name="x">Logical position of this fighter.</param>
     public void TakeOver(SeenPlace place, float x) => (_x, _aside, _isNew) = (x, place.Point.X - x, false);
 
-    /// <summary>From there it glides to where it belongs.</summary>
+    /// <summary>Lets a giant come down at a place, from which it glides to its own.</summary>
     public void ComeDown(SeenPlace place, Footing hero)
     {
         float away = (place - hero.Feet).X;
@@ -189,7 +199,7 @@ sealed class Footing(Role role)
         _outside = away - Stretch(_distance, GiantGap) * _side;
     }
 
-    /// <summary>How far from the hero it is seen, behind the foes that stand between them.</summary>
+    /// <summary>Drawn distance from the hero, behind the foes that stand between them.</summary>
     float Queue()
     {
         var (rank, taken) = (0, 0f);
@@ -218,17 +228,20 @@ sealed class Footing(Role role)
         (_aside, Height) = (wanted.Point.X - _x, wanted.Point.Y - Ground);
     }
 
-    /// <summary>Where something is seen that moves along the road by itself: among the foes that stand there.</summary>
+    /// <summary>Drawn position of an object that moves along the road by itself: among the foes that are drawn there.</summary>
     public SeenPlace Road(Vector2 place)
     {
         float away = place.X - _x;
         float distance = Math.Abs(away);
-        // Past the hero it goes quickly, but without a leap.
+        // The object passes the hero quickly, but without a jump.
         float gap = s_gaps[0] * distance / (distance + Behind / 2);
         return new SeenPlace(new Vector2(_x + _aside + Stretch(distance, gap) * Math.Sign(away), HeroLine + Lower(place.Y)));
     }
 
-    /// <summary>Leaps are 3 high at most, and seen at less than half of it; the square keeps them from hanging at the top.</summary>
+    /// <summary>
+    /// Drawn height for a logical one. Leaps are 3 high at most, and drawn at less than half of it; the square keeps them from hanging at
+    /// the top.
+    /// </summary>
     static float Lower(float height)
     {
         if (height <= 0) return 0;

@@ -7,7 +7,7 @@ public sealed class FxAttack(string recipe) : SceneComponent
 
     protected override void OnCreated() => _view = Get<EffectView>()!;
 
-    /// <summary>As large as it is drawn.</summary>
+    /// <summary>Plays the effect in the size in which it is drawn.</summary>
     public static void Show(string key, SeenPlace place, int direction = 1) => PoolUtil.Rent(key)?.Get<FxAttack>()?.Play(place, direction);
 
     /// <param name="direction">-1 mirrors it.</param>

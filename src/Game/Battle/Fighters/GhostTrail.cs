@@ -4,7 +4,7 @@ namespace Battle;
 public sealed class GhostTrail : Drawable
 {
     const float Interval = 0.025f;
-    /// <summary>World units between the copies of one that rushes, and seconds in which they catch up with it.</summary>
+    /// <summary>World units between the copies of a dashing figure, and seconds in which they catch up with it.</summary>
     const float Apart = 0.4f, CatchingUp = 0.4f;
     static readonly Color s_tint = Color.Parse("#FFC64D"), s_pale = Color.Parse("#9FB8FF");
     const float Pale = 0.62f;
@@ -13,12 +13,12 @@ public sealed class GhostTrail : Drawable
     FigureView _figure = null!;
     int _count;
     float _sinceLast, _apart;
-    /// <summary>Of the copy that stays: where, how long still, and how long in all.</summary>
+    /// <summary>Position of the copy that stays, seconds that it has left, and seconds in all.</summary>
     (Vector2 Place, float Left, float Length) _stays;
 
     public bool IsOn { get; set; }
 
-    /// <summary>It is seen to have come from behind, though it hardly moves.</summary>
+    /// <summary>Shows a trail as if the figure had come from behind, although it hardly moves.</summary>
     public void Rush()
     {
         Array.Fill(_places, Object.WorldPosition);

@@ -5,28 +5,28 @@ namespace Battle;
 /// </summary>
 public sealed partial class TextHpInGame
 {
-    /// <summary>So many numbers that wait make a crowd.</summary>
+    /// <summary>Count of waiting numbers from which they are a crowd.</summary>
     const int Crowd = 5;
     const float RowHeight = 48 * BattleScale.Unit, Gap = 20 * BattleScale.Unit, Margin = 62 * BattleScale.Unit;
-    /// <summary>Those at either edge.</summary>
+    /// <summary>Width of the buttons at either edge of the picture.</summary>
     const float Buttons = 140 * BattleScale.Unit;
-    /// <summary>Seconds in which a number goes that is in the way.</summary>
+    /// <summary>Seconds in which a number that is in the way disappears.</summary>
     const float GivingWay = 0.1f;
-    /// <summary>Of a line's height, what its figures fill.</summary>
+    /// <summary>Share of a line's height that its digits fill.</summary>
     const float Figures = 0.7f;
     static readonly TextStyle
         s_hitInCrowd = FloatingNumbers.Hit with { Size = 34 },
         s_criticalInCrowd = FloatingNumbers.Critical with { Size = 34, Outline = FloatingNumbers.Hit.Outline };
 
-    /// <summary>Those over foes, from left to right.</summary>
+    /// <summary>Waiting numbers over foes, from left to right.</summary>
     static readonly List<TextHpInGame> s_waiting = [];
     static readonly Comparison<TextHpInGame> s_byPlace = (a, b) => a._place.X.CompareTo(b._place.X);
     static bool s_isArranged;
 
-    /// <summary>Once it was in a crowd it does not grow again.</summary>
+    /// <summary>Whether the number has been in a crowd. It does not grow again afterwards.</summary>
     bool _isInCrowd;
     bool _isUpper, _isNew;
-    /// <summary>It has room to drift aside.</summary>
+    /// <summary>Whether the number has had no others beside it, and so has room to drift aside.</summary>
     bool _isAlone;
 
     static TextStyle InCrowd(TextStyle style) => style == FloatingNumbers.Critical ? s_criticalInCrowd : s_hitInCrowd;
@@ -50,7 +50,7 @@ public sealed partial class TextHpInGame
             number._isInCrowd |= isCrowd;
             if (s_waiting.Count > 1) number.StopDrifting();
             number.Write();
-            // It stays where it has found room: others that rise already may be beside it.
+            // A number stays where it has found room, since others that already rise may be beside it.
             number._goal = number._isNew ? number._place : number._goal with { Y = number._place.Y };
             if (number._isNew) number._isUpper = last is { _isUpper: false } && (isCrowd || last.Overlap(number) > 0);
             if (number._isUpper) number._goal.Y += Math.Max(RowHeight, (last ?? number)._layout.Size.Y * BattleScale.Unit);
@@ -90,7 +90,7 @@ public sealed partial class TextHpInGame
         }
     }
 
-    /// <summary>It rises already, and covers one that waits.</summary>
+    /// <summary>Whether the number already rises and covers one that still waits.</summary>
     bool IsInTheWay
     {
         get

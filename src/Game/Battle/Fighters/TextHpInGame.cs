@@ -1,50 +1,55 @@
 namespace Battle;
 
 /// <summary>
-/// What a fighter loses, over its head. A single blow rises at once. Blows that follow quickly are added to it, and the sum waits for them
-/// before it rises.
+/// The damage number over a fighter's head. After a single blow it rises at once. Quick further blows are added to it, and the sum waits
+/// for them before it rises.
 /// </summary>
 public sealed partial class TextHpInGame : Drawable
 {
-    /// <summary>So long the next blow is added, and so quickly a number gets where it belongs.</summary>
+    /// <summary>Seconds in which the next blow is added, and in which a number moves to its place.</summary>
     const float Calm = 0.35f, Haste = 0.04f;
-    /// <summary>So much larger a number begins: the first, one that has grown or stands beside others, and one in a crowd.</summary>
+    /// <summary>
+    /// Seconds in which a number shrinks to its size, and shares by which it starts larger: a single one, a sum or one beside others, and
+    /// one in a crowd.
+    /// </summary>
     const float Settle = 0.1f, First = 0.35f, Further = 0.2f, Crowded = 0.08f;
     const float SingleTime = 0.6f, SingleFade = 0.2f, SumTime = 0.5f;
     const int MostVisible = 6, MostInCrowd = 10;
     static readonly Vector2 s_singleWay = new Vector2(56, 70) * BattleScale.Unit, s_sumWay = new Vector2(0, 60) * BattleScale.Unit;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Visible numbers, the oldest first.</summary>
     static readonly List<TextHpInGame> s_visible = [];
 
     readonly TextLayout _layout = new();
     BigNumber _sum;
     TextStyle _style = FloatingNumbers.Hit;
-    /// <summary>Whose blows it adds up.</summary>
+    /// <summary>Id of the fighter whose damage is added up; 0 once it is dead.</summary>
     int _fighterId;
     int _blows;
     bool _isWritten;
-    /// <summary>Runs about and takes its numbers along.</summary>
+    /// <summary>The fighter, if it is on the hero's side: it runs about and takes its numbers along.</summary>
     IAgent? _hero;
-    /// <summary>Over the fighter; where there is room for it; and where it is seen, without its rise. All from what it moves with.</summary>
+    /// <summary>
+    /// Position over the fighter, position with enough room, and drawn position without the rise. All count from <see cref="Origin"/>.
+    /// </summary>
     Vector2 _place, _goal, _seen;
-    /// <summary>Since the last blow.</summary>
+    /// <summary>Seconds since the last blow.</summary>
     float _time;
-    /// <summary>Of the time in which it goes when it is in the way of another, 1 to 0.</summary>
+    /// <summary>Opacity of a number that disappears because it is in the way of another, from 1 to 0.</summary>
     float _left;
 
     static Vector2 Middle => new(ManagerModeBase.Camera2D.Seen.Center.X, 0);
-    /// <summary>What it moves with: the hero, or the picture.</summary>
+    /// <summary>Origin with which the number moves: that of the hero, or the middle of the picture.</summary>
     Vector2 Origin => _hero != null ? new(_hero.HealthTextPos.Point.X, 0) : Middle;
 
     bool IsWaiting => _time < Calm;
     bool IsSum => _blows > 1;
     bool IsOverFoe => _style != FloatingNumbers.Loss;
-    /// <summary>Which part of its rise is done.</summary>
+    /// <summary>Share of the rise that is done.</summary>
     float Part => IsSum ? Math.Clamp((_time - Calm) / SumTime, 0, 1) : Math.Min(1, _time / SingleTime);
     Vector2 Risen => (IsSum || !_isAlone ? s_sumWay : s_singleWay) * new Vector2(Part, Ease.QuadOut.At(Part));
 
-    /// <summary>Its middle, from that of the picture.</summary>
+    /// <summary>Middle of the number, counted from the middle of the picture.</summary>
     Vector2 Seen
     {
         get
@@ -68,7 +73,7 @@ public sealed partial class TextHpInGame : Drawable
         var place = fighter.HealthTextPos.Point - Origin;
         if (Object.Active)
         {
-            // It returns from where it has risen to.
+            // The number returns from the height to which it has risen.
             _seen += Risen;
             _goal += new Vector2(InWindow(place.X) - InWindow(_place.X), place.Y - _place.Y);
         }
@@ -82,7 +87,7 @@ public sealed partial class TextHpInGame : Drawable
         (_place, _blows, _isWritten, s_isArranged) = (place, _blows + 1, false, false);
         _sum += stat;
         if (isCritical) _style = FloatingNumbers.Critical;
-        // Whoever falls takes it along: the same fighter may be back at once for another life.
+        // The number of a fallen fighter takes no further blows: the same fighter may be back at once for another life.
         bool isLast = fighter.AgentStats.IsDead();
         _fighterId = isLast ? 0 : fighter.InstanceId;
         _time = isLast && IsSum ? Calm : 0;
@@ -92,7 +97,7 @@ public sealed partial class TextHpInGame : Drawable
     {
         base.OnEnabled();
         s_visible.Add(this);
-        // More would only hide the fight.
+        // More numbers would only hide the fight.
         if (s_visible.Count > (CollectWaiting() < Crowd ? MostVisible : MostInCrowd)) PoolUtil.ReturnGO(s_visible[0].Object);
     }
 

@@ -25,7 +25,7 @@ public class AgentStates : SceneComponent, IAgentStates
         foreach (var state in _states.Values) state.Init(agent);
     }
 
-    /// <summary>Begins a life in the air, or standing for fighters that cannot jump. What the last life ended in is forgotten.</summary>
+    /// <summary>Begins a life in the air, or standing for a fighter that cannot jump. The state in which the last life ended is not exited.</summary>
     public virtual void OnSpawned(Vector2 startForce)
     {
         _agent.Rig2D.Velocity = Vector2.Zero;
@@ -81,7 +81,7 @@ public sealed class StopState : AgentState<Agent>
         Agent.SetAnimSpeed(0);
     }
 
-    /// <summary>Whoever ends it: a skill may take the fighter over before the battle goes on.</summary>
+    /// <summary>Restores the speed here, since a skill may take the fighter over before the battle goes on.</summary>
     public override void Exit() => Agent.SetAnimSpeed(1);
 
     public override void OnHitStopHandler(HitStop hitStop)

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>One blow of the hero's combo: it strikes all that stands in a circle before the hero.</summary>
+/// <summary>One blow of the hero's combo: it hits all enemies in a circle in front of the hero.</summary>
 public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
 {
     protected const float HIT_MOVE_DURATION = 0.03f;
@@ -17,13 +17,13 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     /// <summary>Middle of the strike, seen from the feet of a hero that looks to the right.</summary>
     public Vector2 StrikePoint { get; init; } = new(1, 1.1f);
     public string assetKeyImpact { get; init; } = "";
-    /// <summary>A strong one throws its target back.</summary>
+    /// <summary>Strength of the blow. A strong one throws its target back.</summary>
     public ShakeType hitShakeType { get; init; } = ShakeType.HitLight;
 
     protected HAttackState Attack { get; private set; } = null!;
     protected HeroAgent Agent { get; private set; } = null!;
     protected Vector2 Point => Agent.Position + new Vector2(StrikePoint.X * Agent.Direction, StrikePoint.Y);
-    /// <summary>The same as it is seen.</summary>
+    /// <summary>Drawn middle of the strike.</summary>
     protected SeenPlace SeenPoint => Agent.SkeletonAnim.Ahead(StrikePoint);
 
     internal void InitStep(HAttackState attack, HeroAgent agent) => (Attack, Agent) = (attack, agent);
@@ -55,7 +55,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     /// <summary>The step is over, and the combo goes on.</summary>
     protected virtual void Exit() => Attack.OnStepEnded();
 
-    /// <summary>The hero was torn out of the step: by death, a skill or a hit stop.</summary>
+    /// <summary>Cleans up when the hero leaves the attack, even in the middle of the step: by death, a skill or a hit stop.</summary>
     public virtual void Stop() { }
 
     protected virtual void TriggerKeyEvent()
@@ -94,8 +94,8 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
 }
 
 /// <summary>
-/// Shoots through the enemies: until the step ends, each one near the hero is hit once, and a last blow follows. An enemy behind is
-/// struck in the plain way.
+/// A dash through the enemies: until the step ends, each one near the hero is hit once, and a last blow follows. If the enemy stands behind
+/// the hero, this is a plain blow instead.
 /// </summary>
 public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(pairAttackAnimFx)
 {
@@ -103,7 +103,7 @@ public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(p
     bool _isDashing;
 
     public float dashSpeed { get; init; } = 10;
-    /// <summary>The effect of the dash; that of the plain way is for an enemy behind.</summary>
+    /// <summary>Key of the effect of the dash. A plain blow and the last one have the usual effect.</summary>
     public required string assetKeyDash { get; init; }
 
     public override void Enter()
@@ -160,7 +160,7 @@ public sealed class AttackSonicWave(PairAttackAnimFx pairAttackAnimFx) : AttackS
 {
     public required string assetKeySonicFx { get; init; }
     public float speed { get; init; } = 10;
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds until the wave ends.</summary>
     public float timeLife { get; init; } = 0.3f;
 
     protected override void TriggerKeyEvent()

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>A strike at what stands right before the enemy.</summary>
+/// <summary>A strike at the hero right in front of the enemy.</summary>
 public class EAttackState : EState
 {
     double _readyAt;
@@ -60,7 +60,7 @@ public class ERangeAttackState : EAttackState
     IAgent? _target;
 
     public string assetKeyBullet { get; init; } = "";
-    /// <summary>Where bullets leave, seen from the feet of an enemy that looks to the right.</summary>
+    /// <summary>Position from which bullets start, seen from the feet of an enemy that looks to the right.</summary>
     public Vector2 firePos { get; init; } = new(0.5f, 0.8f);
 
     protected virtual string BulletKey => assetKeyBullet;
@@ -75,7 +75,7 @@ public class ERangeAttackState : EAttackState
 
     protected virtual Vector2 GetFirePos() => firePos;
 
-    /// <summary>Over the legs, which run on.</summary>
+    /// <summary>Plays on a track over the running animation, so that the legs run on.</summary>
     protected override void PlayAttackAnim() => Agent.PlayAnim(animAttackName, isLoop: false, 1);
 
     protected override void TriggerEvent()
@@ -87,7 +87,7 @@ public class ERangeAttackState : EAttackState
     }
 }
 
-/// <summary>The boss that throws one of four things, each with a movement and from a place of its own.</summary>
+/// <summary>The attack of the boss that throws one of four things, each with its own animation and starting position.</summary>
 public sealed class E4405AttackState : ERangeAttackState
 {
     int _randomAtk = 1;

@@ -61,7 +61,7 @@ public sealed class EJumpState : EState
     }
 }
 
-/// <summary>Staggers and is thrown back. Every further blow starts it anew.</summary>
+/// <summary>Staggers and is thrown back. Each further blow starts the state again.</summary>
 public sealed class EHitState : EState
 {
     const float STATE_LENGTH = 0.3f;
@@ -85,7 +85,7 @@ public sealed class EHitState : EState
         _hitIndex = (_hitIndex + 1) % hitAnim.Count;
         Agent.PlayAnim(hitAnim[_hitIndex], isLoop: false, 0);
         Agent.SaveVelocity();
-        // The fighter has just turned to its attacker.
+        // The fighter has just turned to its attacker, so it slides backwards.
         var (distance, seconds) = hitLevel switch
         {
             HitLevel.None => (0, 0),

@@ -1,11 +1,11 @@
 namespace Battle;
 
-/// <summary>What is seen and heard of a blow: an animation, the key of a pooled effect and its size, and a sound.</summary>
+/// <summary>The look and sound of a blow: an animation, the key of a pooled effect and its size, and a sound.</summary>
 public readonly record struct PairAttackAnimFx(string animAtk, string assetKeyFx, string assetKeySfx, float Size = 1);
 
 /// <summary>
-/// The hero's basic attack: a combo of which each entry plays the next step. After the last one the hero rests for a second. Its own
-/// speed makes the steps shorter.
+/// The hero's basic attack: a combo, of which each entry into the state plays the next step. After the last step the hero rests for a
+/// second. A higher attack speed makes the steps shorter.
 /// </summary>
 public class HAttackState(params AttackStep[] steps) : HState
 {
@@ -25,7 +25,7 @@ public class HAttackState(params AttackStep[] steps) : HState
 
     public override int StateId => StateDefine.Attack;
     public float AnimSpeed { get; private set; } = 1;
-    /// <summary>The enemy stands behind: the hero turns round for this step.</summary>
+    /// <summary>Whether the hero turns round for this step, since the enemy stands behind.</summary>
     public bool FlipOnAttack { get; private set; }
 
     AttackStep Step => steps[_stepIndex];
@@ -88,21 +88,21 @@ public class HAttackState(params AttackStep[] steps) : HState
 
     public virtual DamageTransfer GetDamage() => DamageOf(Agent);
 
-    /// <summary>What one strike of a hero does.</summary>
+    /// <summary>Damage of one strike of a hero.</summary>
     public static DamageTransfer DamageOf(IAgent hero)
     {
         var damage = hero.AgentStats.GetAttackCalculated(out bool isCritical);
         return new DamageTransfer(PlayerService.PlayerStatsService.IsCheatMaxDamage ? s_maxDamage : damage, isCritical, hero);
     }
 
-    /// <summary>The swing, whether it hits or not.</summary>
+    /// <summary>Shows and plays the swing of a blow, whether it hits or not.</summary>
     public virtual void SpawnFxHit(in PairAttackAnimFx show, SeenPlace place)
     {
         PoolUtil.Rent(show.assetKeyFx)?.Get<FxAttack>()?.Play(place, Agent.SkeletonAnim.Facing, show.Size, AnimSpeed);
         AudioUtil.PlaySfx(show.assetKeySfx, isRandomPitch: true);
     }
 
-    /// <summary>Where the blow lands.</summary>
+    /// <summary>Shows the effect where a blow lands.</summary>
     public virtual void SpawnFxImpact(string key, SeenPlace place) => GamePlayHelper.AsyncSpawn(key, place);
 }
 
@@ -112,7 +112,10 @@ public sealed class H102AttackState(params AttackStep[] steps) : HAttackState(st
     Action<SeenPlace>? _onSpawnFxImpact;
     float _damageFactor = 1;
 
-    /// <summary>While the skill runs it is told of each impact, and blows hurt by its factor. Without a handler all is as before.</summary>
+    /// <summary>
+    /// While the skill runs, <paramref name="onImpact"/> is called at each impact instead of showing the usual effect, and the damage of
+    /// the blows is multiplied. Null removes all callbacks.
+    /// </summary>
     public void InjectImpactEffect(Action<SeenPlace>? onImpact, float damageFactor)
     {
         _onSpawnFxImpact = onImpact == null ? null : _onSpawnFxImpact + onImpact;

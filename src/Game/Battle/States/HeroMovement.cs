@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>Runs for an enemy, and hops when there is nothing better to do.</summary>
+/// <summary>Runs until an enemy is in reach. If there is no boss to chase, the hero also hops now and then.</summary>
 public sealed class HRunState : HState
 {
     public const float RUN_SPEED = 2.5f;
@@ -69,7 +69,7 @@ public sealed class HJumpState : HState
         Agent.PlayAnim(isUp ? AnimName.JumpUp : AnimName.JumpDown, isLoop: true, 0);
     }
 
-    /// <summary>Only a real jump is heard, not a drop, nor one that is not seen.</summary>
+    /// <summary>Plays the sound of a jump, but not for a drop or a hero that is drawn standing still.</summary>
     async Task PlaySound()
     {
         await Wait.Seconds(SoundDelay, Agent.Lifetime);
@@ -181,7 +181,7 @@ public sealed class HLandingState : HState
     }
 }
 
-/// <summary>The signature skill moves the hero. It leaves with <see cref="IAgent.RevertVelocity"/>.</summary>
+/// <summary>The state in which the signature skill moves the hero. The skill ends it with <see cref="IAgent.RevertVelocity"/>.</summary>
 public sealed class HSkillState : HState
 {
     public override int StateId => StateDefine.Skill;

@@ -45,22 +45,22 @@ public static class AnimName
     public const string Fall = "fall";
 }
 
-/// <summary>What a fighter is doing.</summary>
+/// <summary>One state of a fighter, such as running or attacking.</summary>
 public interface IState
 {
     int StateId { get; }
 
     void Init(IAgent agent);
-    /// <param name="hitLevel">How hard the blow was, when a blow is the reason.</param>
+    /// <param name="hitLevel">Strength of the blow that causes the state, if a blow does.</param>
     void Enter(HitLevel hitLevel);
     void Exit();
-    /// <summary>One frame of the current state. After a change of the state it returns at once.</summary>
+    /// <summary>Updates the current state by one frame. An update that changes the state returns at once.</summary>
     void OnUpdate();
     bool IsAvailable();
     void OnHitStopHandler(HitStop hitStop);
 }
 
-/// <summary>The usual state of one kind of fighter.</summary>
+/// <summary>Base class for the states of one kind of fighter.</summary>
 public abstract class AgentState<TAgent> : IState where TAgent : Agent
 {
     protected TAgent Agent { get; private set; } = null!;
