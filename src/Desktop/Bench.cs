@@ -6,8 +6,8 @@ using Workshop;
 namespace Desktop;
 
 /// <summary>
-/// Starts as for a player, shows some views, pulls at the window's edge, plays without a window, and prints how long all that took and how
-/// much memory: the table of the README.
+/// Measures time and memory for the table of the README, and prints it. The game starts as for a player, shows some views, resizes the
+/// window, and plays without one.
 /// </summary>
 sealed class Bench
 {
@@ -24,10 +24,10 @@ sealed class Bench
     readonly List<(string Name, List<string> Values)> _rows = [];
     long _frameStart;
 
-    /// <param name="view">Only the start and this view are measured.</param>
+    /// <param name="view">The only view to measure; null for the usual ones.</param>
     public Bench(GameWindow window, string? view) => (_window, _shown) = (window, view == null ? s_usual : [(view, view)]);
 
-    /// <summary>From now on all frames are of one length.</summary>
+    /// <summary>Whether the measurement has started. From then on all frames have the same length.</summary>
     public bool HasStarted { get; private set; }
 
     public void BeginFrame() => _frameStart = Stopwatch.GetTimestamp();
@@ -85,7 +85,7 @@ sealed class Bench
 
     static double Memory => Environment.WorkingSet / 1048576.0;
 
-    /// <summary>As a player does who looks for the best size, and ends where he began.</summary>
+    /// <summary>Resizes the window as if a player tried sizes and returned to the first one.</summary>
     async Task<double> Resize()
     {
         var (width, height) = _window.Size;
@@ -99,7 +99,7 @@ sealed class Bench
         return Memory;
     }
 
-    /// <summary>In a program of its own, as one starts it for that.</summary>
+    /// <summary>Plays in a process of its own, as the command line would start it.</summary>
     static double PlayHeadless()
     {
         string folder = Directory.CreateTempSubdirectory("lanternway").FullName, report = Path.Combine(folder, "report.json");

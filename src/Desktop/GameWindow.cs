@@ -28,8 +28,8 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     bool _isPaused, _hasFocus = true;
     int _shots, _wheel;
 
-    /// <param name="folder">The player's.</param>
-    /// <param name="start">Done when the game is there that the window shows.</param>
+    /// <param name="folder">Folder with the player's data.</param>
+    /// <param name="start">Task that starts the game and ends once it is ready for the window.</param>
     public GameWindow(Options options, string folder, Task start)
     {
         (_options, _start) = (options, start);
@@ -76,7 +76,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     public (int Width, int Height) Size => (GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
     public bool IsSharp => _resizedAt == double.MaxValue;
 
-    /// <summary>As if somebody pulled at its edge.</summary>
+    /// <summary>Resizes the window as if the player dragged its edge.</summary>
     public void Resize(int width, int height) => Sdl.Resize(Window.Handle, width, height);
 
     static void Type(string text) => Loop.Guard(() =>
@@ -86,7 +86,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     protected override void LoadContent()
     {
-        // Only with its first picture does the driver learn how large the window has become.
+        // The driver learns how large the window has become only with its first picture.
         GraphicsDevice.Present();
         _painter = new Painter(GraphicsDevice) { IsUnwatched = _options.Shot != null };
         _start.GetAwaiter().GetResult();
@@ -118,7 +118,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     void Fit() => _canvas.Fit(Size.Width, Size.Height);
 
-    // Takes a moment, so not while the player still pulls at the window's edge.
+    // Draws all pictures for the new size. That takes a moment, so it waits until the player no longer drags the window's edge.
     void Sharpen()
     {
         Art.Rasterise(_canvas.PixelsPerUnit);
@@ -127,7 +127,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         _resizedAt = double.MaxValue;
     }
 
-    // The graphics device lets go of the old pictures a frame or two later.
+    // The graphics device frees the old pictures a frame or two later.
     static async Task TidyUp()
     {
         await Wait.Frames(3);
@@ -137,7 +137,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     protected override void Update(GameTime _)
     {
         if (_isToldToEnd) Exit();
-        // Nothing happens in the time for which the process was stopped.
+        // The time for which the process was stopped does not count.
         double now = _clock.Elapsed.TotalSeconds, passed = Math.Min(now - _last, LongestFrame);
         _last = now;
         if (_resizedAt < double.MaxValue) Fit();
@@ -149,9 +149,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             Sdl.LetScreensRest(Window.Handle, _isPaused || IsAsleep);
             if (IsActive != _hasFocus) Loop.Guard(ChangeFocus, "focus");
         }
-        // Once before the window is seen, and once when it stands.
+        // Runs twice: before the window is seen, and once it stands.
         if (_painted == 0) _place?.Restore(Window);
-        // The first picture comes before all else.
+        // The game goes on only after the first picture.
         if (!_isPaused && _painted > 0) Play(passed);
         if (!_isPaused && (!IsAsleep || now - _painted > FrameAsleep)) return;
         SuppressDraw();
@@ -161,7 +161,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     void Play(double passed)
     {
         _bench?.BeginFrame();
-        // Nobody looks before the first picture is due.
+        // Frames before the next requested picture need not be drawn.
         while (_options.Shot != null && !_isToldToEnd && Loop.RealTime < _options.At[_shots] - Unseen * _options.Speed)
             Loop.Tick((Boot.Application.IsStarting ? TargetFrame / 10 : TargetFrame) * _options.Speed);
         // A scripted run sees the same frames on a slow machine as on a fast one.
@@ -185,11 +185,11 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     protected override void EndDraw()
     {
         base.EndDraw();
-        // Only now, for a picture that waits is old when it is seen.
+        // Rests only after showing the picture, which would otherwise be old when it is seen.
         if (!IsScripted) Rest();
     }
 
-    // Sixty frames a second are enough; the rest of the time belongs to others.
+    // Sixty frames a second are enough; the rest of the time is left to other programs.
     void Rest()
     {
         double turn = _isPaused || IsAsleep ? StepsAsleep * TargetFrame : TargetFrame;
@@ -210,7 +210,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     void ChangeFocus()
     {
         _hasFocus = IsActive;
-        // The release may go to the program that is in front now.
+        // The release of the button may go to the program that is in front now.
         if (!_hasFocus) _touch.LetGo();
         Boot.Application.Focus(_hasFocus);
     }
@@ -243,9 +243,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     void TakeShot(string file)
     {
         int count = _options.At.Length;
-        // A series may begin while it comes.
+        // A series of pictures may begin while the view still opens.
         bool isThere = _shots < count - 1 || Boot.Application.HasOpened;
-        // What stands still is drawn exactly after some frames.
+        // Objects that stand still are drawn exactly only after some frames.
         for (int i = 0; i < Settling && isThere; i++)
         {
             isThere = _painter.Await(_canvas);

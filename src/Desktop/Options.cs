@@ -8,7 +8,7 @@ using Workshop;
 
 namespace Desktop;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The options of the command line.</summary>
 sealed class Options
 {
     public const string Help = """
@@ -62,10 +62,10 @@ sealed class Options
     public bool IsBench { get; private set; }
     public bool WantsHelp { get; private set; }
 
-    /// <summary>Nobody plays.</summary>
+    /// <summary>Whether the game runs without a player.</summary>
     public bool IsScripted => IsHeadless || IsBench || Shot != null;
 
-    /// <summary>Says what is wrong with the words, or nothing.</summary>
+    /// <summary>Reads the command line. Returns what is wrong with it, or null.</summary>
     public string? Read(string[] words)
     {
         for (int i = 0; i < words.Length; i++)
@@ -114,7 +114,7 @@ sealed class Options
                 case "--stage": Stage = (int)value; break;
             }
         }
-        // The same evening, whenever it is played.
+        // A seed plays the same evening on every date.
         if (Seed != null && IsScripted && Save == null) Date ??= TimeConstant.FirstDay.AddHours(12);
         return null;
     }

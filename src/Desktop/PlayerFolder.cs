@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Desktop;
 
 /// <summary>
-/// Where the player's data is kept, by this game alone: two at once would write over each other's progress. A game that nobody plays
-/// and that is told no folder has one of its own, which goes when it ends.
+/// The folder with the player's data. It belongs to one game at a time, since two would overwrite each other's progress. A game without a
+/// player and without --save has a temporary folder, which is deleted at its end.
 /// </summary>
 sealed class PlayerFolder : IDisposable
 {
@@ -30,19 +30,19 @@ sealed class PlayerFolder : IDisposable
         }
     }
 
-    /// <summary>The folder that is there for longer than this game, if there is one.</summary>
+    /// <summary>Path of the folder; null if the game has a temporary one.</summary>
     public static string? Find(Options options) => options is { IsScripted: true, Save: null } ? null : options.Save ?? Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Lanternway");
 
     public string Name { get; }
 
-    /// <summary>Keeps other games out. Once more, it does so for a folder that has taken the place of the first.</summary>
+    /// <summary>Locks the folder against other games. Called again, it locks a folder that has replaced the first.</summary>
     [MemberNotNull(nameof(_held))]
     public void Hold()
     {
         _held?.Dispose();
         Directory.CreateDirectory(Name);
-        // The system lets go of the file however the game ends.
+        // The system releases the lock however the game ends.
         _held = new FileStream(Path.Combine(Name, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
 
@@ -52,7 +52,7 @@ sealed class PlayerFolder : IDisposable
         if (Directory.Exists(_passing)) Directory.Delete(_passing, recursive: true);
     }
 
-    // How Linux, macOS and Windows say it.
+    // The error codes of Linux, macOS and Windows for a locked file.
     static bool IsInUse(Exception error) => error.HResult is 11 or 35 or unchecked((int)0x80070020);
 }
 

@@ -44,7 +44,7 @@ try
         Clock = options.Date is { } date ? new LoopClock(date) : TimeProvider.System,
         HasHelpers = !options.IsScripted || options.IsBench,
         HasLessons = options is { IsScripted: false, Open: null },
-        // What opens by itself would lie over what is measured.
+        // A page that opens by itself would cover the measured view.
         OpenView = options.IsBench ? ViewOpener.MainScreen : options.Open,
         CopyText = Sdl.CopyText,
         OpenPage = OpenPage
@@ -73,14 +73,14 @@ catch (Exception error)
 
 void PlayHeadless(LaunchOptions launch)
 {
-    // A month is played in minutes, which would be lost if its report had no place.
+    // Tests first whether the report can be written: otherwise minutes of play would be lost at the end.
     if (options.Report != null) File.Open(options.Report, FileMode.OpenOrCreate, FileAccess.Write).Dispose();
     var end = new CancellationTokenSource();
     Signals.OnEnd(end.Cancel);
     Boot.Application.QuitAsked += end.Cancel;
     var play = new HeadlessPlay(launch, options.Rhythm);
     int days = (int)Math.Ceiling(options.For / TimeSpan.SecondsPerDay);
-    // Whoever waits at a terminal sees the time pass, in a line that makes room for the next.
+    // On a terminal one line shows the time that has been played, and is overwritten each time.
     bool isWatched = !Console.IsErrorRedirected;
     if (isWatched) play.MinutePassed += time => Console.Error.Write($"Day {time.Days + 1} of {days}, {time:hh}:{time:mm}\r");
     var report = options.Rhythm == null ? play.Play(options.For, end.Token) : play.PlayDays(days, end.Token);
@@ -103,13 +103,13 @@ void PlayInWindow(LaunchOptions launch, PlayerFolder folder)
     using var window = new GameWindow(options, launch.SaveFolder, start);
     if (!Sdl.HasScreen) throw new NoSuitableGraphicsDeviceException("There is no display.");
     window.Run();
-    // All is saved. A sound server that no longer answers keeps nobody out of the next game, nor this one alive.
+    // Everything is saved, so the folder is released for the next game. A sound server that no longer answers may keep this process alive.
     folder.Dispose();
-    // A script has no sound, and is told by the exit code how it went.
+    // In that case the process is killed, but not a script: it has no sound, and its caller needs the exit code.
     if (!options.IsScripted) Task.Delay(TimeSpan.FromSeconds(2)).ContinueWith(_ => System.Diagnostics.Process.GetCurrentProcess().Kill());
 }
 
-/// <param name="text">Key of what a player reads in its stead, in the player's language.</param>
+/// <param name="text">Key of the text that a player reads instead, in the player's language.</param>
 int Fail(string sentence, string? text = null)
 {
     Console.Error.WriteLine(sentence);
@@ -118,7 +118,7 @@ int Fail(string sentence, string? text = null)
     return 1;
 }
 
-/// <summary>There may be no game, or only half of one. Without its texts there is nothing to be read.</summary>
+/// <summary>Returns a text in the player's language; null if the game's files are missing or incomplete.</summary>
 string? Translate(string text)
 {
     try

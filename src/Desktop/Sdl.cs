@@ -7,7 +7,7 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Desktop;
 
-/// <summary>What the framework leaves out of the library that it brings along.</summary>
+/// <summary>Functions of the library SDL, which the framework brings along but does not offer.</summary>
 static partial class Sdl
 {
     const string Library = "SDL2";
@@ -30,10 +30,13 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetVideoDriver();
 
-    /// <summary>Without one the library would let the game run where nobody sees it.</summary>
+    /// <summary>Whether there is a display. Without one the library would run the game where nobody sees it.</summary>
     public static bool HasScreen => Marshal.PtrToStringUTF8(GetVideoDriver()) is not ("offscreen" or "dummy" or null);
 
-    /// <summary>What the display refuses, as without a driver for OpenGL, the framework gets to know; else the process would end.</summary>
+    /// <summary>
+    /// Ignores errors of the X server, such as a missing driver for OpenGL, so that the framework can handle them. By default they end the
+    /// process.
+    /// </summary>
     public static unsafe void OutliveRefusals()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libX11.so.6", out nint display)) return;
@@ -56,7 +59,9 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowWMInfo")]
     private static unsafe partial int GetSystemWindow(nint window, nint* about);
 
-    /// <summary>While nobody touches the computer, its screens go dark as their owner has set it, or stay on, as they do from the start.</summary>
+    /// <summary>
+    /// Lets the screens go dark while nobody uses the computer, as their owner has set it, or keeps them on, as they are from the start.
+    /// </summary>
     public static unsafe void LetScreensRest(nint window, bool mayRest)
     {
         const int Version = 2, X11 = 2;
@@ -64,7 +69,8 @@ static partial class Sdl
         s_mayScreensRest = mayRest;
         if (mayRest) LetScreensRest();
         else KeepScreensOn();
-        // Where the desktop has no screen saver of its own, the library asks the X server, and does not take back all that it has asked.
+        // On a desktop without a screen saver of its own, the library asks the X server to keep the screens on, and does not take back all
+        // of that. The rest is done here.
         nint* about = stackalloc nint[16];
         about[0] = Version;
         if (mayRest && NativeLibrary.TryLoad("libXss.so.1", out nint saver) && GetSystemWindow(window, about) != 0 && about[0] >> 32 == X11)
@@ -77,7 +83,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
     private static partial int GetUsableBounds(int display, [Out] int[] bounds);
 
-    /// <summary>What each screen has room for beside the desktop's own bars; the main one comes first.</summary>
+    /// <summary>Area of each screen without the desktop's own bars. The main screen comes first.</summary>
     public static Rectangle[] Screens => [.. Enumerable.Range(0, Math.Max(1, CountDisplays())).Select(display =>
     {
         int[] bounds = new int[4];
@@ -88,28 +94,31 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayDPI")]
     private static partial int GetDensity(int display, nint diagonal, nint across, out float down);
 
-    /// <summary>How many pixels of the main screen take the place of a usual one. A Mac reckons in usual ones by itself.</summary>
+    /// <summary>Scale of the main screen, 1 at 96 pixels an inch. A Mac scales windows by itself.</summary>
     public static float Density => !OperatingSystem.IsMacOS() && GetDensity(0, 0, 0, out float down) == 0 ? Math.Clamp(down / 96, 1, 4) : 1;
 
     [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int overwrite);
 
-    /// <summary>All sounds are made and played, on a sound card that is not there. Comes before the first sound.</summary>
+    /// <summary>Lets all sounds be made and played, but on a sound card that does not exist. Has to be called before the first sound.</summary>
     public static void HearNothing() => _ = SetVariable("ALSOFT_DRIVERS", "null", 1);
 
-    /// <summary>The click that brings the player back from other work counts as well. Comes before the window.</summary>
+    /// <summary>Makes the click count that brings the player back to the window. Has to be called before the window opens.</summary>
     public static void HearFirstClick() => _ = SetVariable("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1", 0);
 
-    /// <summary>By which the desktop knows who keeps its screens on. Comes before the window.</summary>
+    /// <summary>Sets the name by which the desktop knows the program that keeps its screens on. Has to be called before the window opens.</summary>
     public static void TellName() => _ = SetVariable("SDL_APP_NAME", "Lanternway", 0);
 
-    /// <summary>What plays the sounds would tell the terminal whenever it looks for a server in vain. Comes before the first sound.</summary>
+    /// <summary>
+    /// Keeps the sound library from reporting each failed search for a sound server on the terminal. Has to be called before the first
+    /// sound.
+    /// </summary>
     public static void HushSound() => _ = SetVariable("ALSOFT_LOGLEVEL", "0", 0);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetModState")]
     private static partial int GetModifiers();
 
-    /// <summary>The key is down that goes with C and V: Cmd on a Mac, elsewhere Ctrl.</summary>
+    /// <summary>Whether the key is held that copies and pastes with C and V: Cmd on a Mac, elsewhere Ctrl.</summary>
     public static bool IsCommandHeld => (GetModifiers() & (OperatingSystem.IsMacOS() ? 0xC00 : 0xC0)) != 0;
 
     [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
@@ -134,7 +143,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
     private static partial nint GetLanguages();
 
-    /// <summary>That of the player's desktop, as in "de", or nothing.</summary>
+    /// <summary>Language of the player's desktop, such as "de"; empty if it is unknown.</summary>
     public static string Language
     {
         get
@@ -143,7 +152,7 @@ static partial class Sdl
             if (languages == 0) return "";
             string first = Marshal.PtrToStringUTF8(Marshal.ReadIntPtr(languages)) ?? "";
             Free(languages);
-            // Whatever somebody has set there, the game opens.
+            // The game has to open whatever somebody has set there.
             return first.All(char.IsAsciiLetter) ? first : "";
         }
     }
@@ -173,10 +182,10 @@ static partial class Sdl
         const uint Error = 0x10;
         if (OperatingSystem.IsLinux()) Signals.OnEnd(CloseMessage);
         try { _ = ShowMessage(Error, "Lanternway", text.Replace(". ", ".\n"), 0); }
-        catch (DllNotFoundException) { }   // somebody has taken the program out of its folder
+        catch (DllNotFoundException) { }   // the program was taken out of its folder, without its libraries
     }
 
-    // There the window belongs to a process of its own, which hears no signal.
+    // On Linux the message's window belongs to a child process, which gets no signal.
     static void CloseMessage()
     {
         string children = File.ReadAllText($"/proc/self/task/{Environment.ProcessId}/children");
@@ -186,7 +195,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     private static unsafe partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, nint, int> watch, nint data);
 
-    /// <summary>From now on <see cref="TakeTouch"/> knows of all that the left button does in the window.</summary>
+    /// <summary>Starts recording what the left mouse button does in the window, for <see cref="TakeTouch"/>.</summary>
     public static unsafe void WatchTouches() => AddEventWatch(&Watch, 0);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -203,7 +212,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetMouseState")]
     private static partial uint GetMouse(out int x, out int y);
 
-    /// <summary>Where the mouse is in the window. While a button is held, the framework misses what programs do with it.</summary>
+    /// <summary>Position of the mouse in the window. While a button is held, the framework misses moves that other programs make.</summary>
     public static Vector2 MousePlace
     {
         get
@@ -213,6 +222,9 @@ static partial class Sdl
         }
     }
 
-    /// <summary>The next press or release, and where the mouse was then. By now it may have gone on, and on a slow machine far.</summary>
+    /// <summary>
+    /// Takes the next press or release, with the position of the mouse at that moment. The mouse may have moved on since, on a slow machine
+    /// far.
+    /// </summary>
     public static bool TakeTouch(out (bool IsDown, Vector2 Place) touch) => s_touches.TryDequeue(out touch);
 }

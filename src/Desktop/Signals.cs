@@ -6,10 +6,12 @@ static class Signals
 {
     static readonly PosixSignal[] s_ends = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
 
-    // Heard for as long as these are held.
+    // Signals are received only as long as their registrations are held.
     static PosixSignalRegistration[] s_heard = [];
 
-    /// <summary>The end of the session, or of the terminal, is a way to quit like any other.</summary>
+    /// <summary>
+    /// Calls <paramref name="quit"/> when the system ends the process, the session or the terminal, so that the game quits as usual.
+    /// </summary>
     public static void OnEnd(Action quit) => s_heard = [.. s_ends.Select(end => PosixSignalRegistration.Create(end, told =>
     {
         told.Cancel = true;

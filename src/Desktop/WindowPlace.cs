@@ -2,7 +2,10 @@ using Microsoft.Xna.Framework;
 
 namespace Desktop;
 
-/// <summary>Where the window was left and how large, in a file of the player's folder: other devices have other screens.</summary>
+/// <summary>
+/// Keeps the position and size of the window in a file of the player's folder and not with the journey, since other devices have other
+/// screens.
+/// </summary>
 sealed class WindowPlace
 {
     const int UsualWidth = 540, UsualHeight = 960, Smallest = 100, TitleBar = 40;
@@ -17,7 +20,8 @@ sealed class WindowPlace
         if (Read() is { } left)
         {
             Size = (left.Width, left.Height);
-            // On the screen that shows the middle of its upper edge, by which it is pulled. That one may be gone since, or smaller.
+            // The window belongs on the screen that shows the middle of its upper edge, by which it is dragged. Since then that screen may
+            // have gone or become smaller.
             var screen = Array.Find(Sdl.Screens, each => each.Contains(left.Center.X, left.Y));
             if (left.Width <= screen.Width && left.Height <= screen.Height)
             {
@@ -27,10 +31,10 @@ sealed class WindowPlace
                 return;
             }
         }
-        // Half the canvas, larger where pixels are small.
+        // The first size is half the canvas, larger on screens with small pixels.
         else Size = ((int)(UsualWidth * Sdl.Density), (int)(UsualHeight * Sdl.Density));
 
-        // Wherever the system puts it, as far as the screen has room.
+        // The system chooses the position, and the size is limited to what the main screen has room for.
         var main = Sdl.Screens[0];
         double share = Math.Min(1, Math.Min((double)main.Width / Size.Width, Highest * main.Height / Size.Height));
         Size = (Math.Max(Smallest, (int)Math.Round(Size.Width * share)), Math.Max(Smallest, (int)Math.Round(Size.Height * share)));
@@ -38,17 +42,17 @@ sealed class WindowPlace
 
     public (int Width, int Height) Size { get; }
 
-    /// <summary>Comes before the window is seen.</summary>
+    /// <summary>Restores the size and position of the window, before it is seen.</summary>
     public void Restore(Microsoft.Xna.Framework.GameWindow window)
     {
-        // The framework takes what the system makes of a new window for the player's wish.
+        // The framework mistakes the size that the system gives a new window for the player's choice.
         Sdl.Resize(window.Handle, Size.Width, Size.Height);
         if (_corner is { } corner) window.Position = corner;
     }
 
     public void Keep(Microsoft.Xna.Framework.GameWindow window)
     {
-        // As large as the screen it is only for the moment.
+        // The size of a maximised window is not kept, since it is meant only for the moment.
         if (Sdl.IsMaximised(window.Handle)) return;
         var (x, y, width, height) = window.ClientBounds;
         try { File.WriteAllText(_file, $"{x} {y} {width} {height}"); }

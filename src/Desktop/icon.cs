@@ -15,7 +15,7 @@ if (args[1].EndsWith(".ico"))
     int place = 6 + 16 * pictures.Length;
     foreach (byte[] picture in pictures)
     {
-        // A width and a height of 256 are written as 0, and every PNG has its own in the same place.
+        // A width or height of 256 is written as 0. The lowest bytes of a PNG's width and height, 19 and 23, are just that.
         file.Write([picture[19], picture[23], 0, 0, 1, 0, 32, 0]);
         file.Write(picture.Length);
         file.Write(place);

@@ -4,16 +4,17 @@ using System.Text.Json;
 
 namespace Outside;
 
-/// <summary>A text in a file, with its checksum in a last line, and a copy of it beside it that counts when the file is damaged.</summary>
+/// <summary>Stores a text in a file, with its checksum in the last line. A copy beside it is used if the file is damaged.</summary>
 static class LocalFile
 {
-    /// <summary>Ending of the copy.</summary>
+    /// <summary>Suffix of the copy.</summary>
     public const string Copy = ".bak";
 
     static readonly JsonSerializerOptions s_byHand = new() { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>
-    /// The name of a file for any text. Names come from players, accounts and saves, so nothing in them may mean anything to the file system.
+    /// Makes a file name of any text. The texts come from players, accounts and save files, so nothing in the name may mean anything to the
+    /// file system.
     /// </summary>
     public static string NameOf(string text)
     {
@@ -28,7 +29,7 @@ static class LocalFile
     }
 
     /// <summary>Writes the text aside, flushes it and puts it in place, so that a crash leaves the old file or the new one.</summary>
-    /// <param name="aside">Ending of the name until then. Each who may write the file at the same time needs his own.</param>
+    /// <param name="aside">Suffix of the name until then. Installations that may write the file at the same time need different ones.</param>
     public static void Write(string file, string text, string aside)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -43,17 +44,20 @@ static class LocalFile
         }
     }
 
-    /// <summary>The text of a file or of its copy. Throws when it is not the one that was written.</summary>
+    /// <summary>Reads the text of a file or of its copy. Throws if the checksum does not fit.</summary>
     public static string Read(string place)
     {
         string text = File.ReadAllText(place);
         int end = text.LastIndexOf('\n');
-        // Files of the first versions end with their JSON.
+        // Files of the first versions have no checksum and end with their JSON.
         if (end < 0 || text[(end + 1)..] is "" or "}") return text;
         return text[(end + 1)..] == Checksum(text[..end]) ? text[..end] : throw new InvalidDataException("The checksum does not fit.");
     }
 
-    /// <summary>What the operator has written by hand, where comments are welcome. Nothing, and a report, if it cannot be understood.</summary>
+    /// <summary>
+    /// Reads a JSON file that the operator writes by hand, so comments are allowed. If it cannot be read, this is reported and the result
+    /// is null.
+    /// </summary>
     public static Dictionary<string, JsonElement>? ReadByHand(string file, Action<string> report)
     {
         try

@@ -2,20 +2,20 @@ using System.Text.Json;
 
 namespace Outside;
 
-/// <summary>What the stand-ins remember about this installation, one value a file. A damaged file is set aside.</summary>
+/// <summary>Stores what the stand-ins remember about this installation, one value per file. A damaged file is set aside.</summary>
 public sealed class LocalFolder(string path, Action<string> report)
 {
     static readonly JsonSerializerOptions s_strict =
         new() { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
 
-    /// <summary>What stands in each file, should somebody take the folder away.</summary>
+    /// <summary>Text of each file, in case somebody deletes the folder.</summary>
     readonly Dictionary<string, string> _texts = [];
 
-    /// <summary>Tells whoever runs the game what is wrong with a file.</summary>
+    /// <summary>Called with a sentence that says what is wrong with a file.</summary>
     public Action<string> Report => report;
 
-    /// <summary>The value in a file, or null when there is none that can be understood.</summary>
-    /// <param name="isSound">False for a value that no game has written.</param>
+    /// <summary>Reads the value of a file; null if there is none that can be understood.</summary>
+    /// <param name="isSound">Returns false for a value that no game has written.</param>
     public T? Read<T>(string name, Func<T, bool> isSound) where T : class
     {
         T? value = ReadOne(name, Understand), copy = ReadOne(name + LocalFile.Copy, Understand);
@@ -37,7 +37,7 @@ public sealed class LocalFolder(string path, Action<string> report)
         _texts[name] = text;
     }
 
-    /// <summary>Puts back what somebody has taken away while the game runs, as SaveFolder does.</summary>
+    /// <summary>Restores files that somebody has deleted while the game runs, as SaveFolder does.</summary>
     public void WriteAgain()
     {
         foreach (var (name, text) in _texts)
@@ -47,7 +47,7 @@ public sealed class LocalFolder(string path, Action<string> report)
         }
     }
 
-    /// <summary>For what can do without the disk: a full one is reported, and the next start tries again.</summary>
+    /// <summary>Writes a value that may be missing on the disk for now: a failure is reported, and the next start tries again.</summary>
     public void TryWrite<T>(string name, T value) where T : class => Try(name, () => Write(name, value));
 
     public void Delete(string name)

@@ -3,9 +3,9 @@ namespace Outside;
 /// <summary>The stand-ins that let the game run without any server, as if it were online.</summary>
 public static class LocalServices
 {
-    /// <param name="folder">For what the services remember about this installation.</param>
-    /// <param name="cloudFolder">For the document store; installations that share it share their accounts.</param>
-    /// <param name="operatorFolder">What the operator publishes.</param>
+    /// <param name="folder">Folder for what the services remember about this installation.</param>
+    /// <param name="cloudFolder">Folder of the document store. Installations that share it share their accounts.</param>
+    /// <param name="operatorFolder">Folder with the files that the operator publishes.</param>
     /// <param name="showAd">See <see cref="LocalAds"/>.</param>
     /// <param name="askPurchase">See <see cref="LocalStore"/>.</param>
     public static OutsideServices Open(LocalFolder folder, string cloudFolder, string operatorFolder, bool isOnline,
@@ -30,7 +30,7 @@ public static class LocalServices
             new DesktopNotifications(Environment.GetEnvironmentVariable("PATH")));
     }
 
-    // Whoever is logged in on this machine is the one who has the account.
+    // The user who is logged in on this machine counts as the owner of the account.
     static Credential? PickAccount(string provider) =>
         provider == Providers.Google ? new Credential(provider, Environment.UserName, $"{Environment.UserName}@localhost") : null;
 }

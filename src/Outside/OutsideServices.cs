@@ -1,7 +1,7 @@
 namespace Outside;
 
-/// <summary>All that the game reaches outside its process.</summary>
-/// <param name="Attribution">Hears of a player's first steps, to tell which advertisement has brought him.</param>
+/// <summary>All services that the game uses outside its process.</summary>
+/// <param name="Attribution">Receives the player's first steps, to find out which advertisement has brought the player.</param>
 public sealed record OutsideServices(
     IDevice Device,
     ICloud Cloud,

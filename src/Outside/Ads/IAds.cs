@@ -2,17 +2,17 @@ namespace Outside;
 
 public interface IAds
 {
-    /// <summary>Fetches the next one. False: there is none now.</summary>
+    /// <summary>Loads the next advertisement. Returns false if there is none now.</summary>
     Task<bool> Load();
 
     /// <summary>Shows one advertisement to its end.</summary>
-    /// <param name="placement">What the player gets for it, as the operator's reports name it.</param>
+    /// <param name="placement">Name of the player's reward in the operator's reports.</param>
     Task<AdAnswer> Show(string placement);
 }
 
 public enum AdAnswer
 {
-    /// <summary>None could be shown.</summary>
+    /// <summary>No advertisement could be shown.</summary>
     Failed,
 
     /// <summary>The player left before the end.</summary>

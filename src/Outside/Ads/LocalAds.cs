@@ -1,7 +1,7 @@
 namespace Outside;
 
 /// <summary>Stands in for an advertising network: the game shows a short placeholder, and seeing it to its end pays.</summary>
-/// <param name="showPlaceholder">Shows the placeholder for a placement and that long; false when the player closed it early.</param>
+/// <param name="showPlaceholder">Shows the placeholder of a placement for the given time. Returns false if the player closes it early.</param>
 public sealed class LocalAds(IDevice device, Func<string, TimeSpan, Task<bool>> showPlaceholder) : IAds
 {
     static readonly TimeSpan s_length = TimeSpan.FromSeconds(3);

@@ -1,6 +1,6 @@
 namespace Outside;
 
-/// <summary>Keeps what would be sent, for tests and for looking at it.</summary>
+/// <summary>Collects the events that would be sent, for tests and for looking at them.</summary>
 public sealed class CollectedAnalytics : IAnalytics
 {
     public string User { get; private set; } = "";

@@ -2,13 +2,13 @@ namespace Outside;
 
 public interface IAnalytics
 {
-    /// <summary>Somebody listens; otherwise nothing has to be told.</summary>
+    /// <summary>Whether anybody receives the events. If not, callers need not send any.</summary>
     bool IsHeard => true;
 
-    /// <summary>Whose events and crashes the following ones are.</summary>
+    /// <summary>Sets the user to whom all further events and crashes belong.</summary>
     void SetUser(string id);
 
-    /// <summary>Describes the player from now on; null clears the property.</summary>
+    /// <summary>Sets a property that describes the player; null clears it.</summary>
     void SetUserProperty(string name, string? value);
 
     /// <summary>A parameter is a whole number (<see cref="long"/>), a <see cref="double"/> or a text.</summary>

@@ -8,26 +8,25 @@ public interface ICloud
 {
     Task<DocumentAnswer> Get(string collection, string id);
 
-    /// <summary>What these collections hold under one id, all as it was at one moment.</summary>
+    /// <summary>Reads the documents of several collections under one id, all as they were at one moment.</summary>
     Task<DocumentAnswer[]> GetTogether(IReadOnlyList<string> collections, string id);
 
-    /// <summary>Replaces the whole document. False when it did not get there.</summary>
+    /// <summary>Replaces the whole document. Returns false if the write fails.</summary>
     Task<bool> Set(string collection, string id, IReadOnlyDictionary<string, object?> fields);
 
     /// <summary>
-    /// Replaces what several collections hold under one id, all or none, while the game goes on. No collection is written both so and alone.
+    /// Replaces the documents of several collections under one id, all or none, while the game goes on. A collection that is written in
+    /// this way is never written with <see cref="Set"/>.
     /// </summary>
-    /// <param name="documents">By collection. Null stands for a document that goes.</param>
+    /// <param name="documents">The new documents by collection; null deletes one.</param>
     Task<bool> SetTogether(string id, IReadOnlyDictionary<string, IReadOnlyDictionary<string, object?>?> documents);
 
-    /// <summary>
-    /// For a document that several players write: nobody else does so between the read and the write, and no change is lost.
-    /// </summary>
-    /// <param name="change">Makes the new document out of the old one. Nothing leaves it as it is.</param>
-    /// <returns>False when the change did not get there.</returns>
+    /// <summary>Changes a document that several players write. Nobody else writes it between the read and the write, so no change is lost.</summary>
+    /// <param name="change">Returns the new document for the old one, or null to leave it as it is.</param>
+    /// <returns>False if the change could not be written.</returns>
     Task<bool> Change(string collection, string id, Func<DocumentAnswer, IReadOnlyDictionary<string, object?>?> change);
 
-    /// <summary>True when no such document is there any more.</summary>
+    /// <summary>Deletes a document. Returns true if there is none any more.</summary>
     Task<bool> Delete(string collection, string id);
 }
 
@@ -42,7 +41,7 @@ public enum DocumentState
     Found,
 }
 
-/// <summary>What a read brought.</summary>
+/// <summary>The result of a read.</summary>
 public sealed record DocumentAnswer(DocumentState State, Dictionary<string, object?> Fields, string Error)
 {
     public static DocumentAnswer Absent { get; } = new(DocumentState.Absent, [], "");

@@ -1,15 +1,17 @@
 namespace Outside;
 
 /// <summary>The document store as files below one folder. Several installations may share the folder.</summary>
-/// <param name="common">By collection, the file that answers for everybody who has no document of his own there.</param>
+/// <param name="common">Files by collection. Each is the document of all players who have none of their own there.</param>
 public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionary<string, string>? common = null) : ICloud
 {
-    /// <summary>What is written together stands here in one document, by collection, until each part has a file of its own, as in SaveFolder.</summary>
+    /// <summary>
+    /// Collection for documents that are written together. They stand here as one document until each has its own file, as in SaveFolder.
+    /// </summary>
     const string Unfinished = "unfinished";
 
     static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(20);
 
-    /// <summary>Ending of the files that this installation is about to put in place.</summary>
+    /// <summary>Suffix of the files that this installation is still writing.</summary>
     string Aside => $".{LocalFile.NameOf(device.InstallationId)}";
 
     public Task<DocumentAnswer> Get(string collection, string id) => Task.FromResult(ReadAll([collection], id)[0]);
@@ -17,7 +19,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
     public async Task<DocumentAnswer[]> GetTogether(IReadOnlyList<string> collections, string id)
     {
         string key = LockOf(FileOf(Unfinished, id));
-        // Where nobody has written yet, nobody does so now.
+        // Without a lock file nobody has written these documents together yet, so nobody does so now.
         if (!File.Exists(key))
             return ReadAll(collections, id);
         using var shared = await Lock(key, FileMode.Open, FileAccess.Read, FileShare.Read);
@@ -31,7 +33,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
     {
         string unfinished = FileOf(Unfinished, id);
         using var alone = await LockAlone(unfinished);
-        // What an earlier write left undone comes first, or it would come over this one.
+        // An unfinished earlier write is completed first, or it would later overwrite this one.
         if (alone == null || !Try(() => PutInPlace(id)))
             return false;
         bool isSafe = Try(() => DocumentFile.Write(unfinished, documents.ToDictionary(each => each.Key, object? (each) => each.Value), Aside));
@@ -64,7 +66,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
         return own.State == DocumentState.Absent && common?.GetValueOrDefault(collection) is { } file ? DocumentFile.Read(file, File.ReadAllText) : own;
     }
 
-    /// <summary>The file or, if that is not whole, its copy. Only where neither is there, there is no document.</summary>
+    /// <summary>Reads the file or, if it is not whole, its copy. The document is absent only if both files are.</summary>
     static DocumentAnswer Read(string file)
     {
         var answer = DocumentFile.Read(file, LocalFile.Read);
@@ -74,7 +76,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
         return copy.State == DocumentState.Found || copy.State < answer.State ? copy : answer;
     }
 
-    /// <summary>Gives what was written together files of its own.</summary>
+    /// <summary>Writes the documents that were written together to their own files.</summary>
     void PutInPlace(string id)
     {
         string unfinished = FileOf(Unfinished, id);
@@ -91,11 +93,11 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
         LocalFile.Delete(unfinished);
     }
 
-    /// <summary>Nobody else has the file as long as this is held. Null when there is no network, or no end to waiting.</summary>
+    /// <summary>Locks a file for this caller alone. Null without a network, or if the wait takes too long.</summary>
     async Task<FileStream?> LockAlone(string file) =>
         device.IsOnline ? await Lock(LockOf(file), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None) : null;
 
-    /// <summary>The lock stays there, since who waits for it has it open too.</summary>
+    /// <summary>Path of a file's lock, which is never deleted, since others may have it open while they wait for it.</summary>
     static string LockOf(string file) => file + ".lock";
 
     static async Task<FileStream?> Lock(string key, FileMode mode, FileAccess access, FileShare share)

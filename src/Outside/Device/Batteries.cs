@@ -5,7 +5,9 @@ namespace Outside;
 /// <summary>The batteries that a Linux system lists, each in a folder of its own.</summary>
 public static class Batteries
 {
-    /// <summary>How full the first one is that drives the machine, 0 to 1. Those of mice and headphones do not.</summary>
+    /// <summary>
+    /// Charge of the first battery that powers the machine, 0 to 1; null if there is none. Those of mice and headphones don't count.
+    /// </summary>
     public static float? Read(string folder)
     {
         if (!Directory.Exists(folder)) return null;
@@ -24,7 +26,7 @@ public static class Batteries
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Not every supply knows everything about itself.
+            // Not every power supply has all of these files.
             return null;
         }
     }

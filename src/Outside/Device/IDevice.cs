@@ -11,6 +11,6 @@ public interface IDevice
     string Version { get; }
     bool IsOnline { get; }
 
-    /// <summary>How full its battery is, 0 to 1; nothing where there is none.</summary>
+    /// <summary>Charge of the battery, 0 to 1; null if there is none.</summary>
     float? Battery { get; }
 }

@@ -4,7 +4,7 @@ namespace Outside;
 
 public sealed class LocalDevice : IDevice
 {
-    /// <summary>The first versions kept the bare id.</summary>
+    /// <summary>Files with the id of the installation. The first versions kept the bare id.</summary>
     const string Installation = "installation.json", FirstInstallation = "installation";
 
     public LocalDevice(LocalFolder folder)
@@ -21,7 +21,7 @@ public sealed class LocalDevice : IDevice
     public string Model { get; } = RuntimeInformation.OSDescription;
     public string Version { get; } = typeof(LocalDevice).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>Off makes every outside service unreachable.</summary>
+    /// <summary>Whether there is a network. Without it every outside service is unreachable.</summary>
     public bool IsOnline { get; set; } = true;
 
     public float? Battery => Batteries.Read("/sys/class/power_supply");

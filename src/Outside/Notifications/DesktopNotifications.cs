@@ -4,9 +4,10 @@ using System.Diagnostics;
 namespace Outside;
 
 /// <summary>
-/// Messages of a Linux desktop, sent by its own tool. They come while the game lies behind other windows; a closed game cannot send any.
+/// Shows notifications on a Linux desktop, with the desktop's own tool. They come while the game lies behind other windows; a closed game
+/// cannot send any.
 /// </summary>
-/// <param name="folders">Where the tool may lie, as the variable PATH lists them.</param>
+/// <param name="folders">Folders in which the tool may lie, in the form of the variable PATH.</param>
 public sealed class DesktopNotifications(string? folders) : INotifications
 {
     const string Tool = "notify-send";
@@ -20,7 +21,7 @@ public sealed class DesktopNotifications(string? folders) : INotifications
     public void Schedule(int id, string title, string text, TimeSpan delay)
     {
         Cancel(id);
-        // Not on the game's loop, which stands still while the window is minimised.
+        // The timer does not use the game's loop, which stands still while the window is minimised.
         if (_tool is { } tool) _waiting[id] = new Timer(_ => Show(tool, title, text), null, delay, Timeout.InfiniteTimeSpan);
     }
 
@@ -38,7 +39,7 @@ public sealed class DesktopNotifications(string? folders) : INotifications
         }
         catch (Exception error) when (error is Win32Exception or IOException)
         {
-            // Without it the player misses a reminder and nothing else.
+            // If the tool fails, the player misses a reminder and nothing else.
         }
     }
 }

@@ -3,10 +3,10 @@ namespace Outside;
 /// <summary>Reminders that the system shows while the player does something else.</summary>
 public interface INotifications
 {
-    /// <summary>There is something that shows them.</summary>
+    /// <summary>Whether the system can show reminders.</summary>
     bool CanShow { get; }
 
-    /// <summary>Shows it after that time. An earlier one with the same id gives way.</summary>
+    /// <summary>Shows a reminder after a delay. It replaces an earlier one with the same id.</summary>
     void Schedule(int id, string title, string text, TimeSpan delay);
 
     void Cancel(int id);

@@ -1,28 +1,28 @@
 namespace Outside;
 
-/// <summary>Who plays. The user stays signed in across runs.</summary>
+/// <summary>Signs the player in as a user, who stays signed in across runs.</summary>
 public interface ISignIn
 {
     User? User { get; }
 
-    /// <summary>The user is another one than before, or nobody any more.</summary>
+    /// <summary>Raised when the user or the user's accounts have changed, and when the user has signed out.</summary>
     event Action? Changed;
 
     Task<SignInAnswer> SignInAsGuest();
 
-    /// <summary>Makes this user, with the account that is his, the user of now again on a device that has forgotten who plays.</summary>
+    /// <summary>Signs in a user by id, with the account that belongs to the user, on a device that has forgotten who plays.</summary>
     Task<SignInAnswer> SignInAgain(string id);
 
-    /// <summary>Asks whether the accounts are still the user's: another of his devices may have deleted them.</summary>
+    /// <summary>Checks whether the accounts still belong to the user, who may have deleted them on another device.</summary>
     Task<SignInAnswer> Reload();
 
     /// <summary>Lets the player pick an account of a provider such as <see cref="Providers.Google"/>; null when none was picked.</summary>
     Task<Credential?> AskForAccount(string provider);
 
-    /// <summary>Adds the account to the user of now, who keeps the id.</summary>
+    /// <summary>Adds the account to the current user, who keeps the id.</summary>
     Task<SignInAnswer> Link(Credential credential);
 
-    /// <summary>Makes the user who owns the account the user of now.</summary>
+    /// <summary>Signs in the user who owns the account, or a new user if nobody owns it.</summary>
     Task<SignInAnswer> SignIn(Credential credential);
 
     Task<SignInAnswer> Unlink(string provider);

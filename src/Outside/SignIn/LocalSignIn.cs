@@ -1,8 +1,8 @@
 namespace Outside;
 
 /// <summary>
-/// Users without a server: the user of this installation stands in a file of its own, and which user owns an account in the
-/// document store, so that installations that share the store share the accounts too.
+/// Signs users in without a server. The user of this installation is kept in a file, the owner of each account in the document store, so
+/// that installations that share the store share the accounts, too.
 /// </summary>
 public sealed class LocalSignIn : ISignIn
 {
@@ -14,10 +14,10 @@ public sealed class LocalSignIn : ISignIn
     readonly IDevice _device;
     readonly Func<string, Credential?> _pickAccount;
 
-    /// <summary>As the file has him. An account that is gone from the store may come back with it.</summary>
+    /// <summary>The user as the file has it, with all accounts: one that is gone from the document store may come back.</summary>
     User? _stored;
 
-    /// <param name="pickAccount">Answers the player's account with a provider, or null for a provider that is not to be had.</param>
+    /// <param name="pickAccount">Returns the player's account with a provider, or null if the provider is not available.</param>
     public LocalSignIn(LocalFolder folder, ICloud cloud, IDevice device, Func<string, Credential?> pickAccount)
     {
         (_folder, _cloud, _device, _pickAccount) = (folder, cloud, device, pickAccount);
@@ -36,7 +36,7 @@ public sealed class LocalSignIn : ISignIn
         if (_pickAccount(Providers.Google) is { } credential)
         {
             var owner = await _cloud.Get(Accounts, KeyOf(credential));
-            // Else a linked player would become a guest for good.
+            // Otherwise a linked player would become a guest for good.
             if (owner.State is DocumentState.Failed or DocumentState.Damaged)
                 return SignInError.Failure;
             if (owner.Fields.GetValueOrDefault(UserId) as string == id)
