@@ -114,7 +114,7 @@ sealed class Options
                 case "--stage": Stage = (int)value; break;
             }
         }
-        // A seed plays the same evening on every date.
+        // With a fixed date a seed plays the same evening on every day.
         if (Seed != null && IsScripted && Save == null) Date ??= TimeConstant.FirstDay.AddHours(12);
         return null;
     }

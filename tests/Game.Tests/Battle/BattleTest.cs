@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>A test with fighters. What they lack in the content folder fails it.</summary>
+/// <summary>A test with fighters. It fails if the content folder lacks something that they need.</summary>
 public abstract class BattleTest : GameTest
 {
     readonly List<string> _missing = [];

@@ -10,7 +10,7 @@ public sealed class EffectTests : GameTest
 
     public static TheoryData<float, (CalculationType, float)[], float, float> Sums => new()
     {
-        // base, effects, as an amount without bound, as a factor
+        // base, effects, result as a big number, result as a float
         { 100, [], 100, 100 },
         { 100, [(multiply_add, 0.5f), (add, 20)], 180, 180 },
         { 10, [(multiply_percent, 1.1f), (multiply_percent, 1.2f)], 23, 23 },

@@ -52,7 +52,7 @@ public sealed class FightTests : BattleTest
         boss.AgentDamages!.OnTakenDamageAction += _ => landed[^1]++;
         boss.OnHitStopHandler(HitStop.All);
         hero.Position = Vector2.Zero;
-        // First he has to turn to the boss.
+        // The first round does not count, since the hero may have to turn to the boss.
         foreach (var trained in new StatType?[] { null, null, StatType.double_shot, StatType.triple_shot })
         {
             if (trained is { } stat) PlayerService.PlayerStatsService.CheatStatLevel(stat, 1001);

@@ -188,7 +188,7 @@ public sealed class FighterTests : BattleTest
         Assert.Equal(attack + 57, Attack(Hero));
         Installation.Pass(2.1);
         Assert.Equal(attack + 7, Attack(Hero));
-        // Who looks for an effect by the fighter's own key finds the first.
+        // The fighter's own key belongs to the first effect of a type.
         Hero.AgentEffects.RemoveEffect(EffectType.stat_change, Hero.InstanceId);
         Assert.Equal(attack + 4, Attack(Hero));
     }
@@ -228,10 +228,10 @@ public sealed class FighterTests : BattleTest
         _arena.DictEnemies.Clear();
         Hero.TakeDamage(Hit(foe, 200));
         Installation.Pass(1.5);
-        // A tenth of 300, and the 3 of every second.
+        // A tenth of 300, and the usual 3 a second.
         Assert.Equal(133, Health(Hero), 0.1);
 
-        // What else changes does not let it begin anew.
+        // Changes of other effects do not restart the regeneration.
         PlayerService.EffectService.ReloadEffects();
         Assert.Equal(133, Health(Hero), 0.1);
         var healers = granted;
@@ -269,7 +269,7 @@ public sealed class FighterTests : BattleTest
         Assert.NotEqual(StateDefine.Hit, foe.AgentStates.CurrentState);
     }
 
-    /// <summary>A combo takes three seconds and a rest of one; at triple speed only the rest is as long.</summary>
+    /// <summary>A combo takes three seconds, and the rest after it one. At triple speed only the rest takes as long as before.</summary>
     [Theory]
     [InlineData(1, "Light Light Strong Light")]
     [InlineData(200, "Light Light Strong Light Light Strong Light Light Strong")]
@@ -296,7 +296,7 @@ public sealed class FighterTests : BattleTest
         Assert.Equal(Gait("hero_103"), Gait("hero_103_empty"));
         Assert.Equal(Gait("hero_106"), Gait("hero_106_alone"));
 
-        // Where its feet are on the way.
+        // Position of a foot in the middle of a step.
         static string Gait(string look)
         {
             var puppet = new Puppet(look);
@@ -312,7 +312,7 @@ public sealed class FighterTests : BattleTest
     [InlineData(HitStop.All)]
     public void After_a_hit_stop_nobody_stays_frozen(HitStop stop)
     {
-        // Whatever they are doing: running, striking, flying, flinching.
+        // The hit stops come whatever the fighters are doing: running, striking, flying, flinching.
         for (int i = 0; i < 40; i++)
         {
             Installation.Pass(Chance.Range(0.1f, 0.7f));
@@ -323,7 +323,7 @@ public sealed class FighterTests : BattleTest
             Installation.Pass(0.03);
             if (stop == HitStop.All) Assert.Equal(places, _arena.GetListEnemies().ConvertAll(enemy => enemy.Position));
             if (i % 2 == 0) continue;
-            // A skill that ends early lets the hero go before the others.
+            // A skill that ends early releases the hero before the others.
             Hero.RevertVelocity(autoState: true);
             Assert.NotEqual(0, Hero.SkeletonAnim.Speed);
         }
@@ -341,7 +341,7 @@ public sealed class FighterTests : BattleTest
         }
     }
 
-    /// <summary>They run through one another, and leap three times as high as there is room under the stage's sign.</summary>
+    /// <summary>By the rules fighters run through one another, and leap three times as high as there is room under the stage's sign.</summary>
     [Fact]
     public void What_is_seen_of_a_fight_stays_readable()
     {
@@ -361,7 +361,7 @@ public sealed class FighterTests : BattleTest
         static Vector2 Seen(IAgent fighter) => fighter.SkeletonAnim.Feet.Point;
     }
 
-    /// <summary>A blow stops the picture of whom it hits, while he flies by the rules.</summary>
+    /// <summary>A blow stops its drawn target for a moment, while by the rules the target already flies.</summary>
     [Fact]
     public void Who_is_thrown_is_seen_to_fly()
     {
@@ -395,7 +395,7 @@ public sealed class FighterTests : BattleTest
         Assert.All(flashes, first => Assert.InRange(flashes.Count(time => time >= first && time < first + 1), 0, 3));
     }
 
-    /// <summary>By the rules both run to and fro through each other.</summary>
+    /// <summary>By the rules hero and boss run to and fro through each other.</summary>
     [Fact]
     public void In_a_duel_nobody_is_seen_to_run_backwards()
     {
@@ -417,7 +417,7 @@ public sealed class FighterTests : BattleTest
             Assert.True(isThrown || Retreat(boss, before.Item2) < 1.8f, $"The boss runs backwards after {i * Moment} frames.");
         }
 
-        // Units a second.
+        // Speed in units a second.
         static float Retreat(IAgent fighter, SeenPlace before) =>
             (before - fighter.SkeletonAnim.Feet).X * fighter.SkeletonAnim.Facing / (float)(Moment * Installation.Frame);
     }
@@ -428,7 +428,7 @@ public sealed class FighterTests : BattleTest
         Templates.Add("pebble", () => new SceneObject("").Add(new BulletLinear { layerTarget = LayerConstant.PlayerLayer }).Object);
         var (boss, health) = (Boss, Health(Hero));
         boss.OnHitStopHandler(HitStop.All);
-        // The hero leaps far higher than it is seen.
+        // The logical position of the hero is far higher than the drawn one.
         Hero.Rig2D.Frozen = Freeze.All;
         (Hero.Position, boss.Position) = (new Vector2(0, 3), new Vector2(3, 0));
         Installation.Pass(0.5);

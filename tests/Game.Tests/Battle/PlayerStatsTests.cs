@@ -93,7 +93,7 @@ public sealed class PlayerStatsTests : GameTest
         Assert.Equal(bought > 0, Service.OnStatEnhance(stat, wanted, out int added));
         Assert.Equal((bought, told), (added, string.Join(", ", _told)));
         Assert.Equal(from + bought, Service.GetStatLevel(stat));
-        // Step by step it comes to the same as all at once.
+        // A stat that is updated by a purchase equals one that is calculated from the start.
         double stepwise = Stat(stat);
         Service.InitializePlayerStats();
         Assert.Equal(stepwise, Stat(stat));

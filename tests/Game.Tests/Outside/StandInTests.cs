@@ -69,7 +69,7 @@ public sealed class StandInTests : IDisposable
             Assert.Equal(DocumentState.Damaged, (await cloud.Get("things", "one")).State);
         }
 
-        // Of a file that is gone there may be a copy that a person can still mend.
+        // If only a damaged copy is left, the document counts as damaged: a person may still be able to repair it.
         File.Delete(file);
         Assert.Equal(DocumentState.Damaged, (await cloud.Get("things", "one")).State);
 
@@ -134,7 +134,7 @@ public sealed class StandInTests : IDisposable
         Assert.Equal(before, Directory.GetFiles(_folder));
     }
 
-    /// <summary>An installation that was handed an id from elsewhere.</summary>
+    /// <summary>An installation with an id that it has not made itself.</summary>
     sealed record Stranger(string InstallationId) : IDevice
     {
         public string Model => "";
@@ -155,7 +155,7 @@ public sealed class StandInTests : IDisposable
         }));
         Assert.Equal("first first first", await Texts());
 
-        // All is written aside, and one of three is in place.
+        // A write is cut off: all documents are written aside, but only one of three is in place.
         Assert.True(await cloud.Set("unfinished", "one", new Dictionary<string, object?> { ["a"] = Text("second"), ["b"] = Text("second"), ["c"] = null }));
         Assert.True(await cloud.Set("a", "one", Text("second")));
         Assert.Equal("second second nothing", await Texts());
@@ -206,7 +206,7 @@ public sealed class StandInTests : IDisposable
             }
         }
 
-        // What no copy is left of begins anew.
+        // Without a sound copy the guest begins again.
         foreach (string file in Directory.GetFiles(_folder)) File.WriteAllText(file, "null");
         Assert.Null(SignIn().User);
         Assert.NotEqual(guest.Id, (await SignIn().SignInAsGuest()).User!.Id);

@@ -18,7 +18,7 @@ public sealed class List<T>(ArrayPool<T>? pool = null) : IReadOnlyList<T>, IDisp
 
     public int Count => _size;
 
-    /// <summary>The room asked for; the rented array may be longer.</summary>
+    /// <summary>Capacity that was asked for; the rented array may be longer.</summary>
     public int Capacity
     {
         get => _capacity;

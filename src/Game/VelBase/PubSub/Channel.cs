@@ -3,7 +3,7 @@ namespace VelBase.PubSub;
 /// <summary>The handlers of one message, in groups of equal order.</summary>
 public sealed class Channel(string name)
 {
-    /// <summary>From the highest order down. Replaced as a whole when an order comes in, so a running publication keeps its own.</summary>
+    /// <summary>Groups from the highest order down. A new order replaces the whole array, so a running publication keeps the old one.</summary>
     Group[] _groups = [];
 
     public ISubscription Subscribe(Action handler, int order) => Add(new PlainSubscription(handler), order);
@@ -11,8 +11,8 @@ public sealed class Channel(string name)
     public ISubscription Subscribe<TMessage>(Action<TMessage> handler, int order) => Add(new Subscription<TMessage>(handler), order);
 
     /// <summary>
-    /// Runs every handler before it returns, the highest order first. A handler that fails ends its own group only. Who subscribes
-    /// meanwhile is not called in the group that is running; who unsubscribes is not called any more.
+    /// Runs every handler before it returns, the highest order first. A handler that fails ends its own group only. A handler that
+    /// subscribes meanwhile is not called in the group that is running; one that unsubscribes is not called any more.
     /// </summary>
     public void Publish<TMessage>(TMessage message)
     {
@@ -59,7 +59,7 @@ public sealed class Channel(string name)
         public readonly int Order = order;
         public readonly List<Subscription> Subscriptions = [];
 
-        /// <summary>How many publications are walking the list; it only grows while there are any.</summary>
+        /// <summary>Number of publications that are walking the list. Until they end, no subscription is removed from it.</summary>
         public int Running;
 
         bool _hasEnded;

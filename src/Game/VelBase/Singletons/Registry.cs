@@ -1,14 +1,14 @@
 namespace VelBase.Singletons;
 
 /// <summary>
-/// The rule of all registries. While the wings enter what they own, a key can be taken once. Whoever enters something later takes the
-/// place of what is there until the next <see cref="StaticState.Reset"/>: so a test stands in for any wing until its end.
+/// The rule of all registries. While the wings register their entries, each key can be used only once. A later entry replaces the existing
+/// one until the next <see cref="StaticState.Reset"/>, so that a test can stand in for any wing until its end.
 /// </summary>
 public static class Registry
 {
     static bool s_isComplete;
 
-    /// <param name="what">What the key stands for, for whoever takes it a second time: "table".</param>
+    /// <param name="what">Kind of the entry, such as "table", for the error message about a key that is used twice.</param>
     public static void Enter<TKey, TEntry>(this IDictionary<TKey, TEntry> entries, TKey key, TEntry entry, string what)
     {
         if (!s_isComplete && entries.ContainsKey(key))
@@ -17,7 +17,7 @@ public static class Registry
         entries[key] = entry;
     }
 
-    /// <summary>All wings have entered theirs.</summary>
+    /// <summary>Ends the registration by the wings: from now on a new entry replaces the existing one.</summary>
     public static void Complete()
     {
         s_isComplete = true;

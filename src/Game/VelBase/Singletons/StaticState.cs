@@ -1,9 +1,8 @@
 namespace VelBase.Singletons;
 
 /// <summary>
-/// Puts the process back to the state in which it started: tests do not see one another's services and records, and whoever plays without
-/// a window can quit and come back.
-/// Whoever fills a static field says here how it is emptied.
+/// Puts the process back to the state in which it started, so that tests do not see one another's services and records, and a game without
+/// a window can quit and start again. Code that fills a static field registers here how the field is emptied.
 /// </summary>
 public static class StaticState
 {

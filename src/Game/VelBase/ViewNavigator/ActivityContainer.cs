@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace VelBase.ViewNavigator;
 
-/// <summary>Overlays by key, each shown and hidden by itself.</summary>
+/// <summary>Overlays by key. Each is shown and hidden independently of the others.</summary>
 public sealed class ActivityContainer(string name) : Container<ActivityContainer>(name)
 {
     readonly Dictionary<string, Activity> _activities = [];
@@ -10,7 +10,7 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
 
     public IReadOnlyDictionary<string, Activity> Activities => _activities;
 
-    /// <summary>One of the activities fills the window.</summary>
+    /// <summary>Whether one of the activities fills the window.</summary>
     public bool IsOpaque
     {
         get
@@ -23,12 +23,12 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
 
     public bool IsOpening => _opening.Count > 0;
 
-    /// <summary>The last one that was opened, of those that answer to the player. Mere words come and go by themselves.</summary>
+    /// <summary>The activity that was opened last, of those that take touches. The others only show something and go by themselves.</summary>
     public Activity? Front
     {
         get
         {
-            // Asked for each frame by whatever waits for its turn.
+            // Views that wait for their turn ask for this in every frame, so it must not allocate.
             Activity? front = null;
             foreach (var activity in _activities.Values)
                 if (activity.TakesTouches && !(front?.Object.InstanceId > activity.Object.InstanceId)) front = activity;
@@ -36,7 +36,7 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
         }
     }
 
-    /// <summary>Answers the shown activity; nothing if it was showing already or cannot be made.</summary>
+    /// <summary>Returns the shown activity; null if it was showing already or cannot be made.</summary>
     public async Task<Activity?> ShowAsync(WindowOptions options, params object?[] args)
     {
         string path = options.ResourcePath;
@@ -52,7 +52,7 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
         _activities[path] = activity;
         if (!await Guard(activity, () => activity.WillShow(args)) || !await Guard(activity, () => Reveal(activity)))
         {
-            // One that was closed on its way in may have a successor.
+            // An activity that was closed while it opened may already have a successor.
             if (TryGet(path, out var current) && current == activity) _activities.Remove(path);
             activity.Object.Destroy();
             return null;
@@ -69,12 +69,12 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
             LogHelper.LogError($"Cannot transition because there is no activity loaded on the stack by the resource path `{resourcePath}`");
             return;
         }
-        // Asked twice, it goes once.
+        // A second request to hide the activity is ignored.
         if (activity.IsFrozen) return;
         activity.IsFrozen = true;
         await Guard(activity, () => Uncover(activity));
         await Guard(activity, () => activity.WillHide(args));
-        // From now on taps are meant for what lies below.
+        // From now on taps are meant for the views below.
         activity.TakesTouches = false;
         if (playAnimation) await Guard(activity, () => activity.Animation.Exit(activity));
         _activities.Remove(resourcePath);

@@ -30,7 +30,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         return null;
     }
 
-    /// <summary>One change at a time. However it ends, the container works again.</summary>
+    /// <summary>Runs a change of views and marks the container as busy meanwhile. However the change ends, the container works again.</summary>
     protected async Task Transition(Func<Task> change)
     {
         IsInTransition = true;
@@ -38,7 +38,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         finally { IsInTransition = false; }
     }
 
-    /// <summary>Makes the view of a template and puts it on top, still hidden. A view that fails is gone again.</summary>
+    /// <summary>Makes the view of a template and puts it on top, still hidden. A view that fails is destroyed.</summary>
     protected async Task<T?> Load<T>(WindowOptions options, object?[] args) where T : View
     {
         ArgumentNullException.ThrowIfNull(options.ResourcePath, "resourcePath");
@@ -57,7 +57,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
             Add(view.Fill());
             if (view.IsBroken)
             {
-                // The scene has told already what went wrong.
+                // The scene has already logged what went wrong.
                 made.Destroy();
                 return null;
             }
@@ -80,7 +80,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         view.IsShown = true;
     }
 
-    /// <summary>What lies behind a view that fills the window is drawn again before that goes, and has all its pictures.</summary>
+    /// <summary>Prepares the end of a view that fills the window: the views behind it are drawn again first, with all their pictures.</summary>
     protected static async Task Uncover(View view)
     {
         if (!view.HidesAll) return;
@@ -89,7 +89,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         await Painter.Settled(view.Lifetime);
     }
 
-    /// <summary>A step of a view on its way in or out. Its failure is logged and does not keep the way blocked; the answer tells of it.</summary>
+    /// <summary>Runs one step of opening or closing a view. A failure is logged and returns false, but does not block the next steps.</summary>
     protected static async Task<bool> Guard(View? view, Func<Task> step)
     {
         if (!view.IsAlive()) return false;

@@ -9,7 +9,7 @@ public sealed class SheetContainer(string name) : Container<SheetContainer>(name
     public int? ActiveSheetId { get; private set; }
     public Sheet? ActiveSheet => ActiveSheetId is { } id ? _sheets.GetValueOrDefault(id) : null;
 
-    /// <summary>Makes a page ready; the answer is its id, or nothing if it cannot be made.</summary>
+    /// <summary>Makes a page and returns its id, or null if it cannot be made.</summary>
     public async Task<int?> RegisterAsync(string resourcePath, params object?[] args)
     {
         if (await Load<Sheet>(new WindowOptions(resourcePath), args) is not { } sheet) return null;
@@ -18,7 +18,7 @@ public sealed class SheetContainer(string name) : Container<SheetContainer>(name
         return sheet.Object.InstanceId;
     }
 
-    /// <summary>The same for a page that may be ready. One that could not be made before gets another try.</summary>
+    /// <summary>Returns the id of a page, which is made if it is missing. A page that could not be made before gets another try.</summary>
     public async Task<int?> FindOrRegisterAsync(string resourcePath) =>
         TryGetSheetId(resourcePath, out int id) ? id : await RegisterAsync(resourcePath);
 

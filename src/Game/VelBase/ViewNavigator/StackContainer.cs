@@ -13,12 +13,12 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
     /// <summary>Whether a view is switched off while another one lies over it.</summary>
     protected virtual bool HidesCovered => false;
 
-    /// <summary>Makes ready what belongs to a new view and comes in with it.</summary>
+    /// <summary>Adds what belongs to a new view and appears with it, such as the backdrop of a modal.</summary>
     protected virtual Task Accompany(TView view, bool playAnimation) => Task.CompletedTask;
     protected virtual Task Dismiss(TView view, bool playAnimation) => Task.CompletedTask;
     protected virtual void Remove(TView view) { }
 
-    /// <summary>Answers whether the view was pushed: a request during another transition is refused.</summary>
+    /// <summary>Pushes a view and returns whether that succeeded. A request during another transition is refused.</summary>
     protected async Task<bool> Push(WindowOptions options, object?[] args, Action<string> refuse)
     {
         ArgumentNullException.ThrowIfNull(options.ResourcePath, "resourcePath");
@@ -77,7 +77,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
             if (entering != null) entering.Visible = true;
             if (!HidesCovered) await Guard(exiting, () => Uncover(exiting));
             await Task.WhenAll(Guard(exiting, () => exiting.WillPopExit(args)), Guard(entering, () => entering!.WillPopEnter(args)));
-            // From now on taps are meant for what lies below.
+            // From now on taps are meant for the views below.
             exiting.TakesTouches = false;
             var company = Dismiss(exiting, playAnimation);
             if (playAnimation) await Task.WhenAll(company, Guard(exiting, () => exiting.Animation.Exit(exiting)));
@@ -90,10 +90,10 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
         await Release(exiting, args);
     }
 
-    /// <summary>The topmost view of that key, or -1.</summary>
+    /// <summary>Index of the topmost view with that key, or -1.</summary>
     public int FindIndexOfRecentlyPushed(string resourcePath) => _views.FindLastIndex(view => view.ResourcePath == resourcePath);
 
-    /// <summary>Takes the topmost view of that key away at once, without any step of its own.</summary>
+    /// <summary>Removes the topmost view with that key at once, without running the steps of its closing.</summary>
     public void DestroyRecentlyPushed(string resourcePath, bool ignoreFront = false)
     {
         int index = FindIndexOfRecentlyPushed(resourcePath);
@@ -137,7 +137,7 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
 
     protected override string Kind => "modal";
 
-    /// <summary>One of the modals fills the window.</summary>
+    /// <summary>Whether one of the modals fills the window.</summary>
     public bool IsOpaque
     {
         get
@@ -180,14 +180,14 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
         Darken(Current);
     }
 
-    /// <summary>Only behind the topmost modal: several shades would add up to night.</summary>
+    /// <summary>Darkens only the backdrop of the topmost modal: several shades would add up to night.</summary>
     void Darken(Modal? top)
     {
         foreach (var (view, backdrop) in _backdrops) backdrop.IsDark = view == top;
     }
 }
 
-/// <summary>Darkens what lies behind a modal and keeps touches from it; a tap may close the modal.</summary>
+/// <summary>Darkens the views behind a modal and keeps touches from them; a tap may close the modal.</summary>
 public sealed class ModalBackdrop : Button
 {
     public const float UsualAlpha = 0.75f;

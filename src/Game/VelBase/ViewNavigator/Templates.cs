@@ -1,6 +1,6 @@
 namespace VelBase;
 
-/// <summary>What can be made by key: views, fighters, effects. Each wing enters its own.</summary>
+/// <summary>The registry of everything that can be made by key: views, fighters, effects. Each wing registers its own templates.</summary>
 public static class Templates
 {
     static readonly Dictionary<string, Template> s_templates = [];
@@ -9,20 +9,20 @@ public static class Templates
 
     public static void Add(string key, Func<SceneObject> make) => s_templates.Enter(key, new Template(make), "template");
 
-    /// <summary>A view, or another widget; the key of a view is the name of its enumeration value.</summary>
-    /// <param name="sample">Arguments to open the view with when nobody has better ones: in the workshop and in tests.</param>
+    /// <summary>Registers a view or another widget. The key of a view is the name of its enumeration value.</summary>
+    /// <param name="sample">Arguments with which the workshop and the tests open the view.</param>
     public static void Add<T>(string key, Func<object?[]>? sample = null) where T : Widget, new() =>
         s_templates.Enter(key, new Template(() => new T().Object, typeof(T), sample), "template");
 
     public static bool Has(string key) => s_templates.ContainsKey(key);
 
-    /// <summary>The keys of all widgets of a kind: of all modals, of all views.</summary>
+    /// <summary>Keys of all widgets of a type, such as all modals or all views.</summary>
     public static IEnumerable<string> KeysOf<T>() where T : Widget =>
         s_templates.Where(entry => entry.Value.Widget?.IsAssignableTo(typeof(T)) == true).Select(entry => entry.Key);
 
     public static object?[] SampleOf(string key) => s_templates.GetValueOrDefault(key)?.Sample?.Invoke() ?? [];
 
-    /// <summary>A fresh object of that key, not yet in the scene; nothing, with a log line, for an unknown key.</summary>
+    /// <summary>Makes a new object that is not yet in the scene. An unknown key is logged and returns null.</summary>
     public static SceneObject? Make(string key)
     {
         if (s_templates.TryGetValue(key, out var template))

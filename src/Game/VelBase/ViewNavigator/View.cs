@@ -1,14 +1,14 @@
 namespace VelBase.ViewNavigator;
 
-/// <summary>A view that the navigator shows. Every opening gets a fresh one.</summary>
+/// <summary>A view that the navigator shows. Each opening makes a new one.</summary>
 public abstract class View : Widget, IFindable
 {
-    /// <summary>The key of the template that it was made from.</summary>
+    /// <summary>Key of the template from which the view was made.</summary>
     public string ResourcePath => Object.Name;
 
-    /// <summary>Nothing is seen behind it, so nothing need be drawn there.</summary>
+    /// <summary>Whether the view hides everything behind it, so that nothing need be drawn there.</summary>
     public virtual bool IsOpaque => false;
-    /// <summary>It is so now, neither coming nor going.</summary>
+    /// <summary>Whether the view hides everything at the moment, and is neither opening nor closing.</summary>
     internal bool HidesAll => IsOpaque && IsShown && Alpha >= 1 && !IsGoing;
     internal bool IsGoing { get; set; }
 
@@ -17,7 +17,7 @@ public abstract class View : Widget, IFindable
     /// <summary>The last step, after the view has gone.</summary>
     public virtual Task Cleanup(object?[] args) => Task.CompletedTask;
 
-    /// <summary>How the view comes and goes.</summary>
+    /// <summary>Animation with which the view opens and closes.</summary>
     protected internal virtual ViewAnimation Animation => ViewAnimation.None;
 }
 
@@ -40,9 +40,9 @@ public abstract class Screen : Window;
 /// <summary>A dialog over a backdrop.</summary>
 public abstract class Modal : Window
 {
-    /// <summary>How dark it gets behind it, for a modal that does not leave that to whoever opens it.</summary>
+    /// <summary>Darkness behind the modal; null leaves it to the caller that opens the modal.</summary>
     public virtual float? Darkness => null;
-    /// <summary>Something else to do with the back key than closing; true when that was done.</summary>
+    /// <summary>Handles the back key in another way than by closing the modal. Returns whether it did.</summary>
     public virtual bool TakeBackKey() => false;
 
     protected internal override ViewAnimation Animation => new(0.12f, FromScale: 0.92f, FromAlpha: 0);
@@ -62,7 +62,7 @@ public abstract class Activity : View
 /// <summary>A page of a tab bar.</summary>
 public abstract class Sheet : View
 {
-    /// <summary>On the main screen it takes the whole height above the tabs, where others leave the battle in sight.</summary>
+    /// <summary>Whether the sheet takes the whole height above the tabs of the main screen. Other sheets leave the battle visible.</summary>
     public virtual bool IsRoom => false;
 
     public virtual Task WillEnter(object?[] args) => Task.CompletedTask;
@@ -71,7 +71,10 @@ public abstract class Sheet : View
     public virtual void DidExit(object?[] args) { }
 }
 
-/// <summary>From a state to full size and opacity; going runs it backwards. Time scale 0 does not stop it.</summary>
+/// <summary>
+/// An animation from a scale and an opacity to the full ones; closing runs it backwards. It runs in real time, so time scale 0 does not
+/// stop it.
+/// </summary>
 public readonly record struct ViewAnimation(float Seconds, float FromScale = 1, float FromAlpha = 1)
 {
     public static readonly ViewAnimation None = new(0);
