@@ -56,7 +56,7 @@ public sealed class EffectTests : GameTest
     }
 
     [Fact]
-    public void Features_grant_effects_and_everybody_reads_them_anew_after_a_change()
+    public void Changed_effects_of_a_feature_are_read_again()
     {
         List<EffectData> relics = [];
         Game.Boot();
@@ -90,7 +90,7 @@ public sealed class EffectTests : GameTest
     [InlineData(5, 5)]
     [InlineData(60, 60)]
     [InlineData(EffectConstant.DURATION_ENDLESS, 91)]
-    public void A_lasting_effect_comes_in_each_of_its_seconds(float duration, int times)
+    public void A_timed_effect_triggers_once_a_second(float duration, int times)
     {
         foreach (int frames in new[] { 30, 50, 60, 144 })
         {

@@ -26,7 +26,7 @@ public sealed class FightTests : BattleTest
     }
 
     [Fact]
-    public void Nothing_grows_in_an_hour_of_fighting()
+    public void Scene_objects_do_not_pile_up_in_an_hour_of_fighting()
     {
         static int Count(SceneObject place) => 1 + place.Children.Sum(Count);
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 20);
@@ -88,7 +88,7 @@ public sealed class FightTests : BattleTest
     [InlineData(100, 2, 200, "level 2: 200 of 200")]
     [InlineData(350, 3, 250, "level 3: 250 of 300")]
     [InlineData(1e7, 447, 12_800, "level 447: 12800 of 44700, won")]
-    public void The_boss_of_the_trait_dungeon_climbs_instead_of_dying(double damage, int level, double left, string expected)
+    public void The_boss_of_the_trait_dungeon_gains_levels_instead_of_dying(double damage, int level, double left, string expected)
     {
         ETraitBehavior.GetSpawnStat = level => (BigNumber.Normal(100 * level), BigNumber.Normal(level));
         var arena = Fight(1, new Arena("e_trait_dungeon") { IsEndless = false });

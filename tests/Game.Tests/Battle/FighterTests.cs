@@ -32,7 +32,7 @@ public sealed class FighterTests : BattleTest
         new(type, value, how, EffectTarget.self, duration, interval, (int)stat);
 
     [Fact]
-    public void A_hit_hurts_whom_it_may()
+    public void A_hit_hurts_only_its_target_and_no_ally()
     {
         var foe = Foe;
         int told = 0;
@@ -49,7 +49,7 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
-    public void Further_blows_land_as_long_as_he_stands_and_spare_his_next_life()
+    public void Further_blows_end_with_the_life_of_their_target()
     {
         var (foe, blows) = (Foe, 0);
         foe.AgentDamages!.OnTakenDamageAction += _ => blows++;
@@ -66,7 +66,7 @@ public sealed class FighterTests : BattleTest
     [Theory]
     [InlineData(0.01f)]
     [InlineData(0.5f)]
-    public void He_dodges_as_often_as_it_is_said(float chance)
+    public void The_hero_dodges_as_often_as_its_chance_says(float chance)
     {
         const int Blows = 20_000;
         EffectSources.Add(EffectSource.relic, () => [new(EffectType.hero_dodge, chance, add, EffectTarget.hero)]);
@@ -82,7 +82,7 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
-    public void Features_change_what_enemies_take_and_deal()
+    public void Features_change_the_damage_that_enemies_take_and_deal()
     {
         EffectSources.Add(EffectSource.relic, () =>
         [
@@ -106,7 +106,7 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
-    public void A_death_empties_the_bar_and_is_told_once_while_the_enemy_is_still_known()
+    public void A_death_empties_the_health_bar_and_is_published_once_while_the_enemy_is_still_known()
     {
         var (foe, told) = (Foe, new List<string>());
         this.Sub<HealthBarChangeMessage>(MessageId.character_health_change, bar => told.Add($"{bar.CurrentHealthPercent:0.##}"));
@@ -119,7 +119,7 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
-    public void Blows_that_follow_quickly_are_one_number()
+    public void Quick_blows_share_one_damage_number()
     {
         int Numbers() => Scene.Root.GetAllInChildren<TextHpInGame>(alsoInactive: false).Count;
         var (foe, other) = (Foe, Boss);
@@ -133,7 +133,7 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
-    public void Who_falls_keeps_hold_of_his_weapon()
+    public void A_beaten_hero_keeps_its_weapon()
     {
         var scythe = LoadSpriteService.LoadWeaponIcon(118);
         Hero.SkeletonAnim.Held = scythe;
@@ -162,7 +162,7 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
-    public void Effects_that_are_handed_over_together_all_run_and_start_anew_together()
+    public void Effects_that_are_added_together_all_run_and_restart_together()
     {
         EffectData[] cards =
         [
@@ -180,7 +180,7 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
-    public void A_short_buff_leaves_those_of_others_alone()
+    public void A_short_buff_leaves_the_buffs_of_other_sources_alone()
     {
         double attack = Attack(Hero);
         Hero.AgentEffects!.AddEffects([Timed(EffectType.stat_change, 3, -1), Timed(EffectType.stat_change, 4, -1)], "cards");
@@ -194,7 +194,7 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
-    public void A_hero_who_leaves_takes_along_what_his_buffs_gave_to_others()
+    public void The_gold_buff_of_a_hero_ends_when_the_hero_leaves()
     {
         float gold = 0f;
         this.Sub<EffectCampaignGoldEarnMessage>(MessageId.effect_campaign_gold_earn_active, change => gold += change.isActive ? 1 : -1);
@@ -343,7 +343,7 @@ public sealed class FighterTests : BattleTest
 
     /// <summary>By the rules fighters run through one another, and leap three times as high as there is room under the stage's sign.</summary>
     [Fact]
-    public void What_is_seen_of_a_fight_stays_readable()
+    public void The_drawn_fight_stays_readable()
     {
         var boss = Boss;
         Installation.Pass(2);
@@ -363,7 +363,7 @@ public sealed class FighterTests : BattleTest
 
     /// <summary>A blow stops its drawn target for a moment, while by the rules the target already flies.</summary>
     [Fact]
-    public void Who_is_thrown_is_seen_to_fly()
+    public void A_thrown_enemy_is_drawn_flying()
     {
         var foe = Foe;
         Installation.Pass(3);
@@ -379,7 +379,7 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
-    public void However_many_blows_hit_a_boss_it_flashes_no_more_than_three_times_a_second()
+    public void A_boss_flashes_at_most_three_times_a_second()
     {
         var boss = LeaveBossAlone();
         var figure = boss.SkeletonAnim.Figure.Get<FigureView>()!.Puppet;
@@ -397,7 +397,7 @@ public sealed class FighterTests : BattleTest
 
     /// <summary>By the rules hero and boss run to and fro through each other.</summary>
     [Fact]
-    public void In_a_duel_nobody_is_seen_to_run_backwards()
+    public void In_a_duel_no_fighter_is_drawn_running_backwards()
     {
         var boss = LeaveBossAlone();
         Installation.Pass(3);
@@ -423,7 +423,7 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
-    public void A_bullet_leaves_and_arrives_where_the_fighters_are_seen()
+    public void A_bullet_flies_from_one_drawn_fighter_to_the_other()
     {
         Templates.Add("pebble", () => new SceneObject("").Add(new BulletLinear { layerTarget = LayerConstant.PlayerLayer }).Object);
         var (boss, health) = (Boss, Health(Hero));
@@ -443,7 +443,7 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
-    public void A_pet_hovers_behind_the_hero_wherever_the_rules_have_it()
+    public void A_pet_hovers_behind_the_hero_whatever_its_logical_position()
     {
         var pet = new SceneObject("pet", _arena.Object);
         foreach (var part in new SceneComponent[]

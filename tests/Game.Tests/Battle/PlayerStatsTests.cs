@@ -24,7 +24,7 @@ public sealed class PlayerStatsTests : GameTest
     static void Rich() => PlayerService.MoneyService.SetMoney(MoneyType.gold, new BigNumber(UnitType.PP, 1));
 
     [Fact]
-    public void All_sources_enter_the_attack_in_their_own_place()
+    public void Each_source_has_its_own_place_in_the_formula_of_the_attack()
     {
         Assert.Equal((20, 300), (Stat(attack), Stat(health)));
         Assert.Equal(3.05, Stat(health_regen));
@@ -60,7 +60,7 @@ public sealed class PlayerStatsTests : GameTest
     }
 
     [Fact]
-    public void An_older_save_with_more_levels_than_there_are_has_the_last_one()
+    public void An_older_save_with_too_many_levels_has_the_highest_one()
     {
         Service.CheatStatLevel(health_regen, 500);
         double top = Stat(health_regen);
@@ -100,7 +100,7 @@ public sealed class PlayerStatsTests : GameTest
     }
 
     [Fact]
-    public void Many_small_purchases_come_to_a_round_sum()
+    public void Many_small_purchases_cause_no_rounding_error()
     {
         Rich();
         for (int level = 1; level < 482; level++) Service.OnStatEnhance(critical_damage, 1, out _);
@@ -113,7 +113,7 @@ public sealed class PlayerStatsTests : GameTest
     [InlineData(health_regen)]
     [InlineData(attack_speed)]
     [InlineData(critical_damage)]
-    public void The_next_level_gives_what_was_promised(StatType stat)
+    public void The_next_level_gives_the_promised_gain(StatType stat)
     {
         Rich();
         EffectSources.Add(EffectSource.gear_items, () =>
@@ -128,7 +128,7 @@ public sealed class PlayerStatsTests : GameTest
     }
 
     [Fact]
-    public void A_strong_hero_reads_the_same_gain_at_each_level()
+    public void The_gain_of_a_strong_hero_is_shown_alike_at_each_level()
     {
         EffectSources.Add(EffectSource.gear_items, () => [Effect(multiply_add, 153.7f, attack)]);
         EffectSources.Add(EffectSource.pet_items, () => [Effect(multiply_add, 13.7f, attack)]);

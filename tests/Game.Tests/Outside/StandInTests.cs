@@ -79,7 +79,7 @@ public sealed class StandInTests : IDisposable
     }
 
     [Fact]
-    public async Task Several_who_change_a_document_at_once_lose_nothing()
+    public async Task Changes_by_several_players_at_once_are_all_kept()
     {
         const int Players = 8, Changes = 5;
         await Task.WhenAll(Enumerable.Range(0, Players).Select(player => Task.Run(async () =>
@@ -103,7 +103,7 @@ public sealed class StandInTests : IDisposable
     [InlineData("/etc/one")]
     [InlineData("C:\\one")]
     [InlineData("Wick Élan")]
-    public async Task No_id_leaves_the_folder(string id)
+    public async Task No_id_leads_out_of_the_folder(string id)
     {
         string folder = Path.Combine(_folder, "a", "b", "cloud");
         var cloud = new LocalCloud(folder, _device);
@@ -121,7 +121,7 @@ public sealed class StandInTests : IDisposable
     [InlineData("installation.json", "\"a/b\"")]
     [InlineData("installation.json", "\"\"")]
     [InlineData("installation", "../../escape")]
-    public async Task A_save_from_elsewhere_decides_no_path(string file, string id)
+    public async Task An_unsafe_installation_id_is_replaced(string file, string id)
     {
         string outside = Path.Combine(_folder, "a", "b", "outside"), cloud = Path.Combine(_folder, "a", "b", "cloud");
         Directory.CreateDirectory(outside);
@@ -144,7 +144,7 @@ public sealed class StandInTests : IDisposable
     }
 
     [Fact]
-    public async Task What_is_written_together_is_read_together_wherever_the_write_was_cut_off()
+    public async Task Documents_written_together_are_read_together_even_if_the_write_was_cut_off()
     {
         string folder = Path.Combine(_folder, "cloud");
         var cloud = new LocalCloud(folder, new Stranger("../../escape"));
@@ -184,7 +184,7 @@ public sealed class StandInTests : IDisposable
     }
 
     [Fact]
-    public async Task A_damaged_file_costs_neither_the_guest_nor_what_he_paid_for()
+    public async Task A_damaged_file_loses_neither_the_guest_nor_a_paid_purchase()
     {
         var cloud = new LocalCloud(_folder, _device);
         LocalSignIn SignIn() => new(_memory, cloud, _device, _ => null);
@@ -215,7 +215,7 @@ public sealed class StandInTests : IDisposable
     [Theory]
     [InlineData("user.json", """{"Id":"5","Name":"","Email":"","Accounts":[null]}""")]
     [InlineData("purchases.json", "[null]")]
-    public void What_no_game_has_written_is_set_aside(string file, string text)
+    public void A_file_that_no_game_has_written_is_set_aside(string file, string text)
     {
         File.WriteAllText(Path.Combine(_folder, file), text);
         Assert.Null(new LocalSignIn(_memory, new LocalCloud(_folder, _device), _device, _ => null).User);
