@@ -68,7 +68,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Signals.OnEnd(() => _isToldToEnd = true);
     }
 
-    // A bench starts as for a player.
+    // Until it measures, a bench starts as for a player.
     bool IsScripted => _options.Shot != null || _bench is { HasStarted: true };
     bool IsAsleep => Boot.Application.IsDrowsy && !IsScripted;
 
@@ -127,7 +127,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         _resizedAt = double.MaxValue;
     }
 
-    // The graphics device frees the old pictures a frame or two later.
+    // The graphics device lets go of the old pictures a frame or two later.
     static async Task TidyUp()
     {
         await Wait.Frames(3);

@@ -42,7 +42,7 @@ sealed class PlayerFolder : IDisposable
     {
         _held?.Dispose();
         Directory.CreateDirectory(Name);
-        // The system releases the lock however the game ends.
+        // The system lets go of the file however the game ends.
         _held = new FileStream(Path.Combine(Name, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
 

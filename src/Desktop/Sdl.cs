@@ -152,7 +152,7 @@ static partial class Sdl
             if (languages == 0) return "";
             string first = Marshal.PtrToStringUTF8(Marshal.ReadIntPtr(languages)) ?? "";
             Free(languages);
-            // The game has to open whatever somebody has set there.
+            // Whatever somebody has set there, the game opens.
             return first.All(char.IsAsciiLetter) ? first : "";
         }
     }

@@ -8,7 +8,7 @@ public sealed class LocalFolder(string path, Action<string> report)
     static readonly JsonSerializerOptions s_strict =
         new() { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
 
-    /// <summary>Text of each file, in case somebody deletes the folder.</summary>
+    /// <summary>Text of each file, from which the files are restored if somebody deletes the folder.</summary>
     readonly Dictionary<string, string> _texts = [];
 
     /// <summary>Called with a sentence that says what is wrong with a file.</summary>

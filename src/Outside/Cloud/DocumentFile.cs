@@ -18,7 +18,7 @@ static class DocumentFile
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    /// <param name="readText">Returns the text of a file.</param>
+    /// <param name="readText">Gives the text of a file.</param>
     public static DocumentAnswer Read(string file, Func<string, string> readText)
     {
         try

@@ -21,7 +21,7 @@ public sealed class DesktopNotifications(string? folders) : INotifications
     public void Schedule(int id, string title, string text, TimeSpan delay)
     {
         Cancel(id);
-        // The timer does not use the game's loop, which stands still while the window is minimised.
+        // Not on the game's loop, which stands still while the window is minimised.
         if (_tool is { } tool) _waiting[id] = new Timer(_ => Show(tool, title, text), null, delay, Timeout.InfiniteTimeSpan);
     }
 

@@ -36,7 +36,7 @@ public sealed class LocalSignIn : ISignIn
         if (_pickAccount(Providers.Google) is { } credential)
         {
             var owner = await _cloud.Get(Accounts, KeyOf(credential));
-            // Otherwise a linked player would become a guest for good.
+            // Else a linked player would become a guest for good.
             if (owner.State is DocumentState.Failed or DocumentState.Damaged)
                 return SignInError.Failure;
             if (owner.Fields.GetValueOrDefault(UserId) as string == id)

@@ -17,5 +17,5 @@ public interface IStore
 
 public sealed record Product(string Id, string Name, string Price);
 
-/// <param name="Id">Distinguishes purchases of the same product.</param>
+/// <param name="Id">Tells two purchases of the same product apart.</param>
 public sealed record Purchase(string Id, string ProductId);

@@ -323,7 +323,7 @@ public sealed class FighterTests : BattleTest
             Installation.Pass(0.03);
             if (stop == HitStop.All) Assert.Equal(places, _arena.GetListEnemies().ConvertAll(enemy => enemy.Position));
             if (i % 2 == 0) continue;
-            // A skill that ends early releases the hero before the others.
+            // A skill that ends early lets the hero go before the others.
             Hero.RevertVelocity(autoState: true);
             Assert.NotEqual(0, Hero.SkeletonAnim.Speed);
         }
@@ -417,7 +417,7 @@ public sealed class FighterTests : BattleTest
             Assert.True(isThrown || Retreat(boss, before.Item2) < 1.8f, $"The boss runs backwards after {i * Moment} frames.");
         }
 
-        // Speed in units a second.
+        // Units a second.
         static float Retreat(IAgent fighter, SeenPlace before) =>
             (before - fighter.SkeletonAnim.Feet).X * fighter.SkeletonAnim.Facing / (float)(Moment * Installation.Frame);
     }

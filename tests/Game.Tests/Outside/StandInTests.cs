@@ -206,7 +206,7 @@ public sealed class StandInTests : IDisposable
             }
         }
 
-        // Without a sound copy the guest begins again.
+        // If both the files and their copies are damaged, the player starts as a new guest.
         foreach (string file in Directory.GetFiles(_folder)) File.WriteAllText(file, "null");
         Assert.Null(SignIn().User);
         Assert.NotEqual(guest.Id, (await SignIn().SignInAsGuest()).User!.Id);

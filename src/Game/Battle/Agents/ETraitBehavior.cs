@@ -40,7 +40,7 @@ public sealed class ETraitBehavior : EAgentBehavior
         }
         _currentHealth -= damage;
         bool isLevelled = _currentLevel > oldLevel;
-        // The stats of the new level come first, since they fill the health bar.
+        // First the stats of the new level, since they fill the bar.
         if (isLevelled) ReloadStat();
         this.Pub(MessageId.character_health_change,
             new HealthBarChangeMessage(Agent.InstanceId, _currentHealth / _levelMaxHealth, _currentHealth));

@@ -22,7 +22,7 @@ public class EnemyAgent(string enemyType) : Agent
 
     public override void OnUpdate(Vector2 opponentPos)
     {
-        // Otherwise a frozen enemy could strike.
+        // Or it would strike while it stands frozen.
         if (HitStop != HitStop.None) return;
         base.OnUpdate(opponentPos);
         float past = (Position.X - opponentPos.X) * Direction;

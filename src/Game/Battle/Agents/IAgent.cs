@@ -85,9 +85,7 @@ public interface IAgent
     void SetForce(Vector2 rangeForceX, Vector2 rangeForceY);
     void SetDirection(int direction);
     void JumpForce();
-    /// <summary>
-    /// Holds the body where it is and keeps its velocity for <see cref="RevertVelocity"/>. A second call keeps the velocity of the first.
-    /// </summary>
+    /// <summary>Holds the body where it is and keeps its velocity for <see cref="RevertVelocity"/>; a second call keeps the first.</summary>
     void SaveVelocity();
     /// <param name="autoState">Whether the fighter also runs on, or falls on if it is in the air.</param>
     void RevertVelocity(bool autoState);
@@ -198,7 +196,7 @@ public interface IAgentStates
     /// <summary>Changes the state at once, even during an update of the old one. A fighter without that state stays as it is.</summary>
     void ToState(int id, HitLevel hitLevel = HitLevel.None);
     bool CheckStateAvailable(int id, bool enterIfAvailable);
-    /// <summary>Whether any attack can begin. The attack with the highest id is tried first.</summary>
+    /// <summary>Whether any attack can begin; the one with the highest id goes first.</summary>
     bool IsAttackStateAvailable(bool enterIfAvailable);
 }
 

@@ -73,7 +73,7 @@ public abstract class Bullet : SceneComponent
     protected void AimAt(Vector2 targetPosition, SeenPlace seenTarget) =>
         (SeenTarget, _arriving) = (seenTarget, seenTarget.Point - targetPosition);
 
-    /// <summary>Moves the bullet by one step of its flight.</summary>
+    /// <summary>One step of its flight.</summary>
     protected void Fly(Vector2 step)
     {
         Place += step;
@@ -125,7 +125,7 @@ public abstract class Bullet : SceneComponent
     }
 }
 
-/// <summary>A bullet that flies straight on.</summary>
+/// <summary>Flies straight on.</summary>
 public class BulletLinear : Bullet
 {
     /// <summary>Distance from the middle beyond which there is nobody to hit.</summary>

@@ -21,7 +21,7 @@ public partial struct EffectData(
     public float effectDuration = effectDuration;
     /// <summary>Seconds between the repeated triggers of a timed effect; 0 for none.</summary>
     public float effectInterval = effectInterval;
-    /// <summary>What exactly is changed; its meaning depends on the <see cref="EffectType"/>.</summary>
+    /// <summary>Id of the thing that is changed; its meaning depends on the <see cref="EffectType"/>.</summary>
     public int effectTargetId = effectTargetId;
 
     public void ChangeEffectValue(float newEffectValue) => effectValue = newEffectValue;

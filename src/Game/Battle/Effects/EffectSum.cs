@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Effects;
 
-/// <summary>The amounts of several effects on one value, combined for each kind of calculation.</summary>
+/// <summary>The amounts of several effects on one value, brought together for each kind of calculation.</summary>
 public struct EffectSum
 {
     /// <summary>Amount up to which a remainder is only a rounding error.</summary>

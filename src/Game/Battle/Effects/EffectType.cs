@@ -1,6 +1,6 @@
 namespace Effects;
 
-/// <summary>What an effect changes. The names are also the keys of its description.</summary>
+/// <summary>The things that an effect can change. The names are also the keys of the effect's description.</summary>
 public enum EffectType
 {
     /// <summary>One stat; the target id is its <see cref="Player.StatType"/>.</summary>

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>Scale of the drawn battle. Ranges and speeds are in world units, and the figures must meet where those say.</summary>
+/// <summary>Scale of the drawn battle. Ranges and speeds are in world units, and the figures have to meet at those ranges.</summary>
 public static class BattleScale
 {
     /// <summary>Canvas units for one unit of the world.</summary>

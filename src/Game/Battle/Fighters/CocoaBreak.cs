@@ -37,7 +37,7 @@ public sealed class CocoaBreak(int voice) : SceneComponent
         this.Sub(MessageId.skill_remove_all_active_object, Leave);
     }
 
-    /// <summary>Starts the scene where the hero stood.</summary>
+    /// <summary>Begins where the hero stood.</summary>
     /// <param name="isHit">Whether a hit has beaten the hero. Otherwise the time was up.</param>
     public void Begin(bool isHit)
     {

@@ -19,7 +19,7 @@ public sealed class DeadBody : SceneComponent
 
     protected override void OnCreated() => _figure = Get<FigureView>()!;
 
-    /// <summary>Starts the fall where the fighter stood.</summary>
+    /// <summary>Begins where the fighter stood.</summary>
     public void Fall()
     {
         _velocity = s_throw * new Vector2(_figure.FacesLeft ? 1 : -1, 1) * Lightness;

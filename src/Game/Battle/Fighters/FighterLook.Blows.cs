@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>The reactions of a fighter to blows: contact, stop, throw, rest.</summary>
+/// <summary>How a fighter answers to blows: contact, stop, throw, rest.</summary>
 public sealed partial class FighterLook
 {
     /// <summary>Seconds for which both fighters stop at a blow.</summary>
@@ -29,7 +29,7 @@ public sealed partial class FighterLook
     Vector2 Recoil => new(_thrown * (_sinceThrown < Flight ? _sinceThrown / Flight
         : _sinceThrown < Return ? 1 - Ease.QuadOut.At((_sinceThrown - Flight) / (Return - Flight)) : 0), 0);
 
-    /// <summary>Effect that is shown where the fighter's own blows land, instead of the usual star.</summary>
+    /// <summary>The effect that is seen where its own blows land, instead of the usual star.</summary>
     public string? HitStar { get; set; }
 
     void ForgetBlows() => (_held, _missed, _late, _thrown, _sinceThrown, HitStar) = (0, 0, Vector2.Zero, 0, Return, null);

@@ -16,7 +16,7 @@ public sealed partial class FighterLook
     EffectView? _around;
     bool _isSitting;
 
-    /// <summary>Position of the flame in the hero's lantern.</summary>
+    /// <summary>The flame in its lantern.</summary>
     public SeenPlace Lantern => Joint("lantern", s_flame);
 
     void AddLight()

@@ -329,7 +329,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <summary>Turns a fighter that stands still towards a place.</summary>
     public void LookAt(SeenPlace place) => _figure.FacesLeft = (place - Feet).X < 0;
 
-    /// <summary>Puts a pooled figure in the fighter's place, with the same size, look, direction and weapon. It is still inactive.</summary>
+    /// <summary>Puts a pooled figure in the fighter's place, still switched off, with the same size, look, direction and weapon.</summary>
     public SceneObject? Leave(string key)
     {
         if (PoolUtil.Rent(key) is not { } left) return null;

@@ -32,7 +32,7 @@ sealed class Footing(Role role)
     /// and the speed of that change.
     /// </summary>
     const float HesitationBehind = 0.1f, HesitationBefore = 0.35f, Swiftness = 17;
-    /// <summary>The same distance for a giant. It is so large that nobody sees the giant change sides when the hero runs through it.</summary>
+    /// <summary>The same distance for a giant: so large that nobody sees the giant change sides when the hero runs through it.</summary>
     public const float GiantHesitation = 5.5f;
     /// <summary>Rate at which a giant steps back when it is not thrown.</summary>
     const float Retreat = 1.5f;

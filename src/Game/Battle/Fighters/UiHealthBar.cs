@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>The health bar over a fighter. A blow shortens it at once, and a paler bar follows. It appears with the first damage.</summary>
+/// <summary>The bar over a fighter. A blow shortens it at once, and a paler one follows. It is seen from the first damage on.</summary>
 public sealed class UiHealthBar(Color color) : Drawable
 {
     const float TrailTime = 0.5f;

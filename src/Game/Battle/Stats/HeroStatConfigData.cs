@@ -23,7 +23,7 @@ public abstract class HeroStatConfigData : ICheckedTable
     public int TopLevel { get; private init; }
     public TrainingNeed? Needs { get; private init; }
 
-    /// <summary>Gold for the step from this level to the next.</summary>
+    /// <summary>The gold for the step from this level to the next.</summary>
     public BigNumber GetCost(int level) => _statEnhanceCostConfig.GetCost(level);
 
     public void Check(TableCheck check)

@@ -17,7 +17,7 @@ public sealed partial class Stats
     /// <summary>One line for each stat, all as percentages, as items show them.</summary>
     public string GetStatDetailInTextWithColor() => Describe("", (_, value) => value.GetValueTextInPercent());
 
-    /// <summary>A list of all stats, each in its usual format.</summary>
+    /// <summary>A list of all stats, each as it is usually read.</summary>
     public string GetStatDetailInText() => Describe("- ", (type, value) => TextOf(type, value));
 
     string Describe(string mark, Func<StatType, BigNumber, string> textOf)

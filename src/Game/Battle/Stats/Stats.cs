@@ -31,7 +31,7 @@ public sealed partial class Stats
 
     public void ReplaceStat(StatType statType, in BigNumber bigNumberReplace) => _allStats[statType] = bigNumberReplace;
 
-    /// <summary>Replaces all values by those of the other stats.</summary>
+    /// <summary>Takes over every value of the other stats and forgets its own.</summary>
     public void Copy(Stats stats)
     {
         _allStats.Clear();

@@ -6,10 +6,10 @@ namespace VelBase.Pools;
 /// </summary>
 public static class PoolUtil
 {
-    /// <summary>Returns an inactive object: place it, then activate it. Null for a key without a template.</summary>
+    /// <summary>Returns an object that is switched off: place it, then switch it on. Null for a key without a template.</summary>
     public static SceneObject? Rent(string source) => SingleBehaviour.Of<PoolService>().Rent(source);
 
-    /// <summary>Deactivates the object and keeps it for the next use. Returning it twice is harmless.</summary>
+    /// <summary>Switches the object off and keeps it for the next use. Returning it twice is harmless.</summary>
     public static void ReturnGO(SceneObject instance) => SingleBehaviour.Of<PoolService>().DeSpawn(instance);
 
     /// <summary>Returns all objects that are in use, except those that were given another parent.</summary>

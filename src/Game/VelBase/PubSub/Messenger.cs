@@ -5,7 +5,7 @@ public sealed class Messenger
 {
     readonly Dictionary<Type, object> _families = [];
 
-    /// <summary>Returns the channel of a scope, which is made on first use.</summary>
+    /// <summary>The channel, made when it is asked for the first time.</summary>
     public Channel Scope<TScope>(TScope scope) where TScope : struct
     {
         if (!_families.TryGetValue(typeof(TScope), out object? family))

@@ -1,6 +1,6 @@
 namespace VelBase.Singletons;
 
-/// <summary>The one component of a type: the one in the scene, or else a new one that is made on first use.</summary>
+/// <summary>The one component of a kind: the one that stands in the scene, else one that is made on first use.</summary>
 public static class SingleBehaviour
 {
     public static T Of<T>() where T : SceneComponent, IFindable, new() =>

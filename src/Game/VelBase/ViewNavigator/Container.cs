@@ -80,7 +80,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         view.IsShown = true;
     }
 
-    /// <summary>Prepares the end of a view that fills the window: the views behind it are drawn again first, with all their pictures.</summary>
+    /// <summary>Prepares the closing of a view that fills the window: the views behind it are drawn again first, with all their pictures.</summary>
     protected static async Task Uncover(View view)
     {
         if (!view.HidesAll) return;
@@ -89,7 +89,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         await Painter.Settled(view.Lifetime);
     }
 
-    /// <summary>Runs one step of opening or closing a view. A failure is logged and returns false, but does not block the next steps.</summary>
+    /// <summary>Runs one step of opening or closing a view. A failure is logged and returned as false, and the container goes on working.</summary>
     protected static async Task<bool> Guard(View? view, Func<Task> step)
     {
         if (!view.IsAlive()) return false;

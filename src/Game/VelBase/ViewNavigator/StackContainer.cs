@@ -187,7 +187,7 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
     }
 }
 
-/// <summary>Darkens the views behind a modal and keeps touches from them; a tap may close the modal.</summary>
+/// <summary>Darkens what lies behind a modal and keeps touches from it; a tap may close the modal.</summary>
 public sealed class ModalBackdrop : Button
 {
     public const float UsualAlpha = 0.75f;

@@ -16,7 +16,7 @@ public static class Templates
 
     public static bool Has(string key) => s_templates.ContainsKey(key);
 
-    /// <summary>Keys of all widgets of a type, such as all modals or all views.</summary>
+    /// <summary>The keys of all widgets of a kind: of all modals, of all views.</summary>
     public static IEnumerable<string> KeysOf<T>() where T : Widget =>
         s_templates.Where(entry => entry.Value.Widget?.IsAssignableTo(typeof(T)) == true).Select(entry => entry.Key);
 

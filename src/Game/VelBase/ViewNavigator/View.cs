@@ -1,9 +1,9 @@
 namespace VelBase.ViewNavigator;
 
-/// <summary>A view that the navigator shows. Each opening makes a new one.</summary>
+/// <summary>A view that the navigator shows. Every opening gets a fresh one.</summary>
 public abstract class View : Widget, IFindable
 {
-    /// <summary>Key of the template from which the view was made.</summary>
+    /// <summary>The key of the template that it was made from.</summary>
     public string ResourcePath => Object.Name;
 
     /// <summary>Whether the view hides everything behind it, so that nothing need be drawn there.</summary>
@@ -17,7 +17,7 @@ public abstract class View : Widget, IFindable
     /// <summary>The last step, after the view has gone.</summary>
     public virtual Task Cleanup(object?[] args) => Task.CompletedTask;
 
-    /// <summary>Animation with which the view opens and closes.</summary>
+    /// <summary>How the view comes and goes.</summary>
     protected internal virtual ViewAnimation Animation => ViewAnimation.None;
 }
 
