@@ -34,8 +34,7 @@ static partial class Sdl
     public static bool HasScreen => Marshal.PtrToStringUTF8(GetVideoDriver()) is not ("offscreen" or "dummy" or null);
 
     /// <summary>
-    /// Ignores errors of the X server, such as a missing driver for OpenGL, so that the framework can handle them. By default they end the
-    /// process.
+    /// Ignores errors of the X server, such as a missing OpenGL driver. They would end the process before the framework reports them.
     /// </summary>
     public static unsafe void OutliveRefusals()
     {
@@ -59,9 +58,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowWMInfo")]
     private static unsafe partial int GetSystemWindow(nint window, nint* about);
 
-    /// <summary>
-    /// Lets the screens go dark while nobody uses the computer, as their owner has set it, or keeps them on, as they are from the start.
-    /// </summary>
+    /// <summary>Lets the screens go dark while nobody uses the computer, as their owner has set it, or keeps them on, as from the start.</summary>
     public static unsafe void LetScreensRest(nint window, bool mayRest)
     {
         const int Version = 2, X11 = 2;
@@ -109,10 +106,7 @@ static partial class Sdl
     /// <summary>Sets the name by which the desktop knows the program that keeps its screens on. Has to be called before the window opens.</summary>
     public static void TellName() => _ = SetVariable("SDL_APP_NAME", "Lanternway", 0);
 
-    /// <summary>
-    /// Keeps the sound library from reporting each failed search for a sound server on the terminal. Has to be called before the first
-    /// sound.
-    /// </summary>
+    /// <summary>Hides the sound library's reports of failed searches for a sound server. Has to be called before the first sound.</summary>
     public static void HushSound() => _ = SetVariable("ALSOFT_LOGLEVEL", "0", 0);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetModState")]
@@ -222,9 +216,6 @@ static partial class Sdl
         }
     }
 
-    /// <summary>
-    /// Takes the next press or release, with the position of the mouse at that moment. The mouse may have moved on since, on a slow machine
-    /// far.
-    /// </summary>
+    /// <summary>Takes the next press or release, and where the mouse was then. On a slow machine the mouse may have moved far since.</summary>
     public static bool TakeTouch(out (bool IsDown, Vector2 Place) touch) => s_touches.TryDequeue(out touch);
 }

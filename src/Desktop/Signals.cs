@@ -9,9 +9,7 @@ static class Signals
     // Signals are received only as long as their registrations are held.
     static PosixSignalRegistration[] s_heard = [];
 
-    /// <summary>
-    /// Calls <paramref name="quit"/> when the system ends the process, the session or the terminal, so that the game quits as usual.
-    /// </summary>
+    /// <summary>Calls <paramref name="quit"/> when the process, the session or the terminal is ended, so that the game quits as usual.</summary>
     public static void OnEnd(Action quit) => s_heard = [.. s_ends.Select(end => PosixSignalRegistration.Create(end, told =>
     {
         told.Cancel = true;

@@ -2,10 +2,7 @@ using Microsoft.Xna.Framework;
 
 namespace Desktop;
 
-/// <summary>
-/// Keeps the position and size of the window in a file of the player's folder and not with the journey, since other devices have other
-/// screens.
-/// </summary>
+/// <summary>Keeps the window's place and size in a file of the player's folder, not with the journey: other devices have other screens.</summary>
 sealed class WindowPlace
 {
     const int UsualWidth = 540, UsualHeight = 960, Smallest = 100, TitleBar = 40;

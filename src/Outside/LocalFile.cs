@@ -54,10 +54,7 @@ static class LocalFile
         return text[(end + 1)..] == Checksum(text[..end]) ? text[..end] : throw new InvalidDataException("The checksum does not fit.");
     }
 
-    /// <summary>
-    /// Reads a JSON file that the operator writes by hand, so comments are allowed. If it cannot be read, this is reported and the result
-    /// is null.
-    /// </summary>
+    /// <summary>Reads a JSON file that the operator writes by hand, with comments. One that cannot be read is reported and returns null.</summary>
     public static Dictionary<string, JsonElement>? ReadByHand(string file, Action<string> report)
     {
         try

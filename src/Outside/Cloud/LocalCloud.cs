@@ -4,9 +4,7 @@ namespace Outside;
 /// <param name="common">Files by collection. Each is the document of all players who have none of their own there.</param>
 public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionary<string, string>? common = null) : ICloud
 {
-    /// <summary>
-    /// Collection for documents that are written together. They stand here as one document until each has its own file, as in SaveFolder.
-    /// </summary>
+    /// <summary>Collection for documents that are written together, until each has its own file, as in SaveFolder.</summary>
     const string Unfinished = "unfinished";
 
     static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(20);

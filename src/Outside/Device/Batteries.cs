@@ -5,9 +5,7 @@ namespace Outside;
 /// <summary>The batteries that a Linux system lists, each in a folder of its own.</summary>
 public static class Batteries
 {
-    /// <summary>
-    /// Charge of the first battery that powers the machine, 0 to 1; null if there is none. Those of mice and headphones don't count.
-    /// </summary>
+    /// <summary>Charge of the first battery that powers the machine, 0 to 1; null without one. Mice and headphones don't count.</summary>
     public static float? Read(string folder)
     {
         if (!Directory.Exists(folder)) return null;

@@ -4,8 +4,7 @@ using System.Diagnostics;
 namespace Outside;
 
 /// <summary>
-/// Shows notifications on a Linux desktop, with the desktop's own tool. They come while the game lies behind other windows; a closed game
-/// cannot send any.
+/// Shows notifications with the tool of a Linux desktop. They come while the game lies behind other windows; a closed game sends none.
 /// </summary>
 /// <param name="folders">Folders in which the tool may lie, in the form of the variable PATH.</param>
 public sealed class DesktopNotifications(string? folders) : INotifications

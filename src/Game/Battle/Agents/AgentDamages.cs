@@ -3,9 +3,7 @@ namespace Battle;
 /// <summary>Decides whether a hit applies to its fighter, and how much damage it does.</summary>
 public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
 {
-    /// <summary>
-    /// Seconds between the blows of a double strike, so that both can be seen. The effects of these strikes have the same interval.
-    /// </summary>
+    /// <summary>Seconds between the blows of a double strike, so that both can be seen. The effects of these strikes use the same interval.</summary>
     const float BetweenBlows = 0.08f;
 
     readonly Queue<(double At, DamageTransfer Blow)> _coming = [];

@@ -155,9 +155,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
         ApplyBuffs();
     }
 
-    /// <summary>
-    /// Calculates the current stats again, with the running buffs. If the maximum health changes, the fighter keeps its share of it.
-    /// </summary>
+    /// <summary>Calculates the current stats again, with the running buffs. If the maximum health changes, the share of it stays.</summary>
     protected void ApplyBuffs()
     {
         var maxBefore = MaxHealth;

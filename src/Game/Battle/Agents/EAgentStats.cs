@@ -1,8 +1,6 @@
 namespace Battle;
 
-/// <summary>
-/// The stats of an enemy: those of its type and level, some of them replaced by its mode, and all changed by the player's features.
-/// </summary>
+/// <summary>The stats of an enemy: those of its type and level, some replaced by its mode, and all changed by the player's features.</summary>
 public sealed class EAgentStats : AgentStats
 {
     /// <summary>Rises only for the boss of the trait dungeon.</summary>

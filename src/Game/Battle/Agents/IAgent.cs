@@ -58,9 +58,7 @@ public interface IAgent
     IAgentBehavior AgentBehavior { get; }
     IAgentStates AgentStates { get; }
 
-    /// <summary>
-    /// Logical position of the feet, for ranges, hits and movement. The fighter is drawn elsewhere: see <see cref="SkeletonAnim"/>.
-    /// </summary>
+    /// <summary>Logical position of the feet, for ranges, hits and movement. For the drawn position see <see cref="SkeletonAnim"/>.</summary>
     Vector2 Position { get; set; }
     /// <summary>Logical middle of the body, at which others aim and from which the fighter looks for opponents.</summary>
     Vector2 PivotPosition { get; }

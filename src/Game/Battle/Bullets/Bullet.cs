@@ -55,9 +55,7 @@ public abstract class Bullet : SceneComponent
         Object.Active = true;
     }
 
-    /// <summary>
-    /// Subtracts the hit from the target's predicted health. If the bullet ends without hitting the target, the hit is added again.
-    /// </summary>
+    /// <summary>Subtracts the hit from the target's predicted health. A bullet that ends without hitting the target adds it again.</summary>
     public void Announce(IAgent target)
     {
         _expecting = target;
@@ -102,10 +100,7 @@ public abstract class Bullet : SceneComponent
         GamePlayHelper.AsyncSpawn(impactAssetKey, place);
     }
 
-    /// <summary>
-    /// Hits the first fighter that the bullet touches, even if it was aimed at another one. The bullet ends even if that fighter can't be
-    /// hurt.
-    /// </summary>
+    /// <summary>Hits the first fighter that the bullet touches, not only its target. The bullet ends even if that fighter can't be hurt.</summary>
     protected virtual void CheckImpact()
     {
         if (!IsTouching(colliderRadius, out int id, out var seen)) return;

@@ -16,9 +16,7 @@ public sealed class HSonicWave : SceneComponent
         _hit.Begin(transfer);
     }
 
-    /// <param name="seenDirection">
-    /// Direction of the drawn wave. It may differ from the logical one, since a giant may be drawn on the other side of the hero.
-    /// </param>
+    /// <param name="seenDirection">Direction of the drawn wave, which differs if a giant is drawn on the other side of the hero.</param>
     public void Fire(Vector2 position, float direction, SeenPlace seen, int seenDirection)
     {
         (_place, _direction, _seenDirection) = (position, direction, seenDirection);

@@ -30,18 +30,14 @@ public enum EffectSource
 /// </summary>
 public static class EffectSources
 {
-    /// <summary>
-    /// Sources of the effects of owned and worn items. They change only the player's stats, and have a place of their own in the formula.
-    /// </summary>
+    /// <summary>Owned and worn items. Their effects change only the player's stats, and have a place of their own in the formula.</summary>
     internal static readonly EffectSource[] Items = [EffectSource.pet_items, EffectSource.gear_items, EffectSource.skill_items];
 
     static readonly Dictionary<EffectSource, (Func<IEnumerable<EffectData>> Read, Func<IEnumerable<MessageId>> Changes)> s_sources = [];
 
     public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, params MessageId[] changes) => Add(source, read, () => changes);
 
-    /// <summary>
-    /// For a feature whose service knows the messages: <paramref name="changes"/> is called only after earlier services are created.
-    /// </summary>
+    /// <summary>For a feature whose service knows the messages: <paramref name="changes"/> is called only after earlier services are made.</summary>
     public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, Func<IEnumerable<MessageId>> changes) =>
         s_sources.Enter(source, (read, changes), "effects of");
 

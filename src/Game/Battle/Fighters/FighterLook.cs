@@ -9,7 +9,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <summary>Range within which hero and boss face each other, and foes the hero.</summary>
     const float DuelRange = Footing.GiantHesitation, MeleeRange = 2.6f;
     /// <summary>
-    /// Speeds at which a leap stretches the figure, a landing squashes it, and a heavy weight flattens it; and the spring that restores it.
+    /// Speeds at which a leap stretches the figure, a landing squashes it and a weight flattens it; and the spring that restores it.
     /// </summary>
     const float Stretch = 5, Squash = 6, Flat = 22, Stiffness = 420, Damping = 22;
     /// <summary>
@@ -69,14 +69,10 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <param name="reach">Another point of that part, in drawing units from the joint.</param>
     public SeenPlace Joint(string part, Vector2 reach = default) => new(_figure.Joint(part, reach));
 
-    /// <summary>
-    /// Position for a companion, in drawing units from the road under the fighter. It glides to the other side when the fighter turns.
-    /// </summary>
+    /// <summary>Position for a companion, in drawing units from the road under the fighter. It changes sides when the fighter turns.</summary>
     public SeenPlace Beside(float back, float up) => Ground + new Vector2(back * _back, up) * BattleScale.Unit;
 
-    /// <summary>
-    /// Drawn position of an object that moves along the road by itself, so that it meets the fighters that it hits. Only for the hero.
-    /// </summary>
+    /// <summary>For the hero: drawn position of an object that moves along the road by itself, so that it meets the fighters that it hits.</summary>
     /// <param name="place">Logical position of the object.</param>
     public SeenPlace Road(Vector2 place) => Footing.Road(place);
 

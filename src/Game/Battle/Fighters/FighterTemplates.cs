@@ -209,8 +209,7 @@ public static class FighterTemplates
     }
 
     /// <summary>
-    /// The body of a beaten enemy. Giants burst into stolen light, those of the dungeons into other things. The vault stays open to the
-    /// end.
+    /// The body of a beaten enemy. Giants are full of stolen light, those of dungeons of other things. The vault stays open to the end.
     /// </summary>
     static DeadBody Fall(EnemyPlan enemy) => enemy switch
     {

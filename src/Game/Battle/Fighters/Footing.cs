@@ -28,23 +28,19 @@ sealed class Footing(Role role)
     /// <summary>Distance that a blow reaches behind the hero. A foe that comes so near is drawn in front of the hero in time.</summary>
     const float Behind = 0.75f;
     /// <summary>
-    /// Distances by which a foe must pass the hero before it is drawn on the other side, for a foe behind the hero and for one in front;
-    /// and the speed of that change.
+    /// Distances by which a foe behind or before the hero must pass it to be drawn on the other side, and the speed of that change.
     /// </summary>
     const float HesitationBehind = 0.1f, HesitationBefore = 0.35f, Swiftness = 17;
     /// <summary>The same distance for a giant: so large that nobody sees the giant change sides when the hero runs through it.</summary>
     public const float GiantHesitation = 5.5f;
     /// <summary>Rate at which a giant steps back when it is not thrown.</summary>
     const float Retreat = 1.5f;
-    /// <summary>
-    /// Distances at which a duel begins and at which the hero is drawn standing in it, and the share of its run by which it follows its
-    /// logical position.
-    /// </summary>
+    /// <summary>Distances at which a duel begins and at which the hero stands in it, and the share of the hero's run that is drawn.</summary>
     const float DuelBegins = 4.5f, Duel = 3, Step = 0.3f;
     /// <summary>Distance in one frame that no fighter runs: beyond it the rules have put the fighter elsewhere.</summary>
     const float Jump = 1;
     /// <summary>
-    /// Distance outside the picture from which foes run in and their rate, height from which giants drop in and their acceleration.
+    /// Distance outside the picture from which foes run in, and its rate; height from which giants drop in, and their acceleration.
     /// </summary>
     const float Outside = 1, Entrance = 4, Drop = 5, Weight = 250;
     /// <summary>Acceleration at which a fighter held in the air sinks to the ground, or its blows would hang there.</summary>
@@ -134,9 +130,7 @@ sealed class Footing(Role role)
     /// <summary>Makes the fighter stand still, on the ground at once.</summary>
     public void Settle() => (IsStill, _isDown, _rest, _restSpeed) = (true, true, 0, 0);
 
-    /// <summary>
-    /// Height of the fighter. If it stands still it comes down, and it leaps again only after it was on the ground by the rules, too.
-    /// </summary>
+    /// <summary>Lets a fighter that stands still come down. It leaps again only after it was on the ground by the rules, too.</summary>
     float Rest(float height, float seconds)
     {
         _isDown = IsStill || _isDown && height > 0;
@@ -239,8 +233,7 @@ sealed class Footing(Role role)
     }
 
     /// <summary>
-    /// Drawn height for a logical one. Leaps are 3 high at most, and drawn at less than half of it; the square keeps them from hanging at
-    /// the top.
+    /// Drawn height of a leap: less than half of the logical one, which is 3 at most. The square keeps leaps from hanging at the top.
     /// </summary>
     static float Lower(float height)
     {

@@ -8,10 +8,7 @@ public sealed partial class TextHpInGame : Drawable
 {
     /// <summary>Seconds in which the next blow is added, and in which a number moves to its place.</summary>
     const float Calm = 0.35f, Haste = 0.04f;
-    /// <summary>
-    /// Seconds in which a number shrinks to its size, and shares by which it starts larger: a single one, a sum or one beside others, and
-    /// one in a crowd.
-    /// </summary>
+    /// <summary>Seconds in which a new number shrinks, and how much larger it starts: alone, as a sum or beside others, and in a crowd.</summary>
     const float Settle = 0.1f, First = 0.35f, Further = 0.2f, Crowded = 0.08f;
     const float SingleTime = 0.6f, SingleFade = 0.2f, SumTime = 0.5f;
     const int MostVisible = 6, MostInCrowd = 10;
@@ -29,9 +26,7 @@ public sealed partial class TextHpInGame : Drawable
     bool _isWritten;
     /// <summary>The fighter, if it is on the hero's side: it runs about and takes its numbers along.</summary>
     IAgent? _hero;
-    /// <summary>
-    /// Position over the fighter, position with enough room, and drawn position without the rise. All count from <see cref="Origin"/>.
-    /// </summary>
+    /// <summary>Positions over the fighter, with enough room, and as drawn without the rise. All count from <see cref="Origin"/>.</summary>
     Vector2 _place, _goal, _seen;
     /// <summary>Seconds since the last blow.</summary>
     float _time;

@@ -113,8 +113,7 @@ public sealed class H102AttackState(params AttackStep[] steps) : HAttackState(st
     float _damageFactor = 1;
 
     /// <summary>
-    /// While the skill runs, <paramref name="onImpact"/> is called at each impact instead of showing the usual effect, and the damage of
-    /// the blows is multiplied. Null removes all callbacks.
+    /// While the skill runs, its callback replaces the usual effect at each impact, and its factor multiplies the damage. Null ends that.
     /// </summary>
     public void InjectImpactEffect(Action<SeenPlace>? onImpact, float damageFactor)
     {

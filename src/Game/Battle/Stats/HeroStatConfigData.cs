@@ -33,9 +33,7 @@ public abstract class HeroStatConfigData : ICheckedTable
             $"training.{_statEnhanceCostConfig.statType}", $"the price of level {last} is beyond all numbers");
     }
 
-    /// <summary>
-    /// Prices follow the curve up to the level <see cref="Training.Listed"/>. From there on each level repeats the growth of the last step.
-    /// </summary>
+    /// <summary>Prices follow the curve up to the level <see cref="Training.Listed"/>. Beyond it the growth of the last step is repeated.</summary>
     public static T Compute<T>(StatType statType) where T : HeroStatConfigData, new()
     {
         var (_, _, price, listed, cap, needs) = Training.All[statType];

@@ -71,10 +71,7 @@ public abstract class Sheet : View
     public virtual void DidExit(object?[] args) { }
 }
 
-/// <summary>
-/// An animation from a scale and an opacity to the full ones; closing runs it backwards. It runs in real time, so time scale 0 does not
-/// stop it.
-/// </summary>
+/// <summary>An animation from a scale and an opacity to the full ones. Closing runs it backwards. Time scale 0 does not stop it.</summary>
 public readonly record struct ViewAnimation(float Seconds, float FromScale = 1, float FromAlpha = 1)
 {
     public static readonly ViewAnimation None = new(0);
