@@ -112,9 +112,7 @@ public sealed class H102AttackState(params AttackStep[] steps) : HAttackState(st
     Action<SeenPlace>? _onSpawnFxImpact;
     float _damageFactor = 1;
 
-    /// <summary>
-    /// While the skill runs, its callback replaces the usual effect at each impact, and its factor multiplies the damage. Null ends that.
-    /// </summary>
+    /// <summary>A running skill replaces the usual effect at each impact, and multiplies the damage of the blows. Null and 1 end that.</summary>
     public void InjectImpactEffect(Action<SeenPlace>? onImpact, float damageFactor)
     {
         _onSpawnFxImpact = onImpact == null ? null : _onSpawnFxImpact + onImpact;
