@@ -69,12 +69,12 @@ public static partial class Wiring
             Way = onward,
         }.Follow(quest => isDone(StageOf(quest)) ? 1 : 0, MessageId.campaign_stage_change);
 
-        // Tasks that go on for ever count the lamps of the road.
+        // An endless task names a stage by its place on the road instead of its id.
         static int StageOf(QuestData quest) =>
             CampaignHelper.IsStage(quest.targetId) ? quest.targetId : CampaignHelper.GetStageAt(quest.targetId);
     }
 
-    /// <summary>A landscape: what lies behind the fighters, and the grass before them.</summary>
+    /// <summary>Registers a landscape: what lies behind the fighters, and the grass in front of them.</summary>
     internal static void AddMap(string land) => Templates.Add(land, () =>
     {
         var (camera, light) = (ManagerModeBase.Camera2D, ManagerModeBase.Light);

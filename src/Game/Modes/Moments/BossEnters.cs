@@ -3,24 +3,26 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// The light goes out of the land until only the hero shines. Something stands there in the dark and looks at him, leaps out of the
-/// picture, and comes down before him.
+/// The entrance of a boss: the land grows dark until only the hero's lantern shines. The boss stands in the dark, looks at the hero, leaps out of
+/// the picture, and lands in front of the hero.
 /// </summary>
 public sealed class BossEnters : Moment, IFindable
 {
-    /// <summary>Seconds after the announcement. It falls when the rules send it.</summary>
+    /// <summary>Seconds after the announcement. <see cref="Falls"/> is when the rules send the boss.</summary>
     public const float Named = 1.25f, Leaps = 1.62f, Falls = 2, Lands = 2.2f;
 
     const float Calls = 0.2f, Dark = 0.9f, Stands = 0.7f, Opens = 0.86f, Blinks = 1.08f, Crouches = 1.5f, Over = 2.6f;
-    /// <summary>In world units: how far from the hero it lands, how much further it stands before, and how high it leaps.</summary>
+    /// <summary>
+    /// World units from the hero to the place where the boss lands, from there to where it stands before, and up to the top of its leap.
+    /// </summary>
     const float Away = 3.15f, Further = 0.25f, Height = 9;
-    /// <summary>The part of the way to it at which the middle of the picture lies.</summary>
+    /// <summary>Share of the way from the hero to the landing place at which the middle of the picture lies.</summary>
     const float BeforeHero = 0.55f;
     const float Larger = 1.12f, InkAlpha = 0.85f;
     public const float EyesWidth = 250;
     const float EyesUp = 350, GlowWidth = 620, GlowAlpha = 0.5f;
     const float RingFrom = 520, RingTo = 300, RingFlat = 0.3f, RingAlpha = 0.65f;
-    /// <summary>In drawing units, and seconds: the hero steps back, and the ground throws him up.</summary>
+    /// <summary>Drawing units by which the hero steps back and is thrown up by the landing, and seconds in the air.</summary>
     const float StepBack = 30, Lift = 34, LiftTime = 0.26f;
 
     static readonly Color
@@ -30,14 +32,14 @@ public sealed class BossEnters : Moment, IFindable
 
     Puppet _boss = null!;
     SeenPlace _landing;
-    /// <summary>On which side of the hero it comes: 1 right.</summary>
+    /// <summary>Side of the hero on which the boss lands: 1 right, -1 left.</summary>
     int _side;
     float _darkFrom;
 
     public SeenPlace Eyes => _landing + new Vector2(_side * Further, EyesUp * BattleScale.Unit);
-    /// <summary>Where its name stands, beside its eyes.</summary>
+    /// <summary>Place of the boss's name, beside its eyes.</summary>
     public SeenPlace NamePlace => _landing + s_name * new Vector2(_side, 1);
-    /// <summary>Seconds since the announcement, which may reach others first.</summary>
+    /// <summary>Seconds since the announcement; 0 for a listener that receives it before this moment does.</summary>
     public float Age => IsOn ? Time : 0;
 
     protected override void OnCreated()
@@ -45,7 +47,7 @@ public sealed class BossEnters : Moment, IFindable
         base.OnCreated();
         this.Sub<FightBossMessage>(MessageId.campaign_fight_boss, Announce);
         this.Sub(MessageId.boss_instance_id, Fall);
-        // One that falls as soon as it has landed leaves the picture to its lamp.
+        // If the boss dies as soon as it has landed, the lighting of its lamp takes over the picture.
         this.Sub(MessageId.campaign_wave_win, End);
         this.Sub<int>(MessageId.campaign_wave_change, wave =>
         {
@@ -58,10 +60,10 @@ public sealed class BossEnters : Moment, IFindable
         if (Road.Player is not { } hero) return;
         Begin();
         float place = hero.SkeletonAnim.Feet.Point.X;
-        // From the middle of the road, where it belongs. There it comes from where he looks.
+        // Far from the middle of the road, the boss lands on the side towards it, and otherwise on the side that the hero faces.
         _side = Math.Abs(place) > Away ? -Math.Sign(place) : hero.SkeletonAnim.Facing;
         _landing = hero.SkeletonAnim.Ground + new Vector2(_side * Away, 0);
-        // Called by the player, it finds nobody around the hero.
+        // After a challenge by the player the hero stands alone at the start, so it grows dark at once.
         _darkFrom = hero.Position == ManagerModeBase.GetPlayerSpawnPos() ? 0 : Calls;
         _boss = new Puppet(GameplayConstant.Enemy(message.EnemyType));
         _boss.Play(AnimName.Idle, loop: true);
@@ -75,7 +77,7 @@ public sealed class BossEnters : Moment, IFindable
         (hero.IsStill, hero.Nudge) = (false, Vector2.Zero);
     }
 
-    /// <summary>The boss is there.</summary>
+    /// <summary>Lets the boss fall onto its landing place, now that the rules have sent it.</summary>
     void Fall()
     {
         if (IsOn && Road.Player is { } hero) Road.Boss?.SkeletonAnim.ComeDown(_landing, hero.SkeletonAnim);
@@ -116,7 +118,7 @@ public sealed class BossEnters : Moment, IFindable
         if (Time is >= Stands and < Falls) DrawBoss(painter);
     }
 
-    /// <summary>Darkness comes from the boss's side and stops before the hero.</summary>
+    /// <summary>Draws the darkness, which comes from the boss's side and stops in front of the hero.</summary>
     void DrawInk(Painter painter, float come, float alpha)
     {
         var seen = ManagerModeBase.Camera2D.Seen;
@@ -136,7 +138,7 @@ public sealed class BossEnters : Moment, IFindable
         }
     }
 
-    /// <summary>Where it will land.</summary>
+    /// <summary>Marks the place where the boss will land.</summary>
     void DrawRing(Painter painter)
     {
         if (Time is < Leaps or > Lands) return;

@@ -3,8 +3,8 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// A blow takes the boss below a quarter of its health: a stolen lantern tears off and its light goes home, and from then on the boss is
-/// cold with rage. It hits neither harder nor more often.
+/// When a blow takes the boss below a quarter of its health, a stolen lantern tears off, its light flies to the hero's lantern, and the boss is
+/// cold with rage from then on. It hits neither harder nor more often.
 /// </summary>
 public sealed class BossRages : Moment
 {
@@ -14,7 +14,7 @@ public sealed class BossRages : Moment
 
     static readonly Color s_land = Color.Parse("#8FA6D8"), s_tint = Color.Parse("#D6F2FF");
     static readonly Sprite s_lantern = Art.Sprite("fx/lantern-loose");
-    /// <summary>On the boss's belt, and where the lantern bursts, over the hero.</summary>
+    /// <summary>Places of the lantern on the boss's belt, of its burst above the hero, and of the flames over the boss's head.</summary>
     static readonly Vector2 s_belt = new(0.5f, 0.9f), s_above = new(0.4f, 2.5f), s_overHead = new(0, 0.1f);
 
     IAgent? _boss;
@@ -24,7 +24,7 @@ public sealed class BossRages : Moment
     protected override void OnCreated()
     {
         base.OnCreated();
-        // Its other look shall be there when it is wanted.
+        // Loads the boss's angry look before it is needed.
         this.Sub<FightBossMessage>(MessageId.campaign_fight_boss, boss => Art.Figure(GameplayConstant.Angry(boss.EnemyType)));
         this.Sub<HealthBarChangeMessage>(MessageId.character_health_change, OnHealthChange);
         this.Sub(MessageId.campaign_boss_fight_win, End);
@@ -34,7 +34,7 @@ public sealed class BossRages : Moment
     void OnHealthChange(HealthBarChangeMessage message)
     {
         if (Road.Boss is not { } boss || message.InstanceId != boss.InstanceId) return;
-        // Once a fight, also if it heals.
+        // Only once a fight, even if the boss heals.
         if (boss == _boss || message.CurrentHealthPercent is <= 0 or >= Quarter) return;
         _boss = boss;
         Begin();

@@ -8,36 +8,39 @@ namespace Modes;
 /// </summary>
 public sealed class LampIsLit : Moment
 {
-    /// <summary>Seconds after the fall.</summary>
+    /// <summary>Seconds from the boss's fall until the lamp flares up.</summary>
     public const float Flares = 0.96f;
 
     /// <summary>
-    /// When the hero leaps to his place beside the lamp; in drawing units, how high, and how much further he goes rather than into the burst of
-    /// the boss.
+    /// Seconds at which the hero's leap to the place beside the lamp begins and ends, and in drawing units its height, and how much further the
+    /// hero goes to stay out of the boss's burst.
     /// </summary>
     const float Hops = 0.18f, HasHopped = 0.5f, HopHeight = 150, Detour = 150;
     /// <summary>
-    /// In drawing units, from the lamp to his place, where the lantern on his lifted pole hangs beside the flame, and to the words on its other
-    /// side. With the lamp in the middle, the picture has room for all three.
+    /// Drawing units from the lamp to the hero, whose lifted lantern then hangs beside the flame, and to the words on the other side. With the
+    /// lamp in the middle, the picture has room for all three.
     /// </summary>
     const float HeroAside = 340, WordsAside = 250;
     const float Breath = 0.06f, Ducks = 0.5f, Exhales = 0.7f, Leaps = 0.86f, Tells = 1;
-    /// <summary>Of the three lights: when the first one flies, how long, how long the others wait, their widths, and their arc.</summary>
+    /// <summary>
+    /// The three lights: seconds until the first one leaves, for which each flies, and between two of them; width of the first one, how much
+    /// narrower each next one is, and height of their arc.
+    /// </summary>
     const float Gathers = 0.47f, Flight = 0.29f, Between = 0.04f, Widest = 120, Narrower = 16, Arc = 150;
     const float Leap = 140, LeapHeight = 90;
 
     static readonly Color s_breath = Color.Parse("#8E89C6");
-    /// <summary>Where they were in the boss, and how far from one another.</summary>
+    /// <summary>Place of the lights in the boss, and distance between them.</summary>
     static readonly Vector2 s_belly = new(0, 1.1f), s_apart = new(0.45f, 0);
 
     SeenPlace _fallen, _flame;
     IAgent? _hero;
     bool _isLastOfLand;
-    /// <summary>Of the lamp, where he will stand: 1 right. And how far he has to go.</summary>
+    /// <summary>Side of the lamp on which the hero will stand (1 right), and the distance to that place.</summary>
     int _side;
     float _hop;
 
-    /// <summary>One that fell with the last blow, or was exchanged since, has no light to carry.</summary>
+    /// <summary>Whether the hero can carry the lights: not after falling with the last blow, nor if another hero has come since.</summary>
     bool HasBearer => _hero is { } hero && hero == Road.Player && !hero.AgentStats.IsDead();
 
     protected override bool WantsQuiet => true;
@@ -45,7 +48,7 @@ public sealed class LampIsLit : Moment
     protected override void OnCreated()
     {
         base.OnCreated();
-        // Before the new stage is told of, which may open a feature.
+        // This message comes before the one about the new stage, which may unlock a feature whose window would cover the lamp.
         this.Sub(MessageId.campaign_wave_win, Fall);
         this.Sub(MessageId.campaign_wave_change, End);
     }
@@ -105,7 +108,7 @@ public sealed class LampIsLit : Moment
 
     protected override void Show(Painter painter)
     {
-        // Straight to the lamp they have further to go.
+        // Without the hero, the lights fly straight to the lamp. That is further, so it takes longer.
         var (lantern, flight) = HasBearer ? (_hero!.SkeletonAnim.Lantern, Flight) : (_flame, Flares - Gathers - 2 * Between);
         for (int i = 0; i < 3; i++)
         {

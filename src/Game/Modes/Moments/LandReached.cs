@@ -3,14 +3,17 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// Behind the clouds it is night in a new land, and in it hangs a lit picture, which the sign shows. Then its light runs out into the land.
+/// The arrival in a new land: behind the clouds it is night there, and a lit picture of the land hangs below the sign. Then the light of the
+/// picture spreads over the land.
 /// </summary>
 public sealed class LandReached : Moment
 {
-    /// <summary>Seconds after the clouds have hidden the change: the picture drops in, its light runs out, it flies away.</summary>
+    /// <summary>
+    /// Seconds after the clouds have closed: the picture drops in, its light begins to spread (and for how long), it flies away, it is gone.
+    /// </summary>
     public const float Drops = 0.04f, Wakes = 0.87f, WakesFor = 0.45f, Leaves = 1.24f, Gone = 1.5f;
 
-    /// <summary>Seconds for the words that a new hour begins with. The first foes wait as long.</summary>
+    /// <summary>Seconds for reading the words at the start of a new hour. The first foes wait as long.</summary>
     const float Reading = 6;
 
     /// <summary>How far left of the middle the hero stands, in drawing units.</summary>
@@ -18,7 +21,7 @@ public sealed class LandReached : Moment
 
     static readonly Color s_night = Color.Parse("#5A5A98"), s_clouds = Color.Parse("#9C98D0");
 
-    /// <summary>The picture hangs so much longer.</summary>
+    /// <summary>Seconds by which the picture stays longer, if there are words to read.</summary>
     public static float Held => CampaignHelper.IsStartOfHour(PlayerService.CampaignService.GetCurrentStage()) ? Reading : 0;
 
     protected override bool WantsQuiet => true;
@@ -42,7 +45,7 @@ public sealed class LandReached : Moment
             Light.Shade(s_night, 0);
             Scene.Find<CloudTransitionEffect>()?.Shade(s_clouds);
         }
-        // He stands beside the picture and looks at it.
+        // The hero stands beside the picture and looks at it.
         if (Time < Leaves + Held && Road.Player?.SkeletonAnim is { } hero)
         {
             hero.IsStill = true;
@@ -52,7 +55,7 @@ public sealed class LandReached : Moment
         if (Is(Drops)) AudioUtil.PlaySfx("land_reached");
         if (Is(Wakes)) Lamps.Spread(ManagerModeBase.Camera2D.Position.X, WakesFor, Ease.QuadOut);
         if (Is(Leaves + Held)) Clean();
-        // Nothing opens over the picture before it has reached its sign.
+        // Until the picture has reached the sign, nothing opens over it.
         if (Time >= Gone + Held) End();
     }
 }

@@ -15,12 +15,12 @@ public abstract class Moment : Drawable
     protected ManagerModeCampaign Road { get; private set; } = null!;
     protected RoadLamps Lamps { get; private set; } = null!;
     protected static LandLight Light => ManagerModeBase.Light;
-    /// <summary>Seconds since it began.</summary>
+    /// <summary>Seconds since the moment began.</summary>
     protected float Time { get; private set; }
-    /// <summary>How much of them in this frame.</summary>
+    /// <summary>Seconds since the last frame.</summary>
     protected float Step { get; private set; }
     protected bool IsOn { get; private set; }
-    /// <summary>Nothing may open by itself while it is shown.</summary>
+    /// <summary>Whether nothing may open by itself during this moment.</summary>
     protected virtual bool WantsQuiet => false;
 
     protected override void OnCreated()
@@ -44,7 +44,7 @@ public abstract class Moment : Drawable
         Clean();
     }
 
-    /// <summary>Lets go of all that it has changed.</summary>
+    /// <summary>Called when the moment ends, to undo its changes to the battle.</summary>
     protected virtual void Clean() { }
 
     protected sealed override void OnDisabled()
@@ -65,7 +65,7 @@ public abstract class Moment : Drawable
         if (IsOn) Show(painter);
     }
 
-    /// <summary>One frame.</summary>
+    /// <summary>Advances the moment by one frame.</summary>
     protected abstract void Play();
 
     protected virtual void Show(Painter painter) { }
@@ -79,21 +79,21 @@ public abstract class Moment : Drawable
     /// <summary>An effect of effects.json, as large as it is drawn.</summary>
     protected static void ShowEffect(string recipe, SeenPlace place) => FxAttack.Show("fx_" + recipe, place);
 
-    /// <summary>A light that changes hands; nothing before it leaves and after it arrives.</summary>
-    /// <param name="width">In drawing units, as the height.</param>
+    /// <summary>Draws a light on its way from one place to another. It is hidden before it leaves and after it arrives.</summary>
+    /// <param name="width">In drawing units, like <paramref name="height"/>.</param>
     protected static void DrawMote(Painter painter, SeenPlace from, SeenPlace to, float part, float width, float height)
     {
         if (part is <= 0 or >= 1) return;
         DrawSprite(painter, s_mote, Bow(from, to, part, height), width, Color.White);
     }
 
-    /// <summary>A place on the way from one to the other, over the straight line.</summary>
-    /// <param name="height">In drawing units.</param>
+    /// <summary>Returns a place on the arc from one place to another.</summary>
+    /// <param name="height">Height of the arc above the straight line, in drawing units.</param>
     public static SeenPlace Bow(SeenPlace from, SeenPlace to, float part, float height) =>
         from + (to - from) * part + new Vector2(0, 4 * part * (1 - part) * height * BattleScale.Unit);
 
     /// <param name="width">In drawing units.</param>
-    /// <param name="flat">Of its height, how much is seen.</param>
+    /// <param name="flat">Factor for the sprite's height, to draw it flattened.</param>
     public static void DrawSprite(
         Painter painter, Sprite sprite, SeenPlace middle, float width, Color tint, float degrees = 0, float flat = 1)
     {

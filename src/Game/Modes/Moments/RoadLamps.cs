@@ -3,18 +3,20 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// The lamp posts along the road and the light that the land has from them. All that are in sight stand for one, the stage's: it is dark
-/// until its boss falls.
+/// The lamp posts along the road, and the light that they give the land. All of them show the one lamp of the stage, which is dark until the
+/// stage's boss falls.
 /// </summary>
 public sealed class RoadLamps : Drawable
 {
-    /// <summary>From one lamp to the next, in world units.</summary>
+    /// <summary>World units from one lamp to the next.</summary>
     const float Distance = 1080 * BattleScale.Unit;
-    /// <summary>Of a lamp, in drawing units.</summary>
+    /// <summary>Drawing units: width of a lamp, heights of its foot and its flame, and width of its shadow.</summary>
     const float Width = 252, Up = 28, Flame = 302, Shadow = 130;
-    /// <summary>Of the drawing, what lies under the point on which the lamp stands.</summary>
+    /// <summary>Share of the drawing's height that lies below the point on which the lamp stands.</summary>
     const float Foot = 24 / 480f;
-    /// <summary>Of the light that runs over the land, and of what it leaves round a lamp.</summary>
+    /// <summary>
+    /// Width of the soft edge of the spreading light; first and last width of the glow round a lamp, and its opacity; seconds of the spreading.
+    /// </summary>
     const float Edge = 430, GlowFrom = 260, GlowTo = 1250, GlowAlpha = 0.55f, RunTime = 0.54f;
     const float Swell = 0.07f, SwellTime = 0.5f;
 
@@ -24,12 +26,12 @@ public sealed class RoadLamps : Drawable
     readonly LandLight _light = ManagerModeBase.Light;
     ManagerModeCampaign _road = null!;
     Sprite _off = null!, _on = null!;
-    /// <summary>Since a lamp was lit or flared up, and which one.</summary>
+    /// <summary>Seconds since a lamp flared up, and the place of that lamp.</summary>
     float _sinceFlare = float.MaxValue, _flared;
-    /// <summary>How far the light has run that is spreading.</summary>
+    /// <summary>How far the light has spread, from 0 to 1.</summary>
     float _run = 1;
 
-    /// <summary>The lamp of this stage burns already.</summary>
+    /// <summary>Whether the lamp of this stage burns.</summary>
     public bool IsBurning { get; private set; }
 
     protected override void OnCreated()
@@ -48,7 +50,7 @@ public sealed class RoadLamps : Drawable
         _light.Shade(null, 0);
     }
 
-    /// <summary>The lamp of the stage as it is, and the land in its light.</summary>
+    /// <summary>Shows the stage's lamp, lit or dark, and the land in its light.</summary>
     void Show()
     {
         var campaign = PlayerService.CampaignService;
@@ -80,7 +82,7 @@ public sealed class RoadLamps : Drawable
         Spread(_flared, RunTime, Ease.QuadIn);
     }
 
-    /// <summary>The light that the land has from its lamp runs over it to both sides.</summary>
+    /// <summary>Spreads the lamp's light over the land, from a place to both sides.</summary>
     public void Spread(float from, float seconds, Ease ease)
     {
         (_light.Bright, _light.Middle) = (IsBurning ? Color.White : s_dark, from);
