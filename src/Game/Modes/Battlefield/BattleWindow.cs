@@ -3,11 +3,11 @@ namespace Modes;
 /// <summary>The battle as the player sees it, over which clouds can close.</summary>
 public sealed class BattleWindow : Widget, IFindable
 {
-    /// <summary>How much of the way to its enemies the picture moves from the hero, and how many seconds it takes for it.</summary>
+    /// <summary>Share of the way from the hero to the enemies by which the picture moves ahead, and the seconds that it takes for that.</summary>
     const float Share = 0.45f, Calm = 0.7f;
-    /// <summary>The same seconds while a show says where it moves.</summary>
+    /// <summary>Seconds for the same while the mode sets <see cref="ManagerModeBase.Middle"/>.</summary>
     const float Haste = 0.2f;
-    /// <summary>Enemies further off do not count.</summary>
+    /// <summary>World units from the hero within which enemies count.</summary>
     const float Range = 4;
 
     /// <summary>How large the frost is when it comes, and how large and dense in the end.</summary>
@@ -35,7 +35,7 @@ public sealed class BattleWindow : Widget, IFindable
         camera.Lead += (lead - camera.Lead) * (1 - MathF.Exp(-seconds / (battle.Middle == null ? Calm : Haste)));
     }
 
-    /// <summary>How far the enemies near the hero are away from him, to the right.</summary>
+    /// <summary>Returns how far the enemies near the hero are away on average, above 0 to the right.</summary>
     static float AwayOf(Dictionary<int, IAgent> enemies, IAgent hero)
     {
         float sum = 0, count = 0;
@@ -62,6 +62,6 @@ public sealed class BattleWindow : Widget, IFindable
         Tween.Run(_frost, "thaw", seconds, t => _frost.Alpha = alpha * (1 - t)).Then(() => _frost.Visible = false);
     }
 
-    /// <summary>From a point of the battle to the canvas.</summary>
+    /// <summary>Converts a place in the battle to a point on the canvas.</summary>
     public Vector2 FromWorld(SeenPlace place) => _world.FromWorld(place.Point);
 }

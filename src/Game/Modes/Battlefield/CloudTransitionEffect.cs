@@ -3,12 +3,12 @@ namespace Modes;
 /// <summary>Two banks of cloud that sweep over the battle from both sides and hide it for a moment.</summary>
 public sealed class CloudTransitionEffect : Widget, IFindable
 {
-    /// <summary>Seconds, and those after which nothing is seen of the battle.</summary>
+    /// <summary>Seconds of the whole transition, and those after which the clouds hide the battle.</summary>
     public const float transitionTime = 1.5f, ClosingTime = transitionTime * Closed;
 
     /// <summary>By how much each bank is wider than the window, and how far outside it begins.</summary>
     const float Wider = 500, Beyond = 60;
-    /// <summary>Once they have hidden a change of the scene, the clouds make haste.</summary>
+    /// <summary>Share of the transition after which the clouds have closed, and the factor by which they open faster than they came.</summary>
     const float Closed = 0.25f, Haste = 1.8f;
     static readonly Color s_warm = Color.Parse("#FFF0EC");
 
@@ -36,7 +36,7 @@ public sealed class CloudTransitionEffect : Widget, IFindable
         float way = (Size.X + _cloudLeft.SizeDelta.X) / 2 + Beyond;
         _cloudLeft.Visible = _cloudRight.Visible = true;
         _cloudLeft.Tint = _cloudRight.Tint = s_warm;
-        // The scene changes by the time of the game, which may run faster.
+        // The scene changes in game time, which may run faster.
         float speed = Math.Max(1, Loop.TimeScale);
         Tween.Run(this, "clouds", transitionTime, t =>
         {
@@ -46,7 +46,7 @@ public sealed class CloudTransitionEffect : Widget, IFindable
         }, Ease.Linear, realTime: true).Then(() => _cloudLeft.Visible = _cloudRight.Visible = false);
     }
 
-    /// <summary>Lets the clouds that have closed open in another light.</summary>
+    /// <summary>Tints the closed clouds, before they open.</summary>
     public void Shade(Color shade) =>
         Tween.Run(this, "shade", 0.1f, t => _cloudLeft.Tint = _cloudRight.Tint = Color.Lerp(s_warm, shade, t), realTime: true);
 }

@@ -9,7 +9,7 @@ public sealed class EnemyManager
     readonly List<int> _chaseMob = [];
     readonly List<IAgent> _turns = [];
 
-    /// <summary>By the ids of their colliders.</summary>
+    /// <summary>The living enemies by the ids of their colliders.</summary>
     public Dictionary<int, IAgent> Living { get; } = [];
 
     public void Add(IAgent enemy)
@@ -32,11 +32,11 @@ public sealed class EnemyManager
         Living.Clear();
     }
 
-    /// <summary>Gives each its turn of this frame.</summary>
+    /// <summary>Updates every enemy for this frame.</summary>
     public void OnUpdate(Vector2 playerPosition)
     {
         ReleaseToChase();
-        // Some die of their own turn, and a death may start the next wave.
+        // An enemy may die in its own update, and a death may start the next wave.
         _turns.Clear();
         _turns.AddRange(Living.Values);
         foreach (var enemy in _turns)

@@ -8,14 +8,14 @@ public enum BattleEndResultEnum
 {
     lose = 0,
     win = 1,
-    /// <summary>Left before it was decided.</summary>
+    /// <summary>The player left before the battle was decided.</summary>
     other = 2,
 }
 
 /// <summary>Reports how battles end.</summary>
 public sealed class FirebaseBattleEndTracker
 {
-    /// <summary>After a victory also with which training it was won.</summary>
+    /// <summary>After a victory, the levels of the training are reported too.</summary>
     public void LogBattleEndCampaign(BattleEndResultEnum result, CampaignTrackingBattleEndMemo memo)
     {
         Log("CAMPAIGN", result, memo.stageId, memo.playTime, memo.GetHeroUsed(), (long)memo.maxWave, ("battle_info", memo.GetBattleInfo()));

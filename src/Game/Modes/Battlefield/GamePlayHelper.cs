@@ -1,6 +1,6 @@
 namespace Modes;
 
-/// <summary>Takes what a battle is made of from the pools.</summary>
+/// <summary>Takes fighters, effects and damage numbers from the pools.</summary>
 public static class GamePlayHelper
 {
     /// <summary>The lowest and highest push of a jump.</summary>
@@ -8,7 +8,7 @@ public static class GamePlayHelper
     /// <summary>The push with which a fighter comes in.</summary>
     public static readonly Vector2 StartForce = new(6, 2);
 
-    /// <summary>Switched off, like an enemy: it is given its data before its life starts.</summary>
+    /// <summary>Returns a hero that is still switched off, like an enemy: it is given its data before its life starts.</summary>
     public static IAgent AsyncSpawnPlayer(Vector2 position, int heroType) => SpawnAgent(GameplayConstant.Hero(heroType), position);
 
     public static IAgent AsyncSpawnEnemy(Vector2 position, string enemyType) => SpawnAgent(GameplayConstant.Enemy(enemyType), position);
@@ -17,10 +17,10 @@ public static class GamePlayHelper
     public static IAgent SpawnAgent(string key, Vector2 position) =>
         Spawn(key, position)?.Get<IAgent>() ?? throw new InvalidOperationException($"No fighter can be made from the template '{key}'.");
 
-    /// <summary>Nothing for a pet that cannot fight.</summary>
+    /// <summary>Returns null for a pet that cannot fight.</summary>
     public static IAgent? AsyncSpawnPet(Vector2 position, int petId) => Spawn(GameplayConstant.Pet(petId), position)?.Get<IAgent>();
 
-    /// <summary>An effect, switched on, that goes back to its pool by itself; nothing for an empty key.</summary>
+    /// <summary>Starts an effect, which goes back to its pool by itself. An empty key does nothing.</summary>
     public static void AsyncSpawn(string key, SeenPlace place)
     {
         if (key != "" && Spawn(key, place.Point) is { } spawned) spawned.Active = true;
@@ -28,7 +28,7 @@ public static class GamePlayHelper
 
     public static void SpawnSpeedEffect(SeenPlace heroPosition) => AsyncSpawn(GameplayConstant.SPEED_EFFECT, heroPosition);
 
-    /// <summary>One more blow, in the number that waits for it over that fighter or in a new one.</summary>
+    /// <summary>Shows the damage of a blow. If a number over the fighter still waits for further blows, it is added to that one.</summary>
     public static void ShowHpTextInGame(IAgent fighter, in BigNumber value, bool isCritical)
     {
         var number = TextHpInGame.Find(fighter.InstanceId) ?? PoolUtil.Rent(GameplayConstant.TEXT_HP_IN_GAME)?.Get<TextHpInGame>();

@@ -1,6 +1,6 @@
 namespace Modes;
 
-/// <summary>What can be played. The name is part of the key of the mode's template.</summary>
+/// <summary>The modes that can be played. A member's name is part of the key of the mode's template.</summary>
 public enum GameplayMode
 {
     campaign = 0,

@@ -10,8 +10,8 @@ public sealed class GameplayModeController
     public Task InitializeActive() => OpenGameplayModeAsync(GameplayMode.campaign);
 
     /// <summary>
-    /// Closes the open mode and opens this one, also when it is the same: it starts afresh. During a switch a wish for the same mode
-    /// is a second tap on the button and changes nothing; any other waits its turn.
+    /// Closes the open mode and opens the given one, even if it is the same, which then starts again. While a switch is running, a request for
+    /// its target is a second tap on the button and changes nothing; a request for another mode waits its turn.
     /// </summary>
     public async Task OpenGameplayModeAsync(GameplayMode gameplayMode)
     {

@@ -7,10 +7,10 @@ namespace Modes;
 /// nothing.
 /// </summary>
 /// <param name="land">The landscape of the fight.</param>
-/// <param name="outOfTime">Tells the battle that its time is over.</param>
+/// <param name="outOfTime">The message that the battle's time is over.</param>
 public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType screen, MessageId outOfTime) : ManagerModeBase(mode)
 {
-    /// <summary>How far from the middle of the picture the hero celebrates at most.</summary>
+    /// <summary>World units from the middle of the picture within which the hero celebrates.</summary>
     const float Aside = 1.3f;
 
     DungeonTrackingBattleEndMemo? _trackingMemo;
@@ -18,7 +18,7 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
 
     public abstract int Level { get; }
 
-    /// <summary>The battle has ended, and one sees how.</summary>
+    /// <summary>Whether the battle is won or lost already.</summary>
     public bool IsDecided { get; protected set; }
 
     /// <summary>The foe that the fight is about, as long as it stands.</summary>
@@ -47,7 +47,7 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         OnOpened();
     }
 
-    /// <summary>The hero is there, and the battle begins.</summary>
+    /// <summary>Spawns the hero and begins the battle.</summary>
     protected virtual void OnOpened()
     {
         SpawnInstanceHero();
@@ -64,7 +64,7 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         CloseScreen(screen);
     }
 
-    /// <summary>The first foes come.</summary>
+    /// <summary>Sends the first foes.</summary>
     protected abstract void Begin();
 
     protected abstract void OnPlayerDead();
@@ -97,7 +97,7 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         Forget(foe.InstanceId);
     }
 
-    /// <summary>From here on nothing else can end it.</summary>
+    /// <summary>Ends the battle. From here on nothing can change its result.</summary>
     protected void Decide(bool isWon)
     {
         IsDecided = true;
@@ -107,11 +107,11 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         this.Pub(MessageId.skill_remove_all_active_object);
         this.Pub(AwayMessage.decided, isWon);
         if (isWon) Celebrate();
-        // Beaten by the clock the hero rests like any other. That begins only now, since it ends with all that was active.
+        // Beaten by the clock, the hero rests as after any defeat, but only now: the message that removes the skills would end the rest.
         else if (Player is { } hero && !hero.AgentStats.IsDead()) hero.AgentStates.ToState(StateDefine.Die);
     }
 
-    /// <summary>The hero stands where he is and is glad, in sight of whom he has beaten.</summary>
+    /// <summary>Lets the hero stand still and cheer, with the beaten foe in the picture.</summary>
     void Celebrate()
     {
         if (Player is not { SkeletonAnim: var hero } || Player.AgentStats.IsDead()) return;
@@ -122,7 +122,9 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         hero.Play("cheer", isLoop: false, 1);
     }
 
-    /// <summary>Once one has seen how it ended. What is told at home comes by itself, while the finger may still be at a skill.</summary>
+    /// <summary>
+    /// Returns to the road once the player has seen the result. Whatever opens there comes by itself, while a finger may still be on a skill.
+    /// </summary>
     protected async Task GoHome()
     {
         await DelayTime(AfterFight);
@@ -140,8 +142,8 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
 
     protected abstract void Report(FirebaseBattleEndTracker tracker, BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo);
 
-    /// <summary>Leaves a battle that is not decided yet.</summary>
-    /// <returns>Whether there was one.</returns>
+    /// <summary>Leaves the battle that is running, unless it is decided already.</summary>
+    /// <returns>Whether such a battle is running, even if it is decided.</returns>
     public static bool Leave()
     {
         if (Instance is not ManagerModeAway { IsRunning: true } battle) return false;
@@ -157,6 +159,6 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
 
 public enum AwayMessage
 {
-    /// <summary>The battle has ended; with whether it is won.</summary>
+    /// <summary>The battle has ended. Carries whether it is won.</summary>
     decided,
 }

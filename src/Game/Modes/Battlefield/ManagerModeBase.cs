@@ -1,14 +1,14 @@
 namespace Modes;
 
 /// <summary>
-/// Drives a battle: it owns the hero and the living enemies, gives each its turn every frame, lets waiting enemies go for the hero a
-/// few at a time, and hands every hit to the one it is meant for. What is won and lost is the business of the modes that derive from it.
+/// Drives a battle: it owns the hero and the living enemies, updates them every frame, lets waiting enemies go for the hero a few at a time, and
+/// hands every hit to its target. Victory and defeat are up to the modes that derive from it.
 /// </summary>
 public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponent
 {
     /// <summary>Half the width of the arena.</summary>
     public const float WallBound = 8.64f;
-    /// <summary>Seconds in which one sees how a fight has ended.</summary>
+    /// <summary>Seconds for which the player sees how a fight has ended.</summary>
     public const float AfterFight = 2;
 
     const float BeyondWall = 3, AtWall = 0.1f, SpawnHeight = 5, UsualHitStop = 0.2f;
@@ -31,7 +31,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     static Field Shared => Singleton.Of<Field>();
 
-    /// <summary>What goes over from one mode to the next.</summary>
+    /// <summary>The state that passes from one mode to the next.</summary>
     sealed class Field
     {
         public readonly Camera Camera = new() { Zoom = BattleScale.Zoom };
@@ -43,7 +43,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     public GameplayMode gameplayMode { get; } = gameplayMode;
 
-    /// <summary>The hero, dead or alive; nobody between its lives.</summary>
+    /// <summary>The hero, dead or alive; null between two lives.</summary>
     public IAgent? Player { get; private set; }
 
     public EnemyManager EnemyManager { get; } = new();
@@ -53,16 +53,16 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     public List<IAgent> GetListEnemies() => [.. DictEnemies.Values];
 
-    /// <summary>The battle goes on, frame by frame.</summary>
+    /// <summary>Whether the fighters are updated every frame.</summary>
     protected bool IsRunning { get; set; }
 
     /// <summary>The one camera through which battles are seen.</summary>
     public static Camera Camera2D => Shared.Camera;
 
-    /// <summary>The light on the land, whichever it is.</summary>
+    /// <summary>The light on the land, whichever land is shown.</summary>
     public static LandLight Light => Shared.Light;
 
-    /// <summary>Where on the road the middle of the picture shall be; nothing: between the hero and its enemies.</summary>
+    /// <summary>Place on the road at which the middle of the picture shall lie; if null, it lies between the hero and the enemies.</summary>
     public float? Middle { get; set; }
 
     protected override void OnCreated()
@@ -74,7 +74,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     protected virtual void FixedCamBoundaries() => (Camera2D.Left, Camera2D.Right) = (-WallBound - BeyondWall, WallBound + BeyondWall);
 
-    /// <summary>Builds the battle; the last thing that it does is to set <see cref="IsRunning"/>.</summary>
+    /// <summary>Builds the battle, and sets <see cref="IsRunning"/> when it is ready.</summary>
     public virtual Task OnOpenModeAsync()
     {
         CancelDelay();
@@ -96,7 +96,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         EnemyManager.OnUpdate(hero.Position);
     }
 
-    // --- Who is where ---
+    // --- Finding fighters ---
 
     public IAgent? GetEnemyById(int id) => DictEnemies.GetValueOrDefault(id);
 
@@ -127,7 +127,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     // --- Hits ---
 
-    /// <summary>The one way by which a hit reaches a fighter. Nobody is there under that id, or he is dead: nothing happens.</summary>
+    /// <summary>The one way by which a hit reaches a fighter. If no living fighter has this id, nothing happens.</summary>
     public void OnAgentTakeDamage(int id, in DamageTransfer damageTransfer)
     {
         if (Player is { } hero && hero.InstanceId == id)
@@ -141,7 +141,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         if (enemy.AgentStats.IsDead()) Forget(id);
     }
 
-    /// <summary>An enemy leaves the battle.</summary>
+    /// <summary>Removes an enemy from the battle.</summary>
     protected void Forget(int id) => EnemyManager.Remove(id);
 
     /// <summary>Lets fighters stand still for a moment. A weaker stop than the running one is ignored.</summary>
@@ -163,7 +163,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         }
     }
 
-    // --- Coming and going ---
+    // --- Spawning and removing ---
 
     public static Vector2 GetPlayerSpawnPos() => new(AtWall - WallBound, SpawnHeight);
 
@@ -174,12 +174,12 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         return new Vector2(x, Chance.Range(0, SpawnHeight));
     }
 
-    /// <summary>The one in use.</summary>
+    /// <summary>Makes the hero that the player has chosen.</summary>
     protected virtual IAgent MakeHero(Vector2 position) => GamePlayHelper.AsyncSpawnPlayer(position, PlayerService.HeroService.GetHeroUsing());
 
     protected virtual IAgent MakeEnemy(Vector2 position, string enemyType) => GamePlayHelper.AsyncSpawnEnemy(position, enemyType);
 
-    /// <summary>The hero comes to the left edge; one that is there leaves first.</summary>
+    /// <summary>Spawns the hero at the left edge. A hero that is already there leaves first.</summary>
     protected IAgent SpawnInstanceHero()
     {
         DespawnHero();
@@ -192,7 +192,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         return hero;
     }
 
-    /// <summary>A new enemy, which waits at the edge until it is let go for the hero. The caller sets its stats.</summary>
+    /// <summary>Spawns an enemy, which waits at the edge until it is released to chase the hero. The caller sets its stats.</summary>
     protected IAgent SpawnInstanceEnemy(Vector2 pos, string enemyType, bool isBoss)
     {
         var enemy = MakeEnemy(pos, enemyType);
@@ -234,7 +234,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         foreach (var enemy in GetListEnemies()) enemy.SetImmortal(true);
     }
 
-    /// <summary>The hero speeds off to what comes next.</summary>
+    /// <summary>Lets the hero speed off to the next fight.</summary>
     protected void PlayerPassStage()
     {
         if (Player is not { } hero) return;
@@ -243,16 +243,16 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         GamePlayHelper.SpawnSpeedEffect(hero.SkeletonAnim.Feet);
     }
 
-    // --- The way there and back ---
+    // --- Changing the mode ---
 
-    /// <summary>If it is still the one that is open.</summary>
+    /// <summary>Closes a screen, if it is still the open one.</summary>
     protected static void CloseScreen(ScreenType screen)
     {
         if (ScreenContainer.Find(UiConstant.SCREENS)?.Current?.ResourcePath == $"{screen}")
             UIService.CloseScreenAsync(playAnimation: false).Forget();
     }
 
-    /// <param name="chooser">In which the player has said so. A second tap there would begin the battle anew.</param>
+    /// <param name="chooser">The window in which the player chose the battle. It is frozen, since a second tap would start the battle again.</param>
     public static async Task Enter(GameplayMode mode, ModalFrame chooser)
     {
         chooser.IsFrozen = true;
@@ -269,7 +269,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     /// </summary>
     protected Task DelayTime(float timeDelay) => Pause(cancel => Wait.Seconds(timeDelay, cancel));
 
-    /// <summary>Such a pause until everybody moves again.</summary>
+    /// <summary>Pauses in the same way until no hit stop holds the fighters.</summary>
     protected Task WaitForNoHitStop() => s_isNoHitStop() ? Task.CompletedTask : Pause(cancel => Wait.Until(s_isNoHitStop, cancel));
 
     protected void CancelDelay() => _delay.Cancel();
@@ -284,7 +284,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     // --- The scene around the battle ---
 
-    /// <summary>Shows the landscape of that key. It stays, over all modes, until another one is asked for.</summary>
+    /// <summary>Shows the landscape with this key. It stays, in all modes, until another one is shown.</summary>
     protected static void SpawnMap(string mapKey)
     {
         var old = Shared.Map;
