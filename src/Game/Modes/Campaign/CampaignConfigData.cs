@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Campaign;
 
-/// <summary>Who waits on the ten stages of a region, and where.</summary>
+/// <summary>The enemies, the boss and the landscape of the ten stages of a region.</summary>
 public sealed record CampaignSpawnConfigCsv(int startMap, int endMap, string background, string bossType, string[] enemies);
 
-/// <summary>What a spawner needs to know of a wave.</summary>
+/// <summary>What a spawner needs to know about a wave.</summary>
 public readonly record struct CampaignSpawnMessage(IReadOnlyList<string> enemies, int enemyNumber, BigNumber attackStat, BigNumber healthStat)
 {
     public string GetEnemy() => enemies.Count == 0 ? "401" : Chance.Pick(enemies);
@@ -20,7 +20,7 @@ public sealed class CampaignConfigData : ICheckedTable
     const string
         Village = nameof(AudioClipName.bgm_normal_stage), Wood = "bgm_wood_stage", Wind = "bgm_wind_stage", Snow = "bgm_snow_stage";
 
-    /// <summary>Region by region.</summary>
+    /// <summary>The piece of music of each region.</summary>
     static readonly string[] s_music = [Village, Wood, Village, Wind, Wood, Village, Wind, Snow, Wood, Snow];
 
     readonly CampaignNumbers _numbers;
@@ -39,10 +39,10 @@ public sealed class CampaignConfigData : ICheckedTable
         return _row = MakeRow(CampaignHelper.GetDifficulty(stage), CampaignHelper.GetMedium(stage));
     }
 
-    /// <summary>The landscape of the stage. They are numbered from the far end of the road.</summary>
+    /// <summary>The landscape of the stage. Landscapes are numbered from the far end of the road.</summary>
     public static string GetBackground(int stage) => GameplayConstant.Map(12 - CampaignHelper.GetMedium(stage));
 
-    /// <summary>The piece that is heard in the land of the stage. The next land has another one.</summary>
+    /// <summary>The music in the land of the stage. The next land has another piece.</summary>
     public static string GetMusic(int stage) => s_music[CampaignHelper.GetMedium(stage) - 1];
 
     public CampaignSpawnMessage GetEnemySpawnMessage(int stage)
@@ -51,14 +51,14 @@ public sealed class CampaignConfigData : ICheckedTable
         return new(GetSpawnConfigData(stage).enemies, GetEnemyNumber(stage), attack, health);
     }
 
-    /// <summary>Of a common enemy, by which other battles are measured too.</summary>
+    /// <summary>Strength of a common enemy. Other battles are measured by it too.</summary>
     public (BigNumber Health, BigNumber Attack) GetEnemyStat(int stage) => (Health(stage), Amount(_numbers.Attack, stage));
 
-    /// <summary>Of a boss, by which the giant and the Vault are measured too.</summary>
+    /// <summary>Strength of a boss. The giant and the Vault are measured by it too.</summary>
     public (BigNumber Health, BigNumber Attack) GetBossStat(int stage) =>
         (Health(stage, _numbers.BossHealth), Amount(_numbers.Attack, stage, _numbers.BossAttack));
 
-    /// <summary>Who guards the last lamp of a land is one to prepare for.</summary>
+    /// <summary>The boss at the last lamp of a land is stronger, so that the player has to prepare for it.</summary>
     public CampaignSpawnMessage GetBossSpawnMessage(int stage)
     {
         var (health, attack) = GetBossStat(stage);
@@ -70,7 +70,7 @@ public sealed class CampaignConfigData : ICheckedTable
         return new([GetSpawnConfigData(stage).bossType], 1, attack, health);
     }
 
-    /// <summary>Enemies in one wave.</summary>
+    /// <summary>Number of enemies in one wave.</summary>
     public int GetEnemyNumber(int stage) => _numbers.Enemies.At(CampaignHelper.GetOrder(stage));
 
     /// <summary>Gold that one enemy is worth.</summary>
@@ -79,7 +79,7 @@ public sealed class CampaignConfigData : ICheckedTable
     /// <summary>A boss is worth a whole wave.</summary>
     public BigNumber GetBossGoldDrop(int stage) => GetEnemyGoldDrop(stage) * GetEnemyNumber(stage);
 
-    /// <summary>What a player earns there who only walks and fights.</summary>
+    /// <summary>Gold per minute for a player who only walks and fights.</summary>
     public BigNumber GetGoldPerMinute(int stage) => GetEnemyGoldDrop(stage) * _numbers.KillsPerMinute;
 
     public void Check(TableCheck check)
@@ -127,11 +127,11 @@ public sealed class CampaignConfigData : ICheckedTable
 /// <summary>The campaign's member of the economy's file; x of the curves is the place of the stage on the road.</summary>
 public sealed record CampaignNumbers
 {
-    /// <summary>The last that the curves were made for.</summary>
+    /// <summary>The last stage that the curves were made for.</summary>
     public int LastStage { get; init; } = 1;
     public CampaignWave Enemies { get; init; } = new(1, 1, 1);
     public Curve Health { get; init; } = new(1);
-    /// <summary>So many times as much again, since strength multiplies.</summary>
+    /// <summary>Multiple of <see cref="Health"/> that is added to it, since the player's strength multiplies.</summary>
     public Curve LateHealth { get; init; } = new(0);
     public Curve Attack { get; init; } = new(1);
     public Curve Gold { get; init; } = new(1);

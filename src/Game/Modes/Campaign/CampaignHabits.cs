@@ -16,7 +16,7 @@ sealed class CampaignHabits
     }
 
     /// <summary>
-    /// What the road asks for, by a task or a lost boss, comes first; then whatever helps most for its gold, even if the player has to save for it.
+    /// A stat that a task or a lost boss asks for comes first; then the one that helps most for its gold, even if the player has to save for it.
     /// </summary>
     static StatType? Choose()
     {
@@ -26,7 +26,7 @@ sealed class CampaignHabits
         return (asked is { } stat ? TrainingAdvice.Choose(stat) : null) ?? TrainingAdvice.Choose(Stats.GetSortedStatTypes());
     }
 
-    /// <summary>As soon as the game says that it may go well, and now and then also without.</summary>
+    /// <summary>Challenges the boss as soon as the game suggests another try, and every few minutes even without that.</summary>
     public void ChallengeBoss()
     {
         const double FewMinutes = 300;

@@ -23,7 +23,7 @@ public static class CampaignHelper
         stage >= GetFirstDefaultCampaignLevel() && GetMedium(stage) is >= LEVEL_MIN and <= LEVEL_MEDIUM_MAX
         && GetMini(stage) is >= LEVEL_MIN and <= LEVEL_MINI_MAX;
 
-    /// <summary>Here the road begins anew, one hour later in the night.</summary>
+    /// <summary>Whether the road begins again at this stage, one hour later in the night.</summary>
     public static bool IsStartOfHour(int stage) => stage % Difficulty == Medium + LEVEL_MIN;
 
     /// <summary>1 for the first stage, 2 for the second, and so on.</summary>
@@ -42,7 +42,7 @@ public static class CampaignHelper
 
     public static int GetPreviousCampaignLevel(int stage) => GetStageAt(GetOrder(stage) - 1);
 
-    /// <summary>How many stages the second lies after the first; 0 when it does not.</summary>
+    /// <summary>Number of stages from the first to the second; 0 if the second does not lie after the first.</summary>
     public static int GetLevelGap(int firstLevel, int secondLevel) => Math.Max(0, GetOrder(secondLevel) - GetOrder(firstLevel));
 
     /// <summary>The hour of the night. After the last one with a name comes the endless one.</summary>
@@ -52,7 +52,7 @@ public static class CampaignHelper
         return hour <= CampaignDifficultLevel.legendary ? hour : CampaignDifficultLevel.endless;
     }
 
-    // A rarity has the same key as one of them.
+    // The table is named because a rarity has the same key as one of the hours.
     public static string GetLocalizeHour(CampaignDifficultLevel hour) => GetOverrideLocalize("difficulty", $"{hour}", GetSelectedLocale());
 
     public static string GetLocalizeHour(int stage)

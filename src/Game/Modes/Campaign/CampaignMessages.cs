@@ -1,9 +1,9 @@
 namespace Campaign;
 
-/// <summary>What happens on the road, for those who show it.</summary>
+/// <summary>Messages from the road to the views.</summary>
 public enum RoadMessage
 {
-    /// <summary>A victory has led into another land. Behind the clouds, before its first wave is announced.</summary>
+    /// <summary>A victory has led into another land. Published while the clouds are closed, before the first wave there is announced.</summary>
     land_reached,
 }
 
@@ -13,5 +13,5 @@ public readonly record struct FightBossMessage(int HeroType, string EnemyType);
 /// <summary>An enemy left gold where it fell.</summary>
 public readonly record struct GoldDropMessage(BigNumber goldEarn, SeenPlace startPos);
 
-/// <summary>The boss is there, in whatever mode.</summary>
+/// <summary>A boss has been spawned, in any mode.</summary>
 public readonly record struct BossInstanceIdMessage(GameplayMode gameplayMode, int bossInstanceId);

@@ -10,13 +10,13 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     /// <summary>1 to 4, <see cref="CampaignConstant.WAVE_BOSS"/> or <see cref="CampaignConstant.WAVE_LOOP"/>. Not saved; the battle sets it.</summary>
     public int CurrentWave { get; set; } = CampaignConstant.WAVE_MIN;
 
-    /// <summary>Whom the player may challenge again; nobody outside the loop after a lost boss fight.</summary>
+    /// <summary>The boss that the player may challenge again; null outside the loop after a lost boss fight.</summary>
     public LostBoss? LostBoss { get; set; }
 
-    /// <summary>How many bosses have won on this stage.</summary>
+    /// <summary>Number of boss fights lost on this stage.</summary>
     public int Losses { get; set; }
 
-    /// <summary>Whether a defeat asks for this training. Whoever was thrown back by a wave needs health.</summary>
+    /// <summary>Whether a defeat asks for training of this stat. After a lost wave that is health.</summary>
     public bool AsksFor(StatType stat) => LostBoss?.AsksFor(stat) ?? stat == StatType.health && GetCurrentStage() < GetMaxStage();
 
     public bool FirstDie => Collection.FirstDie;
@@ -41,7 +41,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
         if (isNew) this.Pub(MessageId.campaign_reach_new_max_stage);
     }
 
-    /// <summary>One stage back.</summary>
+    /// <summary>Moves the player one stage back.</summary>
     public void OnStageLose()
     {
         (Collection.CurrentStage, Losses) = (CampaignHelper.GetPreviousCampaignLevel(Collection.CurrentStage), 0);
@@ -49,7 +49,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
         this.Pub(MessageId.campaign_stage_change, false);
     }
 
-    /// <summary>Moves the player to a stage, also back. One that names no stage of the road is refused.</summary>
+    /// <summary>Moves the player to any stage, even back. A number that is no stage of the road is refused.</summary>
     public void CheatState(int stage)
     {
         if (!CampaignHelper.IsStage(stage))

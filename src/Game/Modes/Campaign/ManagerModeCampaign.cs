@@ -3,8 +3,8 @@ using static Campaign.CampaignConstant;
 namespace Campaign;
 
 /// <summary>
-/// The battle along the road: four waves and a boss, then the next stage. Who loses a wave goes one stage back; who loses the boss
-/// fights on in a loop of waves until the player challenges the boss again.
+/// The battle along the road: four waves and a boss, then the next stage. A lost wave costs one stage. After a lost boss fight, waves come
+/// in a loop until the player challenges the boss again.
 /// <para>
 /// One flow is running at any time: a wave that comes in, the way to a boss, a victory or a defeat. Starting one ends the other at its
 /// pause. Once a fight is decided, what else happens to the fighters changes nothing until the next wave is announced.
@@ -32,13 +32,13 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     float BossHealthLeft => Progress.CurrentWave == WAVE_BOSS && Boss != null ? Boss.AgentStats.GetCurrentHealthPercent() : 1;
 
-    /// <summary>The share of the boss's time that is over, as long as it is not over.</summary>
+    /// <summary>Share of the boss fight's time that has passed. It stays below 1, which stands for a defeat by the clock.</summary>
     float Stood => Math.Clamp((float)(Loop.GameTime - _bossCame) / PlayerService.EffectService.GetBossBattleTime(BOSS_FIGHT_TIME), 0.01f, 0.99f);
 
-    /// <summary>The last boss that came, also once it has fallen; nobody while the next one is announced.</summary>
+    /// <summary>The last boss that came, even once it has fallen; null while the next one is announced.</summary>
     public IAgent? Boss { get; private set; }
 
-    /// <summary>The region whose land is seen. A defeat leads back across its border, and the land stays.</summary>
+    /// <summary>The region whose land is shown. It stays the same when a defeat leads back across its border.</summary>
     public int Land { get; private set; }
 
     protected override void OnCreated()
@@ -89,7 +89,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _isShowActivityBossFight = false;
     }
 
-    /// <summary>Puts the player at the beginning of a stage. Whoever fights elsewhere finds himself there when he comes back.</summary>
+    /// <summary>Puts the player at the beginning of a stage. A player who is fighting elsewhere gets there on the return to the road.</summary>
     public static void GoTo(int stage)
     {
         Progress.CheatState(stage);
@@ -97,7 +97,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         if (Instance is ManagerModeCampaign) BackToRoad().Forget();
     }
 
-    /// <summary>The flow that was running ends here.</summary>
+    /// <summary>Starts a flow, and ends the one that was running.</summary>
     void Start(Func<Task> flow)
     {
         CancelDelay();
@@ -126,7 +126,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         await DelayTime(BossGap);
         if (UIService.IsCalledAway)
         {
-            // He would not be seen. The wave comes once more, and pays.
+            // The player would not see the boss. The wave comes once more instead, and pays again.
             PlayerPassStage();
             await SendWave();
             return;
@@ -162,7 +162,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         Progress.OnStageClear();
         Progress.CurrentWave = WAVE_MIN;
         this.Pub(MessageId.campaign_boss_fight_win);
-        // A new land begins in silence, and its music with its light.
+        // A new land begins in silence. Its music starts when its light does.
         bool isNewLand = CampaignHelper.GetMedium(Progress.GetCurrentStage()) != Land;
         PlayBGM(isNewLand ? AfterFight + CloudTransitionEffect.ClosingTime + LandReached.Wakes : Quiet);
         await DelayTime(AfterFight);
@@ -188,7 +188,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         SetImmortalAllEnemies();
         StopAllEnemies();
         this.Pub(MessageId.skill_remove_all_active_object);
-        // Beaten by the clock the hero rests like any other.
+        // Beaten by the clock, the hero rests as after any defeat.
         if (isByTime) Player!.AgentStates.ToState(StateDefine.Die);
         Progress.PushTracking(BattleEndResultEnum.lose, BossHealthLeft);
         if (isBossLost) this.Pub(MessageId.campaign_stage_change, false);
@@ -211,7 +211,9 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         }
     }
 
-    /// <summary>Says what would have helped, or soon after that only how it went, unless the player looks elsewhere.</summary>
+    /// <summary>
+    /// Shows what would have helped, or only the result if such a tip was shown shortly before. Shows nothing while the player looks elsewhere.
+    /// </summary>
     void TellOfDefeat()
     {
         bool showTip = _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip;
@@ -220,7 +222,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         Progress.LostBoss?.IsTold = true;
     }
 
-    /// <summary>Answers when the clouds hide the scene.</summary>
+    /// <summary>Completes as soon as the clouds hide the scene.</summary>
     Task CloseClouds()
     {
         Scene.Find<CloudTransitionEffect>()?.Transition();
@@ -317,12 +319,12 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         this.Pub(MessageId.skill_refresh_cool_down_new_mode);
     }
 
-    /// <summary>Back to the start, in full health.</summary>
+    /// <summary>Puts the hero back to the start, in full health.</summary>
     void RefreshHero()
     {
         if (Player is not { } hero || hero.AgentStats.IsDead())
         {
-            // A last blow fell after the fight was won.
+            // A last blow has killed the hero after the victory.
             SpawnInstanceHero();
             return;
         }
@@ -380,14 +382,14 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     public void UpdateRealTime(float deltaTime)
     {
         _timeShowLosePopup += deltaTime;
-        // Whoever was in the market when the boss won hears what would have helped when he comes back.
+        // A player who was elsewhere when the boss won sees on returning what would have helped.
         if (Progress.LostBoss is { IsTold: false } && _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip) TellOfDefeat();
         if (Progress.CurrentWave != WAVE_LOOP) return;
         _timerUpdateTrackingIdleEarn += deltaTime;
         if (_timerUpdateTrackingIdleEarn > IDLE_EARN_TRACKING_UPDATE) PushTrackingIdleEarn();
     }
 
-    /// <summary>Reports what the loop has brought since the last time.</summary>
+    /// <summary>Reports the gold that the loop has brought since the last report.</summary>
     void PushTrackingIdleEarn()
     {
         _timerUpdateTrackingIdleEarn = 0;

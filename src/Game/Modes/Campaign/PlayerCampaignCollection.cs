@@ -22,7 +22,7 @@ public sealed class PlayerCampaignCollection : BasePlayerComponent
     [CloudField(CampaignTag.REWARD_CLAIMED)]
     public List<CampaignDifficultLevel> RewardsClaimed { get; set; } = [];
 
-    /// <summary>The hero has been beaten before.</summary>
+    /// <summary>Whether the hero has ever been beaten.</summary>
     [CloudField(CampaignTag.FIRST_DIE)]
     public bool FirstDie { get; set; }
 

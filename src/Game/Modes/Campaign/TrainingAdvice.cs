@@ -1,19 +1,21 @@
 namespace Campaign;
 
-/// <summary>Which stat helps most for its gold. What a lost boss asks for and what the patient player buys follow from it.</summary>
+/// <summary>Finds the stat that helps most for its gold. The advice after a lost boss and the patient player's training rely on it.</summary>
 static class TrainingAdvice
 {
-    /// <summary>Few fights are lost to blows.</summary>
+    /// <summary>Weight of health beside the other stats, since few fights are lost by dying.</summary>
     const double HealthCounts = 0.5;
 
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
-    /// <returns>Nothing if none of them can be trained.</returns>
+    /// <returns>The stat, or null if none of them can be trained.</returns>
     public static StatType? Choose(params IEnumerable<StatType> stats) => stats
         .Where(stat => Stats.IsUnlockStat(stat) && !Stats.IsMaxLevel(stat)).Cast<StatType?>()
         .MaxBy(stat => GetGain(stat!.Value) * (stat == StatType.health ? HealthCounts : 1) / Stats.GetCostEnhance(stat.Value).Amount.GetValueInDouble());
 
-    /// <summary>By which share one more level makes the hero strike harder or stand longer, roughly. His skills do half of the damage.</summary>
+    /// <summary>
+    /// Returns roughly the share by which one more level makes the hero strike harder or stand longer. Skills do half of the damage.
+    /// </summary>
     public static double GetGain(StatType stat)
     {
         double more = Stats.GetAddStatFromAllSourceWithLevelEnhance(stat, 1).GetValueInDouble();
