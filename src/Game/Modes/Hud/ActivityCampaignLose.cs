@@ -33,7 +33,7 @@ public sealed class ActivityCampaignLose : Activity
         this.Sub<bool>(MessageId.on_in_main_menu, isThere =>
         {
             if (isThere) return;
-            // He is told again when he comes back: by then something else may help.
+            // The advice is shown again when the player comes back: by then something else may help.
             PlayerService.CampaignService.LostBoss?.IsTold = false;
             Close();
         });
@@ -41,7 +41,7 @@ public sealed class ActivityCampaignLose : Activity
 
     public override void DidShow(object?[] args) => GoLater().Forget();
 
-    /// <summary>Whoever has lost first reads what would have helped.</summary>
+    /// <summary>Keeps other windows from opening by themselves until the player has read what would have helped.</summary>
     protected override void OnEnabled() => UIService.Showing.Add(this);
 
     protected override void OnDisabled() => UIService.Showing.Remove(this);
@@ -58,7 +58,7 @@ public sealed class ActivityCampaignLose : Activity
         AddButton("icons/gate", "dungeon", DirectionType.dungeon);
     }
 
-    /// <summary>Who goes where it is still closed hears what opens it.</summary>
+    /// <summary>Adds a button that leads to a feature. If the feature is still locked, a tap shows what unlocks it.</summary>
     void AddButton(string icon, string text, DirectionType direction)
     {
         if (!PlayerService.DirectionService.Has(direction)) return;

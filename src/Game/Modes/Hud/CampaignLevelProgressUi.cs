@@ -10,9 +10,9 @@ namespace UI;
 public sealed class CampaignLevelProgressUi : Widget, IFindable
 {
     const float Width = 448;
-    /// <summary>Where the time hangs until the boss has landed, and then; seconds for that way.</summary>
+    /// <summary>Distance of the time from the top, until the boss has landed and after that; seconds of the move between them.</summary>
     const float TimeAlone = 110, TimeBelowHealth = 144, Sinking = 0.15f;
-    /// <summary>When the lanterns go out that a boss finds, and when they are back after its fall.</summary>
+    /// <summary>Seconds until a boss begins to blow out the lanterns, that it takes for all, and from its fall until they are back.</summary>
     const float BlownFrom = 0.08f, BlownFor = 0.4f, LitAgain = 0.4f;
 
     readonly LandCard _landCard;
@@ -70,7 +70,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         OnWaveChange(WAVE_MIN);
     }
 
-    /// <summary>After a victory the sign keeps its name until the clouds have closed.</summary>
+    /// <summary>After a victory the sign keeps the old stage's name until the clouds have closed.</summary>
     void OnStageChange(bool isForward)
     {
         if (!isForward || PlayerService.CampaignService.CurrentWave != WAVE_BOSS) ShowStage();
@@ -149,7 +149,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
 
     void HangTime(float top) => _bossFightInGameTime.AnchoredPosition = _bossFightInGameTime.AnchoredPosition with { Y = -top - 13 };
 
-    /// <summary>The lanterns are back, and when the lamp on the road flares up, the bell burns as well.</summary>
+    /// <summary>Brings the lanterns back. When the lamp on the road flares up, the boss's bell turns into a burning lantern too.</summary>
     void OnBossWin()
     {
         _bossFightInGameTime.Stop();
@@ -183,12 +183,12 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         else PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)(road.LostBoss?.Missing ?? StatType.health));
     }
 
-    /// <summary>The button glows as soon as another try may do.</summary>
+    /// <summary>Lets the button glow as soon as another try may succeed.</summary>
     void ShowReach()
     {
         _bossWithinReach.Visible = _bossChallengeBtn.Visible && PlayerService.CampaignService.LostBoss is null or { Remedy: Remedy.another_try };
         if (!_bossWithinReach.Visible) TutorialHand.Hide(_bossChallengeBtn);
-        // Whoever has never pressed it is shown it, but not before it is worthwhile, and not while the hand shows something else.
+        // The hand shows the button to a player who has never pressed it, once a try is worthwhile and unless the hand shows something else.
         else if (TutorialHand.Target == null && !PlayerService.TutorialService.Flags.IsFirstTapFightBoss)
             TutorialHand.PointAt(_bossChallengeBtn);
     }

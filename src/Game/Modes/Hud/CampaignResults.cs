@@ -18,7 +18,7 @@ public abstract class ActivityCampaignResult : Activity
 
 public sealed class ActivityCampaignWin : ActivityCampaignResult
 {
-    /// <summary>Between the lanterns of the sign and the lamp on the road.</summary>
+    /// <summary>Distance of the words from the top: between the lanterns of the sign and the lamp on the road.</summary>
     const float Middle = 282, Small = 0.56f;
 
     readonly Widget _place;
@@ -45,7 +45,7 @@ static class Defeat
 {
     const float Close = 0.2f;
 
-    /// <summary>How near it was, if a boss has won, or else a word of comfort.</summary>
+    /// <summary>Says how close the fight was if a boss has won, and otherwise gives a word of comfort.</summary>
     /// <param name="comfort">Key of the text.</param>
     public static string Describe(string comfort)
     {
@@ -54,7 +54,7 @@ static class Defeat
         return GetLocalizedString(boss.HealthLeft <= Close ? "boss_was_close" : "boss_had_left", name, percent);
     }
 
-    /// <summary>What helps soonest, or else what was missing. A wave is lost by blows.</summary>
+    /// <summary>Says what helps soonest, or else which stat was missing. After a lost wave that is health.</summary>
     public static string Advise() => GetLocalizedString(PlayerService.CampaignService.LostBoss switch
     {
         { Remedy: Remedy.another_try } => "another_try_may_do",

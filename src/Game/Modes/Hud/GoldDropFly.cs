@@ -7,7 +7,7 @@ public sealed class GoldDropFly : LightFly
     const float ThrowHeight = 170, BounceHeight = 40;
     static readonly Sprite[] s_turning = [Art.Sprite("fx/coin"), Art.Sprite("fx/coin-turn"), Art.Sprite("fx/coin-edge"), Art.Sprite("fx/coin-turn")];
 
-    /// <summary>What it flies over, from the upper middle of the window.</summary>
+    /// <summary>The point towards which the coin's flight bends, from the upper middle of the window.</summary>
     static readonly Vector2 s_bend = new(-120, -380);
 
     float _turned;
@@ -19,7 +19,9 @@ public sealed class GoldDropFly : LightFly
 
     public float Width { get; set; }
 
-    /// <summary>From the first place to a second one on the ground and on to the last; then the callback runs.</summary>
+    /// <summary>
+    /// Throws the coin from the first place to the second, on the ground, and then sends it to the last one, where the callback runs.
+    /// </summary>
     /// <param name="hopTime">Seconds to the ground.</param>
     public void InitData(Vector2 start, Vector2 firstTarget, Vector2 targetPosition, float hopTime, Action<GoldDropFly> onFinishFly)
     {

@@ -5,9 +5,9 @@ namespace UI;
 /// <summary>A picture of a new land with its name, which hangs from the sign for a moment and then flies into it.</summary>
 public sealed class LandCard : Widget
 {
-    /// <summary>Of the picture, and of the frame round it.</summary>
+    /// <summary>Size of the picture, and width of the frame round it.</summary>
     const float PictureWidth = 550, PictureHeight = 320, Frame = 20;
-    /// <summary>How large the land is shown, and how much of its sky is not.</summary>
+    /// <summary>Scale of the land in the picture, and height of the sky that is cut off.</summary>
     const float Zoom = 0.54f, Sky = 175;
     const float PlaqueWidth = 540, PlaqueHeight = 96, HourHeight = 186, RopeAside = 150, Dropping = 0.2f, DropsFrom = 460, Small = 0.2f;
     static readonly TextStyle s_name = Styles.OnBattle with { Size = 46, Outline = 5 };
@@ -35,7 +35,7 @@ public sealed class LandCard : Widget
         _why = _plaque.Add(new Label(Styles.OnBattleSmall, GetLocalizedString("new_hour")) { Align = Align.Center, Wraps = true }.Fill(36, 90, 36, 14));
     }
 
-    /// <summary>Has the picture of this stage's land drawn, so that it is there when it is shown.</summary>
+    /// <summary>Draws the picture of the stage's land in advance, so that it is ready when the card is shown.</summary>
     public void Prepare(int stage)
     {
         _land?.Object.Destroy();
@@ -53,7 +53,7 @@ public sealed class LandCard : Widget
     }
 
     /// <summary>Drops in, and flies away to the sign.</summary>
-    /// <param name="sign">Its middle, from that of the card.</param>
+    /// <param name="sign">Middle of the sign, from the middle of the card.</param>
     public Tween Play(Vector2 sign)
     {
         var place = _place ??= AnchoredPosition;

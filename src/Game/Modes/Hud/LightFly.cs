@@ -4,14 +4,14 @@ namespace UI;
 public abstract class LightFly : Widget
 {
     const int Dots = 4;
-    /// <summary>From one dot to the next, as a part of the way.</summary>
+    /// <summary>Share of the way from one dot to the next.</summary>
     const float Between = 0.07f;
     const float DotSize = 76, DotAlpha = 0.8f;
     static readonly Sprite s_dot = Art.Sprite("fx/glow");
     static readonly Color s_light = Color.Parse("#FFC860");
 
     Vector2 _from, _bend, _to;
-    /// <summary>How much of the way it has flown; 0 before it leaves.</summary>
+    /// <summary>Share of the way that the light has flown; 0 before it leaves.</summary>
     float _part;
 
     protected LightFly()
@@ -25,7 +25,7 @@ public abstract class LightFly : Widget
 
     protected void Leave(Vector2 bend) => (_from, _bend, _part) = (Place, bend, 0);
 
-    /// <param name="to">The place of now: it may fly to somebody who moves.</param>
+    /// <param name="to">The target's present place, since the target may move.</param>
     protected void Fly(float part, Vector2 to)
     {
         (_part, _to) = (part, to);

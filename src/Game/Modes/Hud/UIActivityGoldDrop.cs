@@ -3,15 +3,15 @@ using Campaign;
 namespace UI;
 
 /// <summary>
-/// Pays the gold of the campaign's battle: it lies where an enemy fell, as a few coins, and each is worth its share when it has flown to
-/// the gold counter. This view has to be there before the first enemy falls.
+/// Pays the gold of the campaign's battle. A fallen enemy leaves a few coins, and each pays its share when it has flown to the gold counter. This
+/// view has to be there before the first enemy falls.
 /// </summary>
 public sealed class UIActivityGoldDrop : Activity
 {
     const int Fewest = 2, Most = 4;
     const float ShortestHop = 0.45f, LongestHop = 0.75f;
     const float CoinWidth = 58, BossCoinWidth = 84, Apart = 0.9f;
-    /// <summary>Above what stands at the road's lower edge.</summary>
+    /// <summary>A point on the road where coins lie, just above its lower edge.</summary>
     static readonly SeenPlace s_road = new(new Vector2(0, 0.05f));
 
     readonly EffectImage _sparks;
@@ -37,7 +37,7 @@ public sealed class UIActivityGoldDrop : Activity
         float width = PlayerService.CampaignService.CurrentWave == CampaignConstant.WAVE_BOSS ? BossCoinWidth : CoinWidth;
         Span<float> hops = stackalloc float[Chance.Next(Fewest, Most + 1)];
         foreach (ref float hop in hops) hop = Chance.Range(ShortestHop, LongestHop);
-        // They lie side by side, and the first to come is the first to go.
+        // The coins lie side by side, and the first to land is the first to leave.
         hops.Sort();
         var (part, step) = (drop.goldEarn / hops.Length, width * Apart);
         float first = Math.Clamp(start.X - step * (hops.Length - 1) / 2, width, Size.X - step * hops.Length);

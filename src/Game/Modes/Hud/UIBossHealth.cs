@@ -2,7 +2,7 @@ using VelBase.PubSub;
 
 namespace UI;
 
-/// <summary>The health of one enemy. It fills up when that comes. A blow shortens the bar at once, and a paler one follows.</summary>
+/// <summary>The health bar of one enemy. It fills up when the enemy comes. A blow shortens it at once, and a paler bar follows.</summary>
 public sealed class UIBossHealth : Widget
 {
     const float TrailTime = 0.5f, FillTime = 0.35f;
@@ -11,15 +11,15 @@ public sealed class UIBossHealth : Widget
     readonly Label _name;
     int _characterInstanceId;
     float _currentPercent, _fakePercent;
-    /// <summary>How much of it has been filled so far.</summary>
+    /// <summary>Share of the bar that has filled up since the enemy came.</summary>
     float _filled;
     ISubscription? _healthSubscription;
 
-    /// <param name="sign">Stands at its left end.</param>
+    /// <param name="sign">The picture at the left end of the bar.</param>
     public UIBossHealth(string sign = "ui/wave-boss", float signSize = 72)
     {
         IsInGameTime = true;
-        // It begins where the sign ends, so that the last of it can be seen.
+        // The bar begins where the sign ends, so that the last of the health can be seen.
         var track = Add(new Image("ui/track").Fill(signSize - 38));
         var room = track.Add(new Widget().Fill(4, 4, 4, 4));
         _healthFakeFill = room.Add(new Image("ui/fill") { Tint = Palette.Text }.Fill());
@@ -28,7 +28,7 @@ public sealed class UIBossHealth : Widget
         Add(new Image(sign) { KeepShape = true }.Anchored(0, 0.5f, signSize, signSize, signSize / 2 - 32, 6));
     }
 
-    /// <summary>Says how much of it is left instead of a name.</summary>
+    /// <summary>Whether the bar shows the health that is left instead of a name.</summary>
     public bool TellsHealth { get; init; }
 
     /// <param name="delay">Seconds until it begins to fill.</param>

@@ -18,7 +18,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
     double _endsAt;
     Action? _onFinish;
     BattleWindow? _battle;
-    /// <summary>The number that is shown; none while the bar is.</summary>
+    /// <summary>The number that is shown; 0 while the bar is.</summary>
     int _second;
 
     public UIInGameTimeCount()
@@ -43,7 +43,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
 
     public void UpdateInGameTime(float deltaTime)
     {
-        // The beat may come once more after it was left.
+        // The update may come once more after this listener was removed.
         if (_totalTime <= 0) return;
         _timeFill.Amount = Left / _totalTime;
         if (Left > 0) return;
@@ -53,7 +53,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
         onFinish?.Invoke();
     }
 
-    /// <summary>All stays as it stands.</summary>
+    /// <summary>Stops the time, and leaves everything as it is shown.</summary>
     public void Stop()
     {
         _totalTime = 0;
@@ -61,7 +61,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
         Singleton.Of<TimeUpdateService>().RemoveUpdateInGameTime(this);
     }
 
-    /// <summary>The frost melts, and the bar is back.</summary>
+    /// <summary>Melts the frost, and brings the bar back.</summary>
     public void Thaw(float seconds = Melting)
     {
         if (_second == 0) return;
