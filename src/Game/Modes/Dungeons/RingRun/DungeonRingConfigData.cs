@@ -10,16 +10,16 @@ public enum DungeonRingDifficultMode { hard, normal }
 /// <summary>Whom a card helps: the hero for the rest of the run, or the ring.</summary>
 public enum RingDungeonEnhanceType { enhance_fighter, enhance_reward }
 
-/// <summary>How much a hero on the bench is worth, by rarity.</summary>
+/// <summary>The groups of rarities by which a hero on the bench is worth points.</summary>
 public enum HeroPointType { a_s, ss }
 
-/// <param name="rate">How likely it is among the others.</param>
-/// <param name="proportionValue">So many times the effect and the strength of the foes.</param>
+/// <param name="rate">Weight of this grade when a card is drawn.</param>
+/// <param name="proportionValue">Factor for the card's effect and for the strength of its foes.</param>
 public sealed record RingDungeonRarityConfigCsv(
     RingEffectRarity ringEffectRarity, float rate, float proportionValue, DungeonRingDifficultMode difficultMode);
 
 /// <summary>What a card can give.</summary>
-/// <param name="effect">Its short key.</param>
+/// <param name="effect">Short key of the effect.</param>
 public sealed record RingOptionConfigCsv(
     RingDungeonEnhanceType cardType, string effect, float rate, float limitBaseValue, float limitLevelUp)
 {
@@ -27,9 +27,9 @@ public sealed record RingOptionConfigCsv(
         Curves.Effect(effect, (limitBaseValue + limitLevelUp * (dungeonLevel - 1)) * proportionValue);
 }
 
-/// <summary>One of the places that floors are like.</summary>
-/// <param name="enemies">So many come, all at once.</param>
-/// <param name="light">In which the forge lies.</param>
+/// <summary>A kind of floor.</summary>
+/// <param name="enemies">Number of foes, which come all at once.</param>
+/// <param name="light">Colour of the light in the forge.</param>
 public sealed record DungeonRingModeDetailCsv(
     DungeonRingDifficultMode difficultyMode, int id, int enemies, string[] enemyTypes, string light)
 {
@@ -38,14 +38,14 @@ public sealed record DungeonRingModeDetailCsv(
     public Sprite Picture => LoadSpriteService.LoadRingDungeonModeImage(difficultyMode, id);
 }
 
-/// <summary>What a ring begins with once the company on the bench is worth so many points.</summary>
+/// <summary>What a ring begins with once the heroes on the bench are worth this many points.</summary>
 public sealed record DungeonRingPointBonusConfigCsv(int point, int level = 0, int rarity = 0);
 
 public readonly record struct RingBonusValue(int level, int rarity);
 
 public readonly record struct RingDungeonSpawnMessage(string enemyType, (BigNumber Health, BigNumber Attack) stats);
 
-/// <summary>The forge: what its cards give, who comes on its floors, and what the company is worth.</summary>
+/// <summary>The forge: what its cards give, which foes come on its floors, and what the heroes on the bench are worth.</summary>
 public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
 {
     protected override GameplayMode Mode => GameplayMode.ring_dungeon;
@@ -56,11 +56,11 @@ public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
     public Dictionary<HeroPointType, int> HeroPoints { get; init; } = [];
     public DungeonRingPointBonusConfigCsv[] Bonuses { get; init; } = [];
 
-    /// <summary>What it pays is the ring.</summary>
+    /// <summary>Empty, since the forge pays with a ring.</summary>
     public override List<ResourceItem> GetRewards(int level) => [];
 
     /// <summary>The cards of one floor.</summary>
-    /// <param name="canHaveRarity">The ring can still become a rarity better.</param>
+    /// <param name="canHaveRarity">Whether the ring can still rise to a better rarity.</param>
     public List<RingDungeonCardData> GenerateRingDungeonCards(int dungeonLevel, bool canHaveRarity) =>
     [
         .. Enumerable.Range(0, DungeonConstant.RING_DUNGEON_CARD_NUMBER)
@@ -82,7 +82,7 @@ public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
         return card;
     }
 
-    /// <summary>The place of a card's floor.</summary>
+    /// <summary>Returns the kind of a card's floor.</summary>
     public DungeonRingModeDetailCsv GetDungeonRingModeDetail(RingDungeonCardData card)
     {
         var modes = ModesOf(GetRarity(card).difficultMode);

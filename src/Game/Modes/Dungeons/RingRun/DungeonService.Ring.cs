@@ -14,13 +14,13 @@ public sealed partial class DungeonService
     /// <summary>The run that is under way.</summary>
     public PlayerDungeonRing? RingRun => Collection.DungeonRingDetail;
 
-    /// <summary>There is a run to go on with, which has had its key.</summary>
+    /// <summary>Whether there is a run to go on with, for which the key is already paid.</summary>
     public bool HasBegun(GameplayMode mode) => mode == Forge && RingRun != null;
 
-    /// <summary>What the ring would have at least, before anybody sits on the bench.</summary>
+    /// <summary>Level that the ring has before the heroes on the bench add to it.</summary>
     public int GetRingLevel() => GetSelectedDungeonLevel(Forge) + FeatureLinks.FindClubHelp().RingLevels;
 
-    /// <summary>Who sits on the bench. Only the player's own heroes can.</summary>
+    /// <summary>Returns the heroes on the bench. Only the player's own heroes can sit there.</summary>
     public List<int> GetDungeonRingHeroSelectedIds() =>
         [.. Collection.HeroSelectedIds.Where(PlayerService.HeroService.IsHeroOwned).Distinct()];
 
@@ -33,7 +33,7 @@ public sealed partial class DungeonService
     public int GetRingDungeonHeroPoint(int heroId) => DungeonRingConfigData.GetHeroPoint(PlayerService.HeroService.GetHeroRarity(heroId));
 
     /// <summary>Begins a run, or goes on with the one that there is.</summary>
-    /// <param name="heroPoint">What the company on the bench is worth.</param>
+    /// <param name="heroPoint">Points that the heroes on the bench are worth.</param>
     public ResultCode OnEnterRingDungeon(int heroPoint, bool isSweep)
     {
         if (RingRun is { } begun)
@@ -60,7 +60,7 @@ public sealed partial class DungeonService
     public bool IsRingDungeonCanWatchAdRefreshCard => RingRun is { } run
         && run.WatchAdRefreshNumber - FeatureLinks.FindClubHelp().OtherCards < DungeonConstant.RING_DUNGEON_WATCH_AD_REFRESH_CARD_MAX_NUMBER;
 
-    /// <summary>An advertisement was watched for other cards.</summary>
+    /// <summary>Replaces the cards, after an advertisement was watched for that.</summary>
     public void OnRingDungeonRefreshCard()
     {
         if (RingRun is not { IsFighting: false } run) return;
@@ -81,7 +81,7 @@ public sealed partial class DungeonService
         PlayerService.EffectService.ReloadEffects();
     }
 
-    /// <summary>Puts what the floor was fought for into the ring, and offers the next cards.</summary>
+    /// <summary>Puts the gift of the won floor into the ring, and offers the next cards.</summary>
     /// <returns>The run, if that was its last floor.</returns>
     public PlayerDungeonRing? OnWinRingDungeonFloor()
     {
@@ -122,12 +122,15 @@ public sealed partial class DungeonService
         SavePlayerCollection();
     }
 
-    // --- What helps the hero on his way ---
+    // --- Effects that help the hero during a run ---
 
-    /// <summary>Those that run on the hero like any help in a fight.</summary>
+    /// <summary>Returns the run's effects that act on the hero in a fight, like any other help.</summary>
     public IEnumerable<EffectData> GetDungeonRingTempBuff() => Helps(isLasting: false);
 
-    /// <summary>Those that count only among all that he has for good. They leave with the run, and stay at the forge when he goes.</summary>
+    /// <summary>
+    /// Returns the run's effects that count only among the player's passive effects. They end with the run, and pause while the player is away
+    /// from the forge.
+    /// </summary>
     public IEnumerable<EffectData> GetLastingRingEffects() => IsAtForge ? Helps(isLasting: true) : [];
 
     public bool IsAtForge

@@ -2,7 +2,7 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>A run that was broken off is taken up again, or its ring as it is.</summary>
+/// <summary>Asks a player who has left a run unfinished whether to go on with it, or to take the ring as it is.</summary>
 static class ForgeIsWarm
 {
     public static async Task<bool> Ask() => PlayerService.DungeonService.RingRun != null && ManagerModeBase.Instance is not ManagerModeDungeonRing

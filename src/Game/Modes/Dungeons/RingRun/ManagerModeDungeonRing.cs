@@ -1,19 +1,19 @@
 namespace Dungeons;
 
-/// <summary>One floor of the forge after the other. Which one is next is chosen between the fights, when nobody is in the room.</summary>
+/// <summary>The fights of the forge, floor after floor. The next floor is chosen between them, while no fighter is in the room.</summary>
 public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.ring_dungeon)
 {
     /// <summary>Seconds after which a floor without foes is won.</summary>
     const float NobodyThere = 3;
 
-    /// <summary>Foes that are not in the room yet.</summary>
+    /// <summary>Number of foes that are still to come.</summary>
     int _coming;
 
     static ScreenDungeonRing? Screen => Scene.Find<ScreenDungeonRing>();
 
     protected override int Reached => Service.RingRun?.CurrentFloor ?? 0;
 
-    /// <summary>Who comes without a run begins one, if there is a key.</summary>
+    /// <summary>Goes on with the run. Without one a new run begins, if there is a key.</summary>
     protected override void OnOpened()
     {
         Service.OnEnterRingDungeon(heroPoint: 0, isSweep: false);
@@ -28,7 +28,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
         UIService.ActiveActivityHubMainMenu(true);
     }
 
-    /// <summary>The fight for the chosen card, from its beginning.</summary>
+    /// <summary>Starts the fight for the chosen card, from its beginning.</summary>
     public void InitData()
     {
         this.Pub(MessageId.skill_remove_all_active_object);
@@ -83,7 +83,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
         End(isWon: false, RingBattleResult.lose).Forget();
     }
 
-    /// <summary>What the floor has brought counts at once; one sees it when the fight has come to rest.</summary>
+    /// <summary>Counts the floor's result at once, and shows it when the fight has come to rest.</summary>
     async Task End(bool isWon, RingBattleResult result)
     {
         Decide(isWon);
@@ -95,7 +95,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
         Screen?.GoOn(ended, result);
     }
 
-    /// <summary>Nobody is left in the room.</summary>
+    /// <summary>Ends the fight, and removes all fighters.</summary>
     public void StopBattle()
     {
         IsDecided = true;

@@ -24,25 +24,25 @@ public sealed class RingTrackingData
 /// <summary>A run through the forge that has not ended yet: it goes on wherever the game was left.</summary>
 public sealed class PlayerDungeonRing
 {
-    /// <summary>Of the ring, with what the club adds.</summary>
+    /// <summary>Level of the ring, including what the club adds.</summary>
     [CloudField("current_level")] public int CurrentLevel { get; set; }
-    /// <summary>The level that the player chose for it, whose foes he meets and which it wins.</summary>
+    /// <summary>Level that the player has chosen. It sets the strength of the foes, and a finished run clears it.</summary>
     [CloudField("chosen_level")] public int ChosenLevel { get; set; }
     [CloudField("current_floor")] public int CurrentFloor { get; set; } = DungeonConstant.RING_DUNGEON_DEFAULT_FLOOR;
-    /// <summary>Its floors are won without a battle.</summary>
+    /// <summary>Whether the floors are won without a battle.</summary>
     [CloudField("is_sweep")] public bool IsSweep { get; set; } = true;
-    /// <summary>How often this floor has had other cards.</summary>
+    /// <summary>Number of times that this floor's cards were replaced.</summary>
     [CloudField("watch_ad_refresh_number")] public int WatchAdRefreshNumber { get; set; }
-    /// <summary>A card is chosen, and its battle has begun.</summary>
+    /// <summary>Whether a card is chosen and its battle has begun.</summary>
     [CloudField("dungeon_ring_is_fighting")] public bool IsFighting { get; set; } = true;
     [CloudField("dungeon_ring_selecting_card")] public RingDungeonCardData? SelectingRingDungeonCard { get; set; }
     [CloudField("ring_creating")] public PlayerRing RingCreating { get; set; } = new();
-    /// <summary>What helps the hero until the run ends.</summary>
+    /// <summary>Effects that help the hero until the run ends.</summary>
     [CloudField("dungeon_ring_temp_buff")] public List<EffectDataSave> RingTempBuff { get; set; } = [];
     [CloudField("dungeon_ring_card_list")] public List<RingDungeonCardData> RingDungeonCards { get; set; } = [];
     [CloudField("card_tracking")] public List<RingTrackingData> RingTracking { get; set; } = [];
 
-    /// <summary>What is forged into the ring, and what could be next.</summary>
+    /// <summary>Effects that are forged into the ring, and those that the cards offer for it.</summary>
     public IEnumerable<EffectDataSave> ForRing => RingCreating.RingEffects.Concat(
         RingDungeonCards.Append(SelectingRingDungeonCard).OfType<RingDungeonCardData>()
             .Where(card => card.CardType == RingDungeonEnhanceType.enhance_reward).Select(card => card.CardEffect));

@@ -4,7 +4,7 @@ namespace Dungeons;
 public sealed class RingRises : Drawable
 {
     const float Width = 210, Rising = 0.5f, Low = 1.1f, Swing = 8, Beat = 1.2f, GlowWidth = 620;
-    /// <summary>In the picture, from its middle and the road.</summary>
+    /// <summary>Place of the ring in the picture, from the middle and from the road.</summary>
     static readonly Vector2 s_place = new(1.3f, 2.4f);
     static readonly Sprite s_ring = Art.Sprite("icons/ring"), s_glow = Art.Sprite("fx/glow");
     static readonly Color s_fire = Color.Parse("#FFB25E");

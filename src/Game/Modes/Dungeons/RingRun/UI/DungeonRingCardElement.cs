@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>A card: its grade, the place of its floor with whoever waits there, and what it gives to whom.</summary>
+/// <summary>A card: its grade, its floor with one of the foes there, what it gives, and whether that helps the hero or the ring.</summary>
 public sealed class DungeonRingCardElement : BaseButtonUI
 {
     const float Width = 344, Height = 800, Left = 16, Pitch = 352, Top = 880;
@@ -10,9 +10,9 @@ public sealed class DungeonRingCardElement : BaseButtonUI
     readonly Image _gift, _goldGift, _selection;
     readonly int _place;
 
-    /// <param name="place">From the left.</param>
-    /// <param name="floor">Where it is fought for.</param>
-    /// <param name="isSwept">Nobody fights: what is for the hero helps nobody.</param>
+    /// <param name="place">Place of the card, from the left.</param>
+    /// <param name="floor">The floor on which the card is fought for.</param>
+    /// <param name="isSwept">Whether the run has no fights, so that a card for the hero helps nobody.</param>
     public DungeonRingCardElement(RingDungeonCardData card, int place, DungeonRingModeDetailCsv floor, bool isSwept) : base("ui/modal")
     {
         (Card, _place) = (card, place);

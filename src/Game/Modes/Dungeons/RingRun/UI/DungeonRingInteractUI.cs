@@ -46,7 +46,7 @@ public sealed class DungeonRingInteractUI : Widget
 
     static DungeonService Service => PlayerService.DungeonService;
 
-    /// <summary>What the ring is so far, to be read before the fire.</summary>
+    /// <summary>Returns a plate with the ring's rarity and level, which can be read in front of the fire.</summary>
     static Stack Plate(PlayerRing ring)
     {
         var plate = new Stack { Horizontal = true, FitWidth = true, Padding = new Insets(22, 3, 22, 0), Pivot = new(0.5f) };

@@ -27,7 +27,7 @@ public sealed class DungeonRingProcessUI : Widget
         }
     }
 
-    /// <summary>So many floors are won, and on the next one there is a glimmer.</summary>
+    /// <summary>Lights the floors that are won, and lets the next one glimmer.</summary>
     public void UpdateStage(int won, bool hasNext)
     {
         for (int light = 0; light < _lights.Length; light++)
@@ -37,7 +37,7 @@ public sealed class DungeonRingProcessUI : Widget
         }
     }
 
-    /// <summary>The light of the last floor that was won goes on.</summary>
+    /// <summary>Animates the light of the floor that was won last.</summary>
     public void Kindle(int won)
     {
         if (won <= 0) return;

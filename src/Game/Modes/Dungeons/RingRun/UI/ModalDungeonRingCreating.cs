@@ -13,7 +13,7 @@ public sealed class ModalDungeonRingCreating : ModalFrame
         AddList("dungeon_effects", run.RingTempBuff);
     }
 
-    /// <summary>Without a run there is no ring to tell of.</summary>
+    /// <summary>Closes the window at once if there is no run, and so no ring to show.</summary>
     public override Task Initialize(object?[] args)
     {
         if (PlayerService.DungeonService.RingRun == null) Object.Destroy();

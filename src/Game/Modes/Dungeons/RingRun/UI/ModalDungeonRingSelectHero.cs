@@ -1,8 +1,8 @@
 namespace Dungeons;
 
 /// <summary>
-/// The bench beside the fire: the better the company that sits there, the better the ring. Who fights is always the hero in use, on the
-/// bench or not. Argument: whether the run is swept.
+/// The bench beside the fire: the better the heroes who sit there, the better the ring. The hero in use does the fighting, on the bench or not.
+/// Argument: whether the run is swept.
 /// </summary>
 public sealed class ModalDungeonRingSelectHero : ModalFrame
 {
@@ -55,7 +55,7 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>A tap tells what it is.</summary>
+    /// <summary>Returns the cell of a bonus. A tap shows what the bonus gives.</summary>
     ItemCell Gift(DungeonRingPointBonusConfigCsv bonus)
     {
         var icon = Art.Sprite(bonus.rarity > 0 ? "icons/star" : "icons/ring");

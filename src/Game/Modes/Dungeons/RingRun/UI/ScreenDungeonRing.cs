@@ -6,17 +6,17 @@ public enum RingBattleResult { clear, lose, give_up }
 /// <summary>A run through the forge: cards are chosen, fights fought for them, and in the end there is a ring.</summary>
 public sealed class ScreenDungeonRing : Screen
 {
-    /// <summary>The cards, the fight for one of them, or what has become of the ring.</summary>
+    /// <summary>The page that is shown: the cards, the fight for one of them, or the result.</summary>
     Widget? _page;
 
     static DungeonService Service => PlayerService.DungeonService;
     static ManagerModeDungeonRing Battle => (ManagerModeDungeonRing)ManagerModeBase.Instance!;
 
     public bool IsOver => _page is DungeonRingResult;
-    /// <summary>A floor is won or lost, and one sees how. It can end while the player is being asked whether to leave.</summary>
+    /// <summary>Whether the player is being shown how a floor has ended. That may happen while the player is asked whether to leave.</summary>
     public bool IsSettling => _page is DungeonRingGameplayUI && Battle.IsDecided;
 
-    /// <summary>To wherever the run is.</summary>
+    /// <summary>Shows the page for the present state of the run.</summary>
     /// <param name="ended">The run, if it has ended.</param>
     public void GoOn(PlayerDungeonRing? ended = null, RingBattleResult result = RingBattleResult.clear)
     {
@@ -27,7 +27,7 @@ public sealed class ScreenDungeonRing : Screen
         else Turn(new DungeonRingInteractUI(this, run));
     }
 
-    /// <summary>Fights for a card, or takes what it gives at once where that is known to be won.</summary>
+    /// <summary>Starts the fight for a card. In a run without fights, the card's gift is taken at once.</summary>
     public void Play(RingDungeonCardData card)
     {
         Service.OnSelectRingDungeonCard(card);
@@ -55,7 +55,7 @@ public sealed class ScreenDungeonRing : Screen
 
     public void OpenGameCampaign() => ManagerModeBase.BackToRoad().Forget();
 
-    /// <summary>The skills belong to a fight, and go with it.</summary>
+    /// <summary>Removes the page and its fight. The skills are hidden too, since they belong to a fight.</summary>
     void Clear()
     {
         Battle.StopBattle();
@@ -68,7 +68,7 @@ public sealed class ScreenDungeonRing : Screen
     {
         page.IsShown = false;
         _page = Add(page.Fill());
-        // It comes into sight only now: a finger that is still at a skill does not mean it.
+        // The page is shown only now, so that a finger that is still on a skill does not tap it.
         page.IsShown = true;
     }
 }
