@@ -15,7 +15,7 @@ public sealed class CheatDungeon : CheatPanel
         AddButton("Fight", () => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(dungeon.Value).Forget());
     }
 
-    /// <summary>Of the run that is under way, or of a new one. Who goes to the forge then is on the next floor.</summary>
+    /// <summary>Wins a floor of the run that is under way, or of a new one. The forge then goes on with the next floor.</summary>
     static void WinFloor()
     {
         var service = PlayerService.DungeonService;

@@ -1,9 +1,9 @@
 namespace Dungeons;
 
-/// <summary>One of the rooms under the hill: what opens it, what it takes and pays, and who lives there.</summary>
+/// <summary>One of the rooms under the hill: what opens it, what it takes and pays, and which foe lives there.</summary>
 public sealed record Dungeon(GameplayMode Mode)
 {
-    /// <summary>In the order in which they stand in the tab.</summary>
+    /// <summary>All dungeons, in the order of their tab.</summary>
     public static IReadOnlyList<Dungeon> All { get; } =
     [
         new(GameplayMode.gem_dungeon)
@@ -47,28 +47,28 @@ public sealed record Dungeon(GameplayMode Mode)
     ];
 
     public required MoneyType Key { get; init; }
-    /// <summary>Nothing: a ring.</summary>
+    /// <summary>The currency that a clear pays; null for the forge, which pays with a ring.</summary>
     public MoneyType? Pays { get; init; }
     public required EarnSource EarnSource { get; init; }
     public required FeatureType Feature { get; init; }
     public required QuestTarget Task { get; init; }
-    /// <summary>The landscape of the fight, and who waits in it.</summary>
+    /// <summary>The landscape of the fight, and the foe in it.</summary>
     public required string Land { get; init; }
     public required string Foe { get; init; }
-    /// <summary>At which it fits into a picture of its room.</summary>
+    /// <summary>Scale at which the foe fits into a picture of the room.</summary>
     public float FoeZoom { get; init; } = 1;
     public required ScreenType Screen { get; init; }
     public required Func<DungeonConfigData> Table { get; init; }
-    /// <summary>Tells the battle that its time is over.</summary>
+    /// <summary>The message that the battle's time is over.</summary>
     public required MessageId OutOfTime { get; init; }
-    /// <summary>Tells how many of its waves have fallen; nothing where there is but one.</summary>
+    /// <summary>The message with the number of waves that have fallen; null if the dungeon counts none.</summary>
     public MessageId? WaveChange { get; init; }
-    /// <summary>The number that is shown until then.</summary>
+    /// <summary>Number of waves that is shown until the first such message.</summary>
     public int FirstWave { get; init; }
-    /// <summary>Off: each visit begins on the first level and goes as far as it can.</summary>
+    /// <summary>Whether the player chooses a level. Otherwise each visit begins on the first level and goes as far as it can.</summary>
     public bool HasLevels { get; init; } = true;
     public ModalType Chooser { get; init; } = ModalType.modal_dungeon_level_select;
-    /// <summary>Brought back to so many every day, and so many more for advertisements.</summary>
+    /// <summary>Number of keys that a new day brings at least, and of those that advertisements can pay on top.</summary>
     public int Keys { get; init; } = DungeonConstant.REGEN_MAX_KEY;
     public int Ads { get; init; } = DungeonConstant.REGEN_WATCH_AD_MAX;
 

@@ -3,19 +3,20 @@ using Campaign;
 
 namespace Dungeons;
 
-/// <summary>
-/// Who waits in a dungeon, level by level, and what a clear of it pays: a member of the economy's file. There is no last level.
-/// </summary>
+/// <summary>The foes of a dungeon and what a clear pays, level by level: a member of the economy's file. There is no last level.</summary>
 public abstract record DungeonConfigData
 {
-    /// <summary>Stages. In the second month they make a foe twice as strong.</summary>
+    /// <summary>
+    /// Greatest distance, in stages, between the strength of the highest level and the player's place on the road. In the second month it
+    /// makes a foe twice as strong.
+    /// </summary>
     const int MostAway = 150;
 
     /// <summary>Seconds of a battle.</summary>
     [JsonPropertyName("seconds")]
     public float DungeonTime { get; init; }
 
-    /// <summary>Of the foe, as a multiple of a common enemy's on the stage of the road that the level matches.</summary>
+    /// <summary>Multiple of a common enemy's health on the stage of the road that the level matches. The same goes for attack.</summary>
     public double Health { get; init; }
     public double Attack { get; init; }
 
@@ -25,7 +26,7 @@ public abstract record DungeonConfigData
 
     public virtual (BigNumber Health, BigNumber Attack) GetSpawnStat(int level) => Times(level, Health, Attack);
 
-    /// <summary>A new list.</summary>
+    /// <summary>Returns what a clear pays, as a new list.</summary>
     public abstract List<ResourceItem> GetRewards(int level);
 
     protected abstract GameplayMode Mode { get; }
@@ -35,12 +36,12 @@ public abstract record DungeonConfigData
 
     int Highest => StageOfLevel.Whole(PlayerService.DungeonService.GetCurrentDungeonLevel(Mode));
 
-    /// <summary>So many stages of the road lie between a level and the highest open one.</summary>
+    /// <summary>Number of stages on the road between a level and the highest open one.</summary>
     protected int GetStagesBelow(int level) => Highest - StageOfLevel.Whole(level);
 
     /// <summary>
-    /// Levels come with keys, and strength with the hours that somebody plays. So the highest open level is a match for who stands where the
-    /// player does, or a little less or more, and each level below it is easier. The first is for everybody.
+    /// Levels come with keys, but strength comes with playing time. So the highest open level is matched to the player's place on the road, a
+    /// little below or above it, and each lower level is easier. The first level is for everybody.
     /// </summary>
     protected virtual int StageOf(int level)
     {
@@ -60,17 +61,17 @@ public abstract record DungeonConfigData
     protected static ResourceItem Money(MoneyType type, in BigNumber amount) => new(ResourceType.money, (int)type, amount);
 }
 
-/// <summary>It pays by how far the player has come on the road: gold grows so fast there that no table could keep up with everybody.</summary>
+/// <summary>The gold dungeon pays by the player's place on the road: gold grows so fast there that no fixed table could keep up.</summary>
 public sealed record DungeonGoldConfigData : DungeonConfigData
 {
     protected override GameplayMode Mode => GameplayMode.gold_dungeon;
 
-    /// <summary>So long one would fight for it on the road.</summary>
+    /// <summary>Minutes of fighting on the road that bring as much gold.</summary>
     public Curve Minutes { get; init; } = new(0);
 
     /// <summary>
-    /// With all that makes the road pay more. A lower level pays like an earlier stage; but the last one that was beaten, which can be swept,
-    /// like the one after it.
+    /// Counts all that makes the road pay more. A lower level pays like an earlier stage, except for the last one that was beaten: it can be
+    /// swept, and pays like the one after it.
     /// </summary>
     public override List<ResourceItem> GetRewards(int level)
     {
@@ -79,7 +80,7 @@ public sealed record DungeonGoldConfigData : DungeonConfigData
         return [Money(MoneyType.gold, EffectHelper.CalculateEffectValue(perMinute * Minutes.At(level), more))];
     }
 
-    /// <summary>Measured by the bosses of the road.</summary>
+    /// <summary>Returns multiples of a boss's health and attack, where other dungeons take a common enemy's.</summary>
     public override (BigNumber Health, BigNumber Attack) GetSpawnStat(int level)
     {
         var boss = Road.GetBossStat(StageOf(level));
@@ -105,12 +106,14 @@ public sealed record DungeonRelicConfigData : DungeonConfigData
     protected override GameplayMode Mode => GameplayMode.relic_dungeon;
 
     public Curve Reward { get; init; } = new(0);
-    /// <summary>Clerks, half of them of each kind. The usual health and attack are theirs, these are the Antiquary's.</summary>
+    /// <summary>
+    /// Number of clerks in a wave, half of them of each kind. Their strength is the usual health and attack; the two below are the Antiquary's.
+    /// </summary>
     public int Adds { get; init; }
     public double BossHealth { get; init; }
     public double BossAttack { get; init; }
 
-    /// <summary>One wave, in the order in which they come.</summary>
+    /// <summary>Returns the foes of one wave, in the order in which they come.</summary>
     public List<RelicDungeonSpawnMessage> GetSpawnMessage(int level) =>
     [
         .. s_clerks.Select(clerk => new RelicDungeonSpawnMessage(clerk, Adds / s_clerks.Length, GetSpawnStat(level))),
@@ -124,7 +127,7 @@ public sealed record DungeonTraitConfigData : DungeonConfigData
 {
     protected override GameplayMode Mode => GameplayMode.trait_dungeon;
 
-    /// <summary>Its levels are climbed in each fight from the first on.</summary>
+    /// <summary>In this dungeon each fight climbs the levels from the first on, so they are the same for every player.</summary>
     protected override int StageOf(int level) => CampaignHelper.GetStageAt(StageOfLevel.Whole(level));
 
     public Curve Keys { get; init; } = new(0);

@@ -3,12 +3,10 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>
-/// The patient player uses every key it has. Where it was beaten it goes one level down, and up again once it has won there.
-/// </summary>
+/// <summary>The patient player uses every key. After a defeat it goes one level down in that dungeon, and after a victory one level up.</summary>
 sealed class DungeonHabits
 {
-    /// <summary>Where it went last.</summary>
+    /// <summary>The dungeon that was visited last.</summary>
     GameplayMode? _visited;
     bool _hasWon;
 
@@ -29,7 +27,7 @@ sealed class DungeonHabits
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(next.Mode).Forget();
     }
 
-    /// <summary>With the best company that there is.</summary>
+    /// <summary>Begins a run at the forge, with the best heroes on the bench.</summary>
     static bool LightFire()
     {
         var company = PlayerService.HeroService.GetAllHeroesOwned().Select(Service.GetRingDungeonHeroPoint).OrderDescending();
@@ -37,7 +35,7 @@ sealed class DungeonHabits
         return Service.OnEnterRingDungeon(points, isSweep: false).LogicCode == LogicCode.SUCCESS;
     }
 
-    /// <summary>The rich player has been through the forge again and again.</summary>
+    /// <summary>Forges rings for the rich player, as if after many runs.</summary>
     public static void FillRingBox()
     {
         for (int rings = PlayerService.RingService.GetRingOwnedNumber(); rings < 12; rings++)
@@ -53,7 +51,7 @@ sealed class DungeonHabits
         RingHabit.WearBest();
     }
 
-    /// <summary>It takes the easiest floor each time.</summary>
+    /// <summary>Goes on with the run at the forge, always on the easiest floor.</summary>
     static void Forge(ScreenDungeonRing forge)
     {
         if (forge.IsOver) forge.OpenGameCampaign();

@@ -3,12 +3,12 @@ using Ads;
 namespace Dungeons;
 
 /// <summary>
-/// The rules of the dungeons outside their battles: keys, levels, and what a clear pays. A key is spent only when it has opened something:
-/// a battle that is lost or left costs nothing.
+/// The rules of the dungeons outside their battles: keys, levels, and what a clear pays. Except at the forge, a key is spent only when a reward
+/// is paid: a battle that is lost or left costs nothing.
 /// </summary>
 public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonCollection>
 {
-    /// <summary>For this run of the game. Whoever has chosen none fights on the highest.</summary>
+    /// <summary>The levels that the player has chosen since the game was started. Without a choice the highest open level counts.</summary>
     readonly Dictionary<GameplayMode, int> _selectedLevels = [];
     readonly Dictionary<GameplayMode, DailyFilms> _films;
 
@@ -42,7 +42,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
 
     public TimeSpan GetRemainTimeToRefreshTime() => TimeService.GetNextDayMidNightOfTime(Collection.TimeRefresh) - TimeService.CurrentTime;
 
-    /// <summary>Fills up the keys. Who has more keeps them.</summary>
+    /// <summary>Fills up the keys. Extra keys are kept.</summary>
     protected override void OnNewDay()
     {
         foreach (var dungeon in Collection.DungeonModes.Values) dungeon.WatchAdNumber = 0;
@@ -54,7 +54,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
 
     // --- Levels ---
 
-    /// <summary>The player has won on this level before, or has heard the tale.</summary>
+    /// <summary>Whether the player has won on this level before. A dungeon without levels counts as cleared once it has a record.</summary>
     public bool IsCleared(GameplayMode mode, int level) =>
         Dungeon.Of(mode).HasLevels ? level < GetCurrentDungeonLevel(mode) : Collection.IsPlayedTraitDungeon;
 
@@ -66,7 +66,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     public void SetSelectedDungeonLevel(GameplayMode mode, int level) =>
         _selectedLevels[mode] = Math.Clamp(level, DungeonConstant.DEFAULT_LEVEL, GetCurrentDungeonLevel(mode));
 
-    /// <summary>Past what the player has opened.</summary>
+    /// <summary>Chooses a level even if the player has not opened it yet.</summary>
     public void CheatSelectedDungeonLevel(GameplayMode mode, int level) => _selectedLevels[mode] = level;
 
     // --- Battles ---
@@ -92,7 +92,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         return rewards;
     }
 
-    /// <summary>Pays a tale that was told, as far as it got. The best one is remembered.</summary>
+    /// <summary>Pays for the tale by the level that it has reached. The best level is remembered.</summary>
     public void OnDungeonTraitFinish(int levelReach, out List<ResourceItem> rewards)
     {
         const GameplayMode mode = GameplayMode.trait_dungeon;
@@ -121,7 +121,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         return ResourceService.CombineResources(rewards);
     }
 
-    /// <summary>What one clear brings, letters of a feast first.</summary>
+    /// <summary>Pays one clear: first the letters of running events, then the dungeon's own reward.</summary>
     static List<ResourceItem> Pay(GameplayMode mode, int level)
     {
         var source = Dungeon.Of(mode).EarnSource;
@@ -136,7 +136,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
 
     // --- Marks ---
 
-    /// <summary>Something to do there now, or as soon as an advertisement has paid the key.</summary>
+    /// <summary>Returns the mark for a dungeon that can be entered now, or as soon as an advertisement has paid the key.</summary>
     public ShowNotificationType GetDungeonNotification()
     {
         var open = Dungeon.All.Where(dungeon => PlayerService.UnlockFeatureService.IsTold(dungeon.Feature)).ToArray();

@@ -7,7 +7,7 @@ public static partial class PlayerService
     public static DungeonService DungeonService => Singleton.Of<DungeonService>();
 }
 
-/// <summary>Enters the dungeons, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the dungeons. Called from the wing's Wiring.cs.</summary>
 static class DungeonWiring
 {
     public static void Enter()
@@ -62,7 +62,7 @@ static class DungeonWiring
             QuestKinds.Add(type, dungeon.Task, new QuestKind($"icon_currency/{dungeon.Key}") { Way = way }
                 .Count<GameplayMode>(type == QuestType.clear_any_mode ? MessageId.dungeon_clear : MessageId.on_enter_game_mode,
                     (_, mode) => mode == dungeon.Mode ? 1 : 0));
-        // The forge counts none of its floors.
+        // No task asks for a certain level of the forge.
         if (dungeon.Mode == GameplayMode.ring_dungeon) return;
         QuestKinds.Add(QuestType.clear_mode, dungeon.Task, new QuestKind($"icon_currency/{dungeon.Key}")
         {
@@ -71,7 +71,7 @@ static class DungeonWiring
         }.Follow(quest => PlayerService.DungeonService.IsCleared(dungeon.Mode, quest.targetId) ? 1 : 0, MessageId.dungeon_clear));
     }
 
-    /// <typeparam name="TShow">What its foes show besides.</typeparam>
+    /// <typeparam name="TShow">Component that shows more of the foes.</typeparam>
     static void EnterBattle<TBattle, TShow>(GameplayMode mode) where TBattle : ManagerModeDungeon, new() where TShow : SceneComponent, new()
     {
         Templates.Add(GameplayConstant.GameplayModeKey(mode), () => Wiring.With(new TBattle(), new TShow()));

@@ -28,11 +28,11 @@ public sealed class PlayerDungeon : IComparable
     [CloudField(DungeonTag.WATCH_AD_NUMBER)]
     public int WatchAdNumber { get; set; }
 
-    /// <summary>Who is further counts, should there be two of the same dungeon.</summary>
+    /// <summary>Compares by level: of two records of the same dungeon, the one with the higher level counts.</summary>
     public int CompareTo(object? other) => Level.CompareTo((other as PlayerDungeon)?.Level);
 }
 
-/// <summary>The player's dungeons. One that was never won and has had no key for an advertisement is not there.</summary>
+/// <summary>The player's dungeons. A dungeon has a record from its first victory, or from the first key that an advertisement has paid.</summary>
 public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
 {
     /// <summary>The day on which the last new keys came.</summary>
@@ -44,11 +44,11 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
     [CloudField(DungeonTag.DUNGEON_MODE)]
     public Dictionary<GameplayMode, PlayerDungeon> DungeonModes { get; set; } = [];
 
-    /// <summary>The ring in the making; nothing when the forge is cold.</summary>
+    /// <summary>The run at the forge that is under way; null if there is none.</summary>
     [CloudField(DungeonTag.DUNGEON_RING_DETAIL)]
     public PlayerDungeonRing? DungeonRingDetail { get; set; }
 
-    /// <summary>Who sat on the forge's bench last.</summary>
+    /// <summary>Ids of the heroes who sat on the forge's bench last.</summary>
     [CloudField(DungeonTag.DUNGEON_RING_HERO_SELECTED)]
     public List<int> HeroSelectedIds { get; set; } = [];
 
@@ -71,7 +71,7 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
         return true;
     }
 
-    /// <summary>It is there as soon as it was told or an advertisement has paid a key.</summary>
+    /// <summary>Whether the trait dungeon has a record: it was played, or an advertisement has paid a key.</summary>
     [JsonIgnore]
     public bool IsPlayedTraitDungeon => DungeonModes.ContainsKey(GameplayMode.trait_dungeon);
 
@@ -81,7 +81,7 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
         tale.Level = Math.Max(tale.Level, levelReach);
     }
 
-    /// <summary>Those that have paid a key there.</summary>
+    /// <summary>Returns the count of advertisements that have paid a key of this dungeon today.</summary>
     public IFilmCount GetFilmCount(GameplayMode mode) => new FilmCount(this, mode);
 
     sealed record FilmCount(PlayerDungeonCollection Dungeons, GameplayMode Mode) : IFilmCount

@@ -3,7 +3,7 @@ namespace Dungeons;
 /// <summary>The Antiquary throws what nobody has bought: a vase, a book and a clock, which break on the hero.</summary>
 public sealed class CuriosFly : Drawable
 {
-    /// <summary>The first arrives when the blow counts, the others so much later each.</summary>
+    /// <summary>Seconds that each curio flies, and between two of them. The first one arrives when the blow counts.</summary>
     const float Flight = FighterTemplates.CurioFlight, Apart = 0.14f;
     const float Width = 118, Arc = 170, Turn = 400;
 

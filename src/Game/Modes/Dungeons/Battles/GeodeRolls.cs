@@ -1,15 +1,15 @@
 namespace Dungeons;
 
 /// <summary>
-/// What one sees of the hedgehogs: each rolls in like a stone, bumps into the hero, sits there dizzy, and opens in the end like a geode,
-/// each in another colour.
+/// Shows the hedgehogs: each rolls in like a stone, bumps into the hero, sits there dizzy, and opens in the end like a geode, each in another
+/// colour.
 /// </summary>
 public sealed class GeodeRolls : Drawable
 {
     const float BallWidth = 236, Radius = BallWidth / 2 * BattleScale.Unit, HalvesWidth = 340, HalvesUp = 100 * BattleScale.Unit;
-    /// <summary>So fast in world units a second it rolls, and so fast it makes up its mind.</summary>
+    /// <summary>World units a second above which a hedgehog rolls as a ball, and seconds over which its speed is smoothed.</summary>
     const float Rolls = 0.8f, Change = 0.08f;
-    /// <summary>A blow: its way to the hero, and how high it bounces back.</summary>
+    /// <summary>A blow: its seconds, the share of them until it hits, the way to the hero, and the height of the bounce back.</summary>
     const float Bump = 0.42f, Contact = 0.25f, Way = 0.95f, Bounce = 130 * BattleScale.Unit;
     const float Dizzy = 0.9f, StarWidth = 44, StarsAside = 0.45f, StarsUp = 0.1f, Lower = 0.5f;
     const int Stars = 3;
@@ -20,7 +20,7 @@ public sealed class GeodeRolls : Drawable
 
     ManagerModeDungeon _battle = null!;
     IAgent? _hedgehog;
-    /// <summary>Where the last one opened, until the next comes.</summary>
+    /// <summary>Place where the last hedgehog opened; null as soon as the next one comes.</summary>
     SeenPlace? _opened;
     int _colour = -1;
     float _x, _speed, _turn, _sinceBlow;

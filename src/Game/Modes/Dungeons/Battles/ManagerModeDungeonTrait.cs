@@ -24,7 +24,7 @@ public sealed class ManagerModeDungeonTrait() : ManagerModeDungeon(GameplayMode.
         this.Pub(MessageId.boss_instance_id, new Campaign.BossInstanceIdMessage(gameplayMode, _boss.InstanceId));
     }
 
-    /// <summary>It only goes on, larger.</summary>
+    /// <summary>The tale does not die: it only goes on, larger.</summary>
     protected override void OnFoeDead(IAgent foe) { }
 
     protected override void OnPlayerDead() => Finish();

@@ -1,16 +1,18 @@
 namespace Dungeons;
 
-/// <summary>It began with a herring. With each level the tale is told anew, larger and with more on its back.</summary>
+/// <summary>Shows the foe of the trait dungeon, a tale that began with a herring: with each level it is larger and has more on its back.</summary>
 public sealed class TaleGrows : SceneComponent
 {
-    /// <summary>One blow may bring it several levels on: only the last is shown, and not more often than this.</summary>
+    /// <summary>
+    /// Seconds of one growth, and the share of them in which the tale swells. One blow may bring several levels: only the last is shown.
+    /// </summary>
     const float Longest = 0.35f, Swelling = 0.6f;
-    /// <summary>How large it is at first and from the last look on, and from where to where it springs when it grows.</summary>
+    /// <summary>Scale of the tale at first and from the last look on, and the scales between which it springs when it grows.</summary>
     const float Smallest = 1.1f, Largest = 1.42f, SpringsFrom = 0.6f, SpringsTo = 1.1f;
-    /// <summary>The waves behind it jump along.</summary>
+    /// <summary>World units by which the waves behind the tale jump along.</summary>
     const float Waves = 20 * BattleScale.Unit;
 
-    /// <summary>What it is up to which level.</summary>
+    /// <summary>The looks of the tale, each with the last level that has it.</summary>
     static readonly (int Level, string Look)[] s_looks =
     [
         (9, "Enemye_trait_dungeon_1"), (49, "Enemye_trait_dungeon_2"), (149, "Enemye_trait_dungeon_3"),

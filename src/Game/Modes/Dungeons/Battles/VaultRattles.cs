@@ -3,8 +3,8 @@ using Campaign;
 namespace Dungeons;
 
 /// <summary>
-/// What one sees of the vault: each blow makes it hop and shakes coins out of its slot. When little is left of its patience it bulges, and
-/// in the end its door springs open. The coins are only shown; what counts is paid at the end.
+/// Shows the vault: each blow makes it hop and shakes coins out of its slot. When little of its health is left it bulges, and in the end its door
+/// springs open. The coins are only for show; the reward is paid at the end.
 /// </summary>
 public sealed class VaultRattles : SceneComponent
 {

@@ -1,11 +1,9 @@
 namespace Dungeons;
 
-/// <summary>
-/// A fight away from the road: its room fills the window down to the cloth, on which lie what it is about, the skills and the way out.
-/// </summary>
+/// <summary>The view of a fight away from the road. The room fills the window down to the cloth, on which the reward and the skills lie.</summary>
 public sealed class DungeonRoom : Widget
 {
-    /// <summary>How much larger than on the road everything is, and how high its land is drawn, in all and below the road.</summary>
+    /// <summary>Factor by which everything is larger than on the road, and height of the land's drawing, in all and below the road.</summary>
     const float Closeness = 1.3f, LandHeight = 960, BelowRoad = 214;
     const float ClothTop = Closeness * LandHeight - 8, SignTop = 26, SignHeight = 96, BarWidth = 416;
 
@@ -23,14 +21,14 @@ public sealed class DungeonRoom : Widget
         RunAwayBtn = Add(Pieces.CloseButton(() => ManagerModeAway.Leave()).Anchored(1, 1, 92, 92, -62, -60));
     }
 
-    /// <summary>Below the name of the room: how far one is.</summary>
+    /// <summary>The player's progress, shown below the name of the room.</summary>
     public string Sign { set => _sign.Name = value; }
     public UIInGameTimeCount Time { get; }
     public UIBossHealth BossHealth { get; }
     public Widget Cloth { get; }
     public BaseButtonUI RunAwayBtn { get; }
 
-    /// <summary>All stays as it stands, and the way back comes by itself.</summary>
+    /// <summary>Stops the time and shows how the fight has ended. The way back comes by itself.</summary>
     public void ShowEnd(bool isWon, string words)
     {
         Time.Stop();

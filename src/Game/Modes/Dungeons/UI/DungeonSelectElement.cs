@@ -42,10 +42,10 @@ public sealed class DungeonSelectElement : Widget
 
     public Dungeon Dungeon { get; }
 
-    /// <summary>What leads in; nothing while it is locked or the keys are gone.</summary>
+    /// <summary>The button that leads in; null while the dungeon is locked, or if neither a key nor an advertisement is left.</summary>
     public Button? Entrance => Array.Find([_enterBtn, _enterByAdBtn], button => button.Visible);
 
-    /// <summary>What the player can tap there now: the entrance, or else where there are more keys.</summary>
+    /// <summary>The button that the player can tap now: the entrance, or else the one that leads to more keys.</summary>
     public Button? Way => Entrance ?? (_enterEndKeyBtn.Visible ? _enterEndKeyBtn : null);
 
     static DungeonService Service => PlayerService.DungeonService;
@@ -88,7 +88,7 @@ public sealed class DungeonSelectElement : Widget
         ShowKeys(Service.GetKeys(Dungeon.Mode));
     }
 
-    /// <summary>Each lies in its shadow. More than belong here are told by a number.</summary>
+    /// <summary>Shows each key in its shadow. If there are more than shadows, a number says how many.</summary>
     void ShowKeys(int keys)
     {
         bool areMany = keys > Dungeon.Keys;

@@ -62,7 +62,7 @@ public class ModalDungeonLevelSelect : ModalFrame
         if (Service.CanEnterDungeon(Mode)) TutorialHand.LeadOn(battleBtn);
     }
 
-    /// <summary>Stands at the right end of its row, by its own right edge.</summary>
+    /// <summary>Returns the widget that shows the reward. It is placed by its right edge, at the right end of its row.</summary>
     protected virtual Widget MakePrize() => moduleShowRewards.Sized(0, RewardsHeight);
 
     protected virtual void ShowPrize() => moduleShowRewards.InitData(Service.GetDungeonClearReward(Mode, Level));
@@ -73,7 +73,7 @@ public class ModalDungeonLevelSelect : ModalFrame
         {
             if (changed == _dungeon.Key) ShowData();
         });
-        // The Vault pays by the road, which goes on.
+        // The Vault pays by the player's place on the road, where the fight goes on meanwhile.
         this.Sub(MessageId.campaign_reach_new_max_stage, ShowPrize);
         this.Sub(MessageId.effect_passive_changed, ShowPrize);
     }
@@ -87,7 +87,7 @@ public class ModalDungeonLevelSelect : ModalFrame
         _beaten.Visible = _dungeon.HasLevels && IsCleared;
         ShowPrize();
         sweepBtn.SetSprite(IsCleared && CanPaySweep);
-        // Only the club sweeps.
+        // Only members of the club can sweep.
         sweepBtn.SetLocked(!FeatureLinks.IsMember());
         battleBtn.SetSprite(Service.CanEnterDungeon(Mode));
         _keys.Text = $"{Service.GetKeys(Mode)}";
@@ -110,7 +110,7 @@ public class ModalDungeonLevelSelect : ModalFrame
 
     bool CanPaySweep => Service.CanEnterDungeon(Mode) || FilmsForSweeps > 0;
 
-    /// <summary>Those that count without being watched.</summary>
+    /// <summary>Number of advertisements that can pay for sweeps without being watched.</summary>
     int FilmsForSweeps => FeatureLinks.CanActiveRemoveAd() ? Service.GetNumberWatchAdRemain(Mode) : 0;
 
     protected virtual void AskHowOften()

@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Dungeons;
 
-/// <summary>The fight for what a dungeon pays.</summary>
+/// <summary>The fight in a dungeon, with the reward that it is about.</summary>
 public sealed class ScreenDungeon : Screen
 {
     const float PrizeHeight = 172;
@@ -31,7 +31,7 @@ public sealed class ScreenDungeon : Screen
         if (!_dungeon.HasLevels)
             this.Sub<DungeonTraitBossLevelChangeMessage>(MessageId.dungeon_trait_level_change, boss => ShowLevel(boss.level));
         this.Sub<AwayMessage, bool>(AwayMessage.decided, ShowEnd);
-        // A booster may burn down before it is won.
+        // A booster may run out before the fight is won, which changes the reward.
         this.Sub(MessageId.effect_passive_changed, () =>
         {
             if (ManagerModeBase.Instance is ManagerModeAway { IsDecided: false }) ShowPrize();

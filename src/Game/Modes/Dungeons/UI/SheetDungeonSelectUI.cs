@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>The rooms under the hill, each with whoever lives there.</summary>
+/// <summary>The tab of the dungeons: the rooms under the hill, each with the foe that lives there.</summary>
 public sealed class SheetDungeonSelectUI : RoomFrame
 {
     const float FirstTop = 186, Pitch = 310, TimeTop = 114;
@@ -27,7 +27,7 @@ public sealed class SheetDungeonSelectUI : RoomFrame
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, _ => ReloadData());
     }
 
-    /// <summary>Also for who comes back out of one of them.</summary>
+    /// <summary>Runs on the return from a dungeon too.</summary>
     protected override void OnEnabled() => ReloadData();
 
     public override Task WillEnter(object?[] args)
