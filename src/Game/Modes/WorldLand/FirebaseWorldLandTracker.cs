@@ -2,7 +2,7 @@ namespace WorldLand;
 
 public enum LandActionType { equip_hero, level_up }
 
-/// <summary>Reports who works where, and what the lands cost.</summary>
+/// <summary>Reports which hero works in which land, and what the lands cost.</summary>
 public sealed class FirebaseWorldLandTracker
 {
     const int EveryLevels = 5;

@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>What the journey's page tells of the lit lands, and the way there.</summary>
+/// <summary>The news of the lit lands on the journey's page, and the way there.</summary>
 static class LandNews
 {
     static WorldLandService Lands => PlayerService.WorldLandService;
@@ -12,7 +12,7 @@ static class LandNews
         : Lands.CanSendSomebody() ? GetLocalizedString("land_news_empty")
         : GetLocalizedString("land_news_later", Lands.GetTimeUntilFirstFull().ToUnits(2));
 
-    /// <param name="landId">What to look at there; -1 for the whole map.</param>
+    /// <param name="landId">The land to open on the map; -1 for none.</param>
     public static async Task Visit(int landId = -1)
     {
         await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.world_land);

@@ -19,7 +19,7 @@ public sealed class ManagerModeWorldLand() : ManagerModeBase(GameplayMode.world_
         UIService.ActiveActivityHubMainMenu(true);
     }
 
-    /// <returns>Whether the player was here.</returns>
+    /// <returns>Whether the player was at the map.</returns>
     public static bool Leave()
     {
         if (Instance is not ManagerModeWorldLand) return false;

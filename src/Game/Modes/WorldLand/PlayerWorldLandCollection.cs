@@ -7,7 +7,7 @@ public sealed class PlayerLand
     [CloudField("level")] public int Level { get; set; } = WorldLandConstant.LAND_LEVEL_DEFAULT;
     /// <summary>The hero who works there.</summary>
     [CloudField("hero_binding")] public int HeroBinding { get; set; } = WorldLandConstant.HERO_BINDING_NONE;
-    /// <summary>Gathered and not collected yet.</summary>
+    /// <summary>Soul that is gathered and not collected yet.</summary>
     [CloudField("idle_soul")] public BigNumber IdleSoul { get; set; }
 
     public bool HasHero => HeroBinding != WorldLandConstant.HERO_BINDING_NONE;
@@ -34,7 +34,7 @@ public sealed class PlayerWorldLandCollection : BasePlayerComponent, IDailyRecor
     [CloudField(WorldLandTag.WORLD_LEVEL)] public int WorldLevel { get; set; } = WorldLandConstant.WORLD_LEVEL_DEFAULT;
     [CloudField(WorldLandTag.WORLD_EXP)] public long WorldExp { get; set; }
     [CloudField(WorldLandTag.PACK_BUFF_BOUGHT)] public bool PackBuffBought { get; set; }
-    /// <summary>Until then the lands have got what they gather.</summary>
+    /// <summary>Time up to which the lands have gathered their soul.</summary>
     [CloudField(WorldLandTag.LAST_TIME_UPDATE_IDLE_SOUL)] public DateTime LastTimeUpdateIdleSoul { get; set; } = TimeService.CurrentTime;
     [CloudField(WorldLandTag.LANDS)] public Dictionary<int, PlayerLand> Lands { get; set; } = [];
     [CloudField(WorldLandTag.WATCHED_AD_NUMBER)] public int WatchedAdNumber { get; set; }

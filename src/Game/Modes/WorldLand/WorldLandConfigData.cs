@@ -2,7 +2,7 @@ using Player;
 
 namespace WorldLand;
 
-/// <param name="idleSoulMultiplier">What a film adds to the yield: 1 for as much as a land gives by itself.</param>
+/// <param name="idleSoulMultiplier">What an advertisement adds to the yield: 1 is as much as a land gives by itself.</param>
 public readonly record struct WorldLandAdConfigCsv(
     int maxPerDay, float timePerAd, float idleSoulMultiplier, float packMaxStorageMultiplier, float packIdleSoulMultiplier);
 
@@ -11,19 +11,19 @@ public readonly record struct WorldLandAdConfigCsv(
 public readonly record struct LandDataCsv(
     int landId, WorldLandClass landClass, int idleSoulBase, float idleSoulUp, BigNumber enhanceCostBase, BigNumber enhanceCostUp)
 {
-    /// <param name="level">The one that is bought.</param>
+    /// <param name="level">The level that is bought.</param>
     public BigNumber GetEnhanceCost(int level) => enhanceCostBase + enhanceCostUp * (float)(level - 1);
 }
 
-/// <param name="bonusRarity">Counts everywhere, the other one only in lands of the hero's own class.</param>
+/// <param name="bonusRarity">Counts in every land, <paramref name="bonusSameClass"/> only in lands of the hero's own class.</param>
 public readonly record struct WorldLandHeroConfigCsv(int heroId, WorldLandClass heroClass, float bonusSameClass, float bonusRarity);
 
-/// <param name="expRequire">From the level before.</param>
+/// <param name="expRequire">Experience that it takes from the level before.</param>
 public sealed record WorldLevelDataCsv(int level, long expRequire, ResourceItem reward);
 
 public sealed record WorldQuestCsv(int id, QuestData questData, ResourceItem reward);
 
-/// <summary>The lands, who is good at which, and what the world's levels bring.</summary>
+/// <summary>The lands, the heroes' bonuses there, and the rewards of the world's levels.</summary>
 public sealed class WorldLandConfigData : ICheckedTable
 {
     /// <summary>The member "worldLand" of the economy.</summary>

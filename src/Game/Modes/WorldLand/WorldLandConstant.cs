@@ -11,7 +11,7 @@ public static class WorldLandConstant
 
     /// <summary>Seconds in which a land gathers soul once.</summary>
     public const float IDLE_REWARD_TIME_LOOP = 5;
-    /// <summary>So many rounds a land has room for.</summary>
+    /// <summary>Number of rounds for whose soul a land has room.</summary>
     public const int MAX_STORAGE_ROUND = 1440;
     public const float TOTAL_MAX_IDLE_TIME = MAX_STORAGE_ROUND * IDLE_REWARD_TIME_LOOP;
 
@@ -19,5 +19,5 @@ public static class WorldLandConstant
     public const float SOUL_CONVERT_MULTIPLIER = 10;
 }
 
-/// <summary>What a land needs and a hero is good at.</summary>
+/// <summary>The trades that lands need and heroes have.</summary>
 public enum WorldLandClass { guardian, scout, adventurer }

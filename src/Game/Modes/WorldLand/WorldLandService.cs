@@ -1,20 +1,20 @@
 namespace WorldLand;
 
-/// <summary>Soul that was collected, and the experience that the world has from it.</summary>
+/// <summary>Soul that was collected, and the experience that the world gets from it.</summary>
 public sealed record WorldLandRewardMessage(ResourceItem reward, long expReceive);
 
-/// <param name="LevelRewards">What the world's new levels have brought.</param>
+/// <param name="LevelRewards">The rewards of the levels that the world has reached.</param>
 public sealed record WorldLandClaimResultCode(
     int LogicCode, WorldLandRewardMessage? Collected = null, List<ResourceItem>? LevelRewards = null)
     : ResultCode(LogicCode);
 
 /// <summary>
-/// Lands with a hero gather soul, also while the game is closed, until their store is full. What is collected wakes the world: its levels
-/// open the next lands.
+/// Lands with a hero gather soul, even while the game is closed, until their store is full. Collected soul gives the world experience, and its
+/// levels open the next lands.
 /// </summary>
 public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollection>, IUpdateRealTime
 {
-    /// <summary>So many films at once light the lands.</summary>
+    /// <summary>Number of advertisements whose time adds up.</summary>
     const int MostAds = 3;
 
     public WorldLandConfigData Config { get; } = Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>();
@@ -49,7 +49,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         Collection.AdBuffEndTime = dates.AtMost(Collection.AdBuffEndTime, TimeService.CurrentTime.AddSeconds(MostAds * Config.adConfig.timePerAd));
     }
 
-    /// <summary>A hero keeps one of the lands company.</summary>
+    /// <summary>Whether a hero works in any land.</summary>
     public bool IsAnybodyThere => Collection.Lands.Values.Any(land => land.HasHero);
 
     // --- Gathering ---
@@ -63,8 +63,8 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         if (changed.Count > 0) this.Pub(MessageId.world_land_update_idle_soul, changed);
     }
 
-    /// <summary>Pays the lands the time since the last time. A part of it may have been under the light of a film.</summary>
-    /// <returns>The lands that have got something.</returns>
+    /// <summary>Adds the soul of the time since the last call. An advertisement may have raised the yield for a part of it.</summary>
+    /// <returns>Ids of the lands that have gathered something.</returns>
     List<int> CalculateAddIdleSoulReward()
     {
         var (from, now, buffEnd) = (Collection.LastTimeUpdateIdleSoul, TimeService.CurrentTime, Collection.AdBuffEndTime);
@@ -75,7 +75,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         var changed = new List<int>();
         foreach (var land in Collection.Lands.Values.Where(land => land.HasHero))
         {
-            // What has gathered under the light may be more than fits in without it, and stays.
+            // Rounds with the advertisement's bonus may gather more than there is usually room for. That soul stays.
             bool isChanged = Gather(land, litRounds, withAdBuff: true);
             if (Gather(land, plainRounds, withAdBuff: false) || isChanged) changed.Add(land.LandId);
         }
@@ -107,15 +107,15 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         return (BigNumber.Normal(land.idleSoulBase) + BigNumber.Normal(land.idleSoulUp * landLevel)) * factor;
     }
 
-    /// <summary>The same as it is now.</summary>
+    /// <summary>Returns the soul of one round at this moment, with the advertisement's bonus if it still runs.</summary>
     public BigNumber GetCurrentIdleSoulAddOfLand(int landId, int landLevel, int heroId) =>
         CalculateIdleSoulOfLandPerRound(landId, landLevel, heroId, Collection.AdBuffEndTime > TimeService.CurrentTime);
 
-    /// <param name="soulPerRound">Of the land.</param>
+    /// <param name="soulPerRound">Soul that the land gathers in one round.</param>
     public BigNumber GetMaxStorage(in BigNumber soulPerRound) =>
         soulPerRound * (WorldLandConstant.MAX_STORAGE_ROUND * (Collection.PackBuffBought ? Config.adConfig.packMaxStorageMultiplier : 1f));
 
-    /// <summary>So much an evening brings in all lands together, if no film lights them.</summary>
+    /// <summary>Returns the soul that an evening brings in all lands together, without the bonus of an advertisement.</summary>
     public BigNumber GetRoomForSoul() => Collection.Lands.Values.Where(land => land.HasHero).Aggregate(BigNumber.Zero, (sum, land) =>
         sum + GetMaxStorage(CalculateIdleSoulOfLandPerRound(land.LandId, land.Level, land.HeroBinding, withAdBuff: false)));
 
@@ -144,7 +144,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     // --- The world's level ---
 
-    /// <returns>What the levels bring that were reached. It is paid already.</returns>
+    /// <returns>The rewards of the levels that were reached. They are paid already.</returns>
     public List<ResourceItem> OnReceiveWorldExp(long amount)
     {
         if (IsWorldInMaxLevel()) return [];
@@ -163,7 +163,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public bool IsWorldInMaxLevel() => Collection.WorldLevel > 0 && !Config.worldLevelMap.ContainsKey(Collection.WorldLevel + 1);
 
-    /// <summary>What the world has, and what its next level takes.</summary>
+    /// <summary>Returns the world's experience, and how much its next level takes.</summary>
     public (long Held, long Needed) GetWorldExpByWorldMaxExp() =>
         (Collection.WorldExp, Config.worldLevelMap.GetValueOrDefault(Collection.WorldLevel + 1)?.expRequire ?? 0);
 
@@ -175,7 +175,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public int GetNewestLand() => Math.Max(WorldLandConstant.LAND_ID_UNLOCK_DEFAULT, Collection.Lands.Keys.DefaultIfEmpty().Max());
 
-    /// <summary>Gathered in all lands and not collected yet.</summary>
+    /// <summary>Returns the soul that all lands have gathered and the player has not collected yet.</summary>
     public BigNumber GetAllIdleSoul() => SoulIn(Collection.Lands.Values);
 
     static BigNumber SoulIn(IEnumerable<PlayerLand> lands) => lands.Aggregate(BigNumber.Zero, (sum, land) => sum + land.IdleSoul);
@@ -209,7 +209,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public bool IsHeroEquippedInAnyLand(int heroId) => Collection.Lands.Values.Any(land => land.HeroBinding == heroId);
 
-    /// <summary>Sends a hero to a land. He leaves the one where he was, and whoever was there is free.</summary>
+    /// <summary>Sends a hero to a land. The hero leaves the previous land, and replaces the one who worked in this one.</summary>
     public ResultCode OnBindingHeroToLand(int heroId, int landId)
     {
         if (heroId == WorldLandConstant.HERO_BINDING_NONE) return LogicCode.WORLD_LAND_HERO_IS_NOT_SELECTED;
@@ -228,7 +228,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public bool CanWatchAd() => (Collection.AdBuffEndTime - TimeService.CurrentTime).TotalSeconds / Config.adConfig.timePerAd <= MostAds - 1;
 
-    /// <summary>After a film.</summary>
+    /// <summary>Adds the bonus of an advertisement that was watched.</summary>
     public ResultCode OnWatchAdGetBuff()
     {
         var now = TimeService.CurrentTime;
@@ -248,9 +248,9 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         SavePlayerCollection();
     }
 
-    // --- Its chain of tasks ---
+    // --- The chain of tasks ---
 
-    /// <summary>The one that is next. After the last there is one that nobody can do.</summary>
+    /// <summary>Returns the present task. After the last one it is a task that cannot be done.</summary>
     public PlayerQuestBase GetWorldQuest()
     {
         if (Collection.WorldQuest.BaseQuest == null && Config.worldQuestMap.TryGetValue(Collection.WorldQuest.QuestId, out var row))
@@ -277,7 +277,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     public bool IsFull(PlayerLand land) => land.HasHero && land.IdleSoul.IsGreaterThanZero()
         && land.IdleSoul >= GetMaxStorage(GetCurrentIdleSoulAddOfLand(land.LandId, land.Level, land.HeroBinding));
 
-    /// <summary>As it goes on now. Nothing where nobody works.</summary>
+    /// <summary>Returns the time until a land is full at its present yield; zero if no hero works there.</summary>
     public TimeSpan GetTimeUntilFull(PlayerLand land)
     {
         var perRound = GetCurrentIdleSoulAddOfLand(land.LandId, land.Level, land.HeroBinding);
@@ -287,7 +287,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     public TimeSpan GetTimeUntilFirstFull() =>
         Collection.Lands.Values.Where(land => land.HasHero).Select(GetTimeUntilFull).DefaultIfEmpty().Min();
 
-    /// <summary>A land waits for somebody, and somebody has nothing to do.</summary>
+    /// <summary>Whether a land has no hero while a hero is free.</summary>
     public bool CanSendSomebody() => Collection.Lands.Values.Any(land => !land.HasHero) && PlayerService.HeroService.GetAllHeroesOwned()
         .Exists(hero => Config.heroConfigMap.ContainsKey(hero) && !IsHeroEquippedInAnyLand(hero));
 

@@ -9,7 +9,7 @@ public static partial class PlayerService
     public static WorldLandService WorldLandService => Singleton.Of<WorldLandService>();
 }
 
-/// <summary>Enters the lit lands, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the lit lands. Called from the wing's Wiring.cs.</summary>
 static class WorldLandWiring
 {
     static WorldLandService Lands => PlayerService.WorldLandService;

@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>One land on the map: lit, with whoever works there and what has gathered, or still dark.</summary>
+/// <summary>One land on the map: lit, with its hero and the gathered soul, or still dark.</summary>
 public sealed class LandElement : Widget
 {
     public const float Width = 432, Height = 396;
@@ -49,7 +49,7 @@ public sealed class LandElement : Widget
     public Image Gathered => _idleProgress.Picture;
     public bool HasSoul => Lands.GetPlayerLand(_landId)?.IdleSoul.IsGreaterThanZero() == true;
 
-    /// <summary>True for the one that the player looks at, false for all others meanwhile, nothing while he looks at the map.</summary>
+    /// <summary>Whether the player looks at this land; null while the player looks at the whole map.</summary>
     public bool? IsNear
     {
         set
@@ -91,10 +91,10 @@ public sealed class LandElement : Widget
         Tween.Run(_light, "beam", Seconds, t => _light.Alpha = 1 - t, realTime: true);
     }
 
-    /// <summary>It is open already, but stays dark until it wakes up.</summary>
+    /// <summary>Keeps a land dark that is open already, until <see cref="WakeUp"/> is called.</summary>
     public void Sleep() => _isAsleep = true;
 
-    /// <summary>Its lamps go on.</summary>
+    /// <summary>Lights the lamps of the land.</summary>
     public void WakeUp()
     {
         const float Seconds = 0.6f;
@@ -137,7 +137,7 @@ public sealed class LandElement : Widget
         _writing.Object.SetAsLastSibling();
     }
 
-    /// <summary>One round after the other, until there is no more room.</summary>
+    /// <summary>Shows the progress of one round after the other, until the land is full.</summary>
     void LoadProgress()
     {
         Tween.Kill(this, "progress");

@@ -18,14 +18,14 @@ public sealed class LandMap : Widget, IFindable
     readonly Dictionary<int, LandElement> _lands = [];
     readonly Dictionary<int, Image[]> _lamps = [];
 
-    /// <param name="water">What lies behind it.</param>
+    /// <param name="water">The picture behind the islands.</param>
     public LandMap(WorldLandConfigData config, Panorama water)
     {
         _water = water;
         _scroll = Add(new ScrollView { ClipPadding = new Insets(AtSides, 0, AtSides, 0) }.Fill());
         float height = LowestY + Pitch * config.landDataMap.Count + Above;
         _isles = _scroll.SetContent(new Stack()).Add(new Widget().Sized(Canvas.Width, height)).Add(new Widget().Fill());
-        // What is farther away lies behind.
+        // The farthest land is added first, so that it lies behind the others.
         foreach (int land in config.landDataMap.Keys.Reverse())
         {
             var place = PlaceOf(land, height);
@@ -50,7 +50,7 @@ public sealed class LandMap : Widget, IFindable
 
     protected override void OnCreated() => this.Sub<int>(MessageId.land_unlocked_success, land => LightWay(land).Forget());
 
-    /// <summary>Opens where the player's newest land lies.</summary>
+    /// <summary>Shows the lands as they are now, and scrolls to the player's newest one.</summary>
     public void Initialize()
     {
         foreach (var (land, lamps) in _lamps)
@@ -69,7 +69,7 @@ public sealed class LandMap : Widget, IFindable
         if (!_lamps.TryGetValue(land, out var lamps)) return;
         var isle = _lands[land];
         isle.Sleep();
-        // What has opened it is told first.
+        // The window about the reward that has opened the land comes first.
         await Wait.NextFrame(Lifetime);
         await Wait.Until(() => UIService.IsInSight(this), Lifetime);
         _scroll.ScrollToCenter(isle);
@@ -82,7 +82,7 @@ public sealed class LandMap : Widget, IFindable
         isle.WakeUp();
     }
 
-    /// <summary>Glides until this island fills the upper part of the window, and shows nothing else of the map's writing.</summary>
+    /// <summary>Zooms in until this island fills the upper part of the window, and hides the texts on the map.</summary>
     public void ZoomIn(int landId)
     {
         if (!_lands.TryGetValue(landId, out var near)) return;
@@ -111,7 +111,7 @@ public sealed class LandMap : Widget, IFindable
         }, Ease.QuadInOut, realTime: true);
     }
 
-    /// <summary>As if the player had tapped it.</summary>
+    /// <summary>Opens a land as if the player had tapped it.</summary>
     public void Open(int landId) => _lands.GetValueOrDefault(landId)?.Open();
 
     /// <summary>Soul flies up from every island that has some.</summary>

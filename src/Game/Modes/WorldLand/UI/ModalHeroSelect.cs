@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace WorldLand;
 
-/// <summary>Who shall go to a land: the whole company, and what each would gather there.</summary>
+/// <summary>The choice of a hero for a land: all heroes, and what each would gather there.</summary>
 public sealed class ModalHeroSelect : ModalFrame
 {
     const int Columns = 5;
@@ -36,7 +36,7 @@ public sealed class ModalHeroSelect : ModalFrame
             element.OnClick += () => SelectItem(hero.heroId);
             _allElements.Add(element);
         }
-        // The best who is free is proposed.
+        // The best hero who is free is selected first.
         var free = _allElements.Where(hero => hero.IsFree).MaxBy(hero => PerRound(hero.HeroId).GetValueInDouble());
         SelectItem(free?.HeroId ?? Lands.GetPlayerLand(_landId)?.HeroBinding ?? WorldLandConstant.HERO_BINDING_NONE);
         return Task.CompletedTask;
@@ -62,7 +62,7 @@ public sealed class ModalHeroSelect : ModalFrame
     }
 }
 
-/// <summary>One of the company: whose trade it is, and whether there is time.</summary>
+/// <summary>A hero in the list, with the hero's trade and whether the hero is free.</summary>
 public sealed class HeroBindingElement : ItemCell
 {
     public HeroBindingElement(WorldLandHeroConfigCsv hero, bool isAtHome)
@@ -81,6 +81,6 @@ public sealed class HeroBindingElement : ItemCell
     }
 
     public int HeroId { get; }
-    /// <summary>The player's, and nowhere at work.</summary>
+    /// <summary>Whether the hero is the player's and works in no land.</summary>
     public bool IsFree { get; }
 }

@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>The player stands on one island, with the one who works there.</summary>
+/// <summary>One land that fills the window, with its hero, its soul and its next level.</summary>
 public sealed class ModalLandDetail : Modal
 {
     const float ClothTop = 1020, Margin = 24, Width = Canvas.Width - 2 * Margin;

@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>An armful of soul, and what the world has from it.</summary>
+/// <summary>The soul that was collected, and what it has brought the world.</summary>
 public sealed class ModalWorldLandReceiveReward : ModalFrame
 {
     readonly Label _amount, _expReceiveTxt, _levelTxt;
@@ -21,7 +21,7 @@ public sealed class ModalWorldLandReceiveReward : ModalFrame
         AddButtons((take, 1));
     }
 
-    /// <summary>What was just collected, and below it what new levels have brought; or why there was nothing.</summary>
+    /// <summary>Shows what was just collected, and below it the rewards of new levels; or says why there was nothing.</summary>
     public static void Show(WorldLandClaimResultCode claim)
     {
         if (!UIService.Refuses(claim))

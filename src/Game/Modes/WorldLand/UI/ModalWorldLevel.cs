@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>What each level of the world brings, as a road whose lamps burn as far as it has come.</summary>
+/// <summary>The reward of each level of the world, as a road whose lamps burn up to the present level.</summary>
 public sealed class ModalWorldLevel : ModalFrame
 {
     const float Height = 1300;
@@ -24,7 +24,7 @@ public sealed class ModalWorldLevel : ModalFrame
     }
 }
 
-/// <summary>One level: its lamp and its gift. A new land is told by its name.</summary>
+/// <summary>One level: its lamp and its reward. A new land is shown with its name.</summary>
 public sealed class WorldLevelElement : Widget
 {
     const float Height = 152;

@@ -2,7 +2,7 @@ using Ads;
 
 namespace WorldLand;
 
-/// <summary>More lamps for a film: for a while every land gathers more.</summary>
+/// <summary>Offers an advertisement, after which every land gathers more for a while.</summary>
 public sealed class ModalWorldX2Boost : ModalFrame
 {
     readonly WorldLandAdConfigCsv _dataConfig = PlayerService.WorldLandService.Config.adConfig;

@@ -29,7 +29,7 @@ public sealed partial class ScreenWorldLand : Screen
         ShowLevel();
         ShowQuest();
         ShowSoul();
-        // What has no wing yet is not there.
+        // A button is hidden if its feature is not registered.
         _artifactBtn.Visible = Templates.Has(nameof(ModalType.modal_artifact_main));
         _shopBtn.Visible = !Lands.IsBuffPackBought() && PlayerService.DirectionService.Has(DirectionType.shop_special);
         return Task.CompletedTask;
@@ -84,7 +84,7 @@ public sealed partial class ScreenWorldLand : Screen
         else if (quest.BaseQuest is { } task) _map.Open(task.QuestData.targetId);
     }
 
-    /// <summary>To the deed, which makes the stores larger and the yield higher.</summary>
+    /// <summary>Leads to the deed in the shop, which makes the stores larger and the yield higher.</summary>
     static void GoToShop()
     {
         const int Deed = 9;
@@ -98,7 +98,7 @@ public sealed partial class ScreenWorldLand : Screen
         ModalWorldLandReceiveReward.Show(Lands.OnClaimIdleRewardAll());
     }
 
-    /// <summary>One land fills the window: what belongs to the map waits.</summary>
+    /// <summary>Zooms in on one land, and hides what belongs to the map.</summary>
     public void LookAt(int landId)
     {
         Fade(0);
