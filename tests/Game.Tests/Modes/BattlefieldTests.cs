@@ -61,7 +61,7 @@ public sealed class BattlefieldTests : GameTest
 
         public static Crowd Gather()
         {
-            // Or the test would wait for flows that only the loop carries on.
+            // Otherwise the test would wait for flows that only the loop carries on.
             Loop.Enter();
             return new SceneObject("crowd", Scene.Root).Add(new Crowd());
         }

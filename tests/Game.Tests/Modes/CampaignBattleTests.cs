@@ -49,7 +49,7 @@ public sealed class CampaignBattleTests : GameTest
         return true;
     }
 
-    /// <summary>Every enemy falls soon after it came, as long as the hero is winning, and nobody else does anybody harm.</summary>
+    /// <summary>Lets time pass. While the hero is winning, every enemy falls soon after it came. The hero cannot be hurt.</summary>
     void Pass(double seconds)
     {
         for (double end = Loop.GameTime + seconds; Loop.GameTime < end;)
@@ -113,7 +113,7 @@ public sealed class CampaignBattleTests : GameTest
         hero.Position = new(8, 0);
         Pass(0.1);
         this.Pub(MessageId.campaign_click_fight_boss, true);
-        // Where the boss comes from is decided by the place at which the hero is seen.
+        // The boss lands on a side that depends on where the hero is seen.
         Assert.Equal(hero.Position.X, hero.SkeletonAnim.Feet.Point.X, 1f);
         Pass(3);
         Assert.Equal(["wave -1", "boss 4401 comes", "boss"], _told.Take(3));
@@ -130,7 +130,7 @@ public sealed class CampaignBattleTests : GameTest
         Assert.False(lamps.IsBurning);
         Pass(0.3);
         Assert.True(lamps.IsBurning);
-        // The next one is dark, and this one burns whenever the player comes back.
+        // The next lamp is dark. This one burns whenever the player comes back to its stage.
         _told.Clear();
         Until("wave 1");
         Assert.False(lamps.IsBurning);
@@ -250,18 +250,20 @@ public sealed class CampaignBattleTests : GameTest
         Train(StatType.attack, 20);
         Assert.Equal((true, true), Reach(half));
 
-        // However long he stands, the clock comes first.
+        // However long the hero stands, the time runs out first.
         var slow = new LostBoss("4401", 0.7f, Stood: 0.5f);
         Train(StatType.health, 2000);
         Assert.Equal((StatType.attack, false), (slow.Missing, IsTry(slow)));
-        // Where attack has become dear, something else brings more for its gold.
+        // Once attack is expensive, another stat brings more for its gold.
         Train(StatType.attack, 500);
         Assert.Equal(StatType.attack_speed, slow.Missing);
     }
 
     public static TheoryData<string> Disturbances => ["hero falls", "time is up", "boss is called", "hero changes", "mode reopens", "hero falls twice"];
 
-    /// <summary>Whatever happens, and at whatever moment of a stage: one hero fights, the stage moves by one at most, and it goes on.</summary>
+    /// <summary>
+    /// After any disturbance at any moment of a stage there is one hero, the stage has moved by one at most, and the battle goes on.
+    /// </summary>
     [Theory, MemberData(nameof(Disturbances))]
     public void Nothing_brings_the_battle_out_of_step(string disturbance)
     {

@@ -42,7 +42,7 @@ public sealed class CampaignLadderTests : GameTest
         Assert.Equal(StepAfter(CampaignHelper.GetPreviousCampaignLevel(last)), StepAfter(last), 4);
         Assert.Equal(1.0017, StepAfter(460101), 4);
         Assert.Equal(StepAfter(460101), StepAfter(990507), 4);
-        // Also there each land has its own foes.
+        // Past the last listed stage too, each land has its own foes.
         Assert.Equal(["409", "410", "405"], table.GetEnemySpawnMessage(990507).enemies);
         Assert.Equal(["4405"], table.GetBossSpawnMessage(990507).enemies);
         Assert.Equal("bg7", CampaignConfigData.GetBackground(990507));
@@ -62,7 +62,7 @@ public sealed class CampaignLadderTests : GameTest
 
         Assert.True(last.healthStat > next.healthStat * 1.3f);
         Assert.True(last.attackStat > next.attackStat * 1.5f);
-        // What is measured by the road's bosses keeps to the others.
+        // Fights elsewhere are measured by the road's other bosses.
         Assert.True(road.GetBossStat(60310).Health < road.GetBossStat(60401).Health);
     }
 
@@ -92,8 +92,8 @@ public sealed class CampaignLadderTests : GameTest
     }
 
     /// <summary>
-    /// Levels come with keys, and strength with hours: by levels alone one would blow the foes over, and another never win. Here somebody is
-    /// behind, or far ahead, with his levels.
+    /// Levels come with keys, but strength comes with playing time: by levels alone, some players would blow the foes over and others never win.
+    /// Here the player's levels are behind or far ahead of the road.
     /// </summary>
     [Theory]
     [InlineData(GameplayMode.gold_dungeon, 5, 300, 0.7)]
@@ -123,12 +123,14 @@ public sealed class CampaignLadderTests : GameTest
         double first = Stands();
         Progress.CheatState(10404);
         Assert.Equal(first, Stands());
-        // Far ahead of his keys, or with more levels than the road has stages.
+        // Even with more levels than stages, the second level is no easier than the first.
         for (int won = 0; won < 60; won++) PlayerService.DungeonService.OnDungeonWin(mode);
         Assert.True(Dungeon.Of(mode).Table().GetSpawnStat(2).Health.GetValueInDouble() >= first);
     }
 
-    /// <summary>Also to who plays all day. What makes the road pay more is not counted here; the key gets it too.</summary>
+    /// <summary>
+    /// Holds for a player who plays all day too. Effects that make the road pay more are not counted here, since the key gets them as well.
+    /// </summary>
     [Theory, InlineData(10, 490), InlineData(10, 920), InlineData(60, 2500), InlineData(60, 5000)]
     public void A_key_of_the_Vault_is_worth_its_minutes_and_most_on_the_highest_level(int day, int reached)
     {

@@ -3,7 +3,7 @@ using Views;
 
 namespace Modes;
 
-/// <summary>A test with the game started, all gates open, and whoever fights at its mercy.</summary>
+/// <summary>A test with the game started and all features open, in which the test decides who falls.</summary>
 [Collection("Game")]
 public abstract class DungeonTest : IDisposable
 {
@@ -20,7 +20,7 @@ public abstract class DungeonTest : IDisposable
         Gates.OpenAll();
     }
 
-    /// <summary>The window is closed, and the game begun again.</summary>
+    /// <summary>Closes the game and starts it again with the same saves.</summary>
     protected void Restart()
     {
         _room.Dispose();

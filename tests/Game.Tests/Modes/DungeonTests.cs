@@ -3,14 +3,14 @@ using Views;
 
 namespace Modes;
 
-/// <summary>The rooms under the hill: their battles, in which the test decides who falls and when, and what comes of them.</summary>
+/// <summary>The battles of the dungeons, in which the test decides who falls and when, and what they pay.</summary>
 public sealed class DungeonTests : DungeonTest
 {
     readonly List<string> _told = [];
 
     public DungeonTests() => this.Sub<GameplayMode>(MessageId.dungeon_clear, mode => _told.Add($"{mode}"));
 
-    /// <summary>All that pay with money.</summary>
+    /// <summary>The dungeons that pay with a currency.</summary>
     public static TheoryData<GameplayMode> Modes => [.. Dungeon.All.Where(dungeon => dungeon.Pays != null).Select(dungeon => dungeon.Mode)];
 
     [Theory, MemberData(nameof(Modes))]

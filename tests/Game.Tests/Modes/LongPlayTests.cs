@@ -26,7 +26,7 @@ public sealed class LongPlayTests : IDisposable
             new LaunchOptions { ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, Seed = 3, Clock = clock }, rhythm);
     }
 
-    /// <summary>By the arithmetic with which the economy was made, the days end at the stages 60 and 117.</summary>
+    /// <summary>According to the calculation behind the economy, the days end at the stages 60 and 117.</summary>
     [Fact]
     public void Who_comes_by_twice_a_day_gets_on_and_meets_one_thing_after_the_other()
     {
@@ -43,7 +43,7 @@ public sealed class LongPlayTests : IDisposable
         ];
         var met = report.days.SelectMany(day => day.news).ToList();
         Assert.Equal(lessons, lessons.Where(lesson => met.Contains($"feature {lesson}")).OrderBy(lesson => met.IndexOf($"feature {lesson}")));
-        // It comes with a stage, before or after what the tasks open.
+        // The booster comes with a stage, before or after the features that the tasks open.
         Assert.Contains($"feature {FeatureType.booster}", met);
     }
 
@@ -63,12 +63,12 @@ public sealed class LongPlayTests : IDisposable
 
         Assert.Equal(quick, Play(game));
 
-        // All but what the machine has to do with.
+        // Leaves out all that depends on the machine.
         static string Play(HeadlessPlay game) =>
             (game.Play(20 * 60) with { seconds = 0, timesRealTime = 0, bytesPerFrame = 0, memoryMB = 0 }).ToJson();
     }
 
-    /// <summary>It cannot be made within a frame.</summary>
+    /// <summary>A table that takes longer than a frame to make.</summary>
     sealed class SlowTable<T>
     {
         public SlowTable() => Thread.Sleep(20);
@@ -91,18 +91,18 @@ public sealed class LongPlayTests : IDisposable
         var (first, second) = (game.Play(hour), game.Play(hour));
         var before = Environment.CpuUsage.TotalTime;
         var third = game.Play(hour);
-        // Not by the clock: others may be at work on the machine too.
+        // CPU time is measured instead of the clock, since the machine may have other work too.
         double timesRealTime = hour / (Environment.CpuUsage.TotalTime - before).TotalSeconds;
-        // All are counted on the road, whose objects they are, and not down in the mine.
+        // The last report is made on the road like the others, since the mine has other objects.
         while (ManagerModeBase.Instance is not ManagerModeCampaign) third = game.Play(60);
 
         Assert.Equal(0, third.errors);
-        // Training alone brings a player to the 34th stage, by the arithmetic with which the economy was made.
+        // Training alone brings a player to the 34th stage, according to the calculation behind the economy.
         Assert.True(CampaignHelper.GetOrder(third.highestStage) > 29, $"{first.highestStage} after an hour, {third.highestStage} after three");
         Assert.True(third.highestStage > first.highestStage);
         // No wave gets stuck: enemies fall all the time.
         Assert.True(second.kills - first.kills > 500 && third.kills - second.kills > 500);
-        // What grows are the pools, by the kinds of enemies that the player has met and by the skills that were summoned or called.
+        // Only the pools grow, with the kinds of enemies that the player has met and the skills that were summoned or called.
         Assert.True(third.objects < first.objects + 400, $"{first.objects}, then {third.objects} objects");
         Assert.True(third.memoryMB < first.memoryMB + 10, $"{first.memoryMB}, then {third.memoryMB} MB");
         Assert.True(third.bytesPerFrame < 2000);
@@ -142,7 +142,7 @@ public sealed class LongPlayTests : IDisposable
             int next = 0;
             foreach (var hero in heroes.GetAllHeroesDetails())
             {
-                // Where the enemies are the same each time.
+                // On this stage the enemies are the same each time.
                 PlayerService.CampaignService.CheatState(40101);
                 heroes.OnEarnNewHero(hero.id);
                 heroes.CheatLevelHero(hero.id, 15);

@@ -108,7 +108,7 @@ public sealed class RingRunTests : DungeonTest
         Enter(Forge);
         Restart();
         Room.Run(2);
-        // All gates opened at once, and asked a second time.
+        // The question comes a second time, since all features have opened at once.
         for (int times = 0; times < 2; times++)
         {
             Touch.GoBack();
@@ -136,7 +136,7 @@ public sealed class RingRunTests : DungeonTest
         Assert.Equal("enter_by_ad", door.Way!.Object.Name);
     }
 
-    /// <summary>Whatever else happens while one sees how the floor ended, and a yes to leaving from right before.</summary>
+    /// <summary>Nothing that happens while the result is shown changes it, nor does a yes to leaving from right before.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void A_floor_ends_once(bool isWon)
     {

@@ -2,7 +2,7 @@ using Views;
 
 namespace Modes;
 
-/// <summary>What the road shows to whoever looks on.</summary>
+/// <summary>The moments of the road, as the player sees them.</summary>
 [Collection("Game")]
 public sealed class RoadMomentTests : IDisposable
 {

@@ -105,7 +105,7 @@ public sealed class WorldLandScreenTests : IDisposable
     public void A_house_that_is_closed_says_what_opens_it()
     {
         PlayerService.QuestService.GoTo(41);
-        // What has opened on the way is celebrated first.
+        // The windows about features that have opened on the way come first.
         for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) UIService.CloseModal();
         Tap("tab_expedition");
         Tap("world_land");
@@ -115,7 +115,7 @@ public sealed class WorldLandScreenTests : IDisposable
         Assert.True(Room.Named(Scene.Find<SheetExpedition>()!, "world_land").Object.GetInChildren<Sign>()!.Object.ActiveInHierarchy);
     }
 
-    /// <summary>The one of that name that can be touched.</summary>
+    /// <summary>Taps the widget of that name that can be touched.</summary>
     void Tap(string name)
     {
         var shown = Boot.Application.Canvas.Object.GetAllInChildren<Widget>(alsoInactive: false);

@@ -3,11 +3,14 @@ using WorldLand;
 
 namespace Modes;
 
-/// <summary>Lands that gather soul while nobody looks, and what comes of it.</summary>
+/// <summary>Lands that gather soul, even while the game is closed, and what the soul brings.</summary>
 public sealed class WorldLandTests : GameTest
 {
     const int Wick = 101, Bodd = 104;
-    /// <summary>Wick is a stranger in the first land, which gives 2 soul a round: 2.2 with him, 4.2 under the light of a film.</summary>
+    /// <summary>
+    /// Soul of a round in the first land, which is not of Wick's trade, without and with an advertisement's bonus; rounds for which there is
+    /// room.
+    /// </summary>
     const double Plain = 2.2, Lit = 4.2, Full = 1440;
 
     static WorldLandService Lands => PlayerService.WorldLandService;
@@ -19,7 +22,7 @@ public sealed class WorldLandTests : GameTest
         Beat();
     }
 
-    /// <summary>What follows a pause pays it.</summary>
+    /// <summary>Lets the lands gather the soul of the time that has passed.</summary>
     static void Beat()
     {
         Lands.UpdateRealTime(WorldLandConstant.IDLE_REWARD_TIME_LOOP);
