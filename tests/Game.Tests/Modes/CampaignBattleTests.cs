@@ -158,7 +158,7 @@ public sealed class CampaignBattleTests : GameTest
     }
 
     [Fact]
-    public void A_moment_that_ends_within_another_does_not_end_its_quiet()
+    public void The_end_of_a_moment_lets_nothing_open_during_another()
     {
         double newLand = double.MaxValue;
         this.Sub(RoadMessage.land_reached, () => newLand = Loop.GameTime);
@@ -194,7 +194,7 @@ public sealed class CampaignBattleTests : GameTest
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public void Who_leaves_the_road_in_the_middle_leaves_no_quiet_behind(bool isWon)
+    public void Leaving_the_road_during_a_moment_lets_windows_open_again(bool isWon)
     {
         Until(isWon ? "forward" : "wave 2");
         if (!isWon) KillHero();
@@ -205,7 +205,7 @@ public sealed class CampaignBattleTests : GameTest
     }
 
     [Fact]
-    public void Who_is_taken_to_another_stage_begins_it_from_the_start()
+    public void A_player_moved_to_another_stage_begins_with_its_first_wave()
     {
         Until("boss");
         _told.Clear();
@@ -235,7 +235,7 @@ public sealed class CampaignBattleTests : GameTest
     }
 
     [Fact]
-    public void A_lost_boss_is_within_reach_once_training_has_made_good_what_was_missing()
+    public void A_lost_boss_is_within_reach_once_the_missing_stat_is_trained()
     {
         var stats = PlayerService.PlayerStatsService;
         void Train(StatType stat, int level) => stats.CheatStatLevel(stat, level);
@@ -265,7 +265,7 @@ public sealed class CampaignBattleTests : GameTest
     /// After any disturbance at any moment of a stage there is one hero, the stage has moved by one at most, and the battle goes on.
     /// </summary>
     [Theory, MemberData(nameof(Disturbances))]
-    public void Nothing_brings_the_battle_out_of_step(string disturbance)
+    public void No_disturbance_stops_the_battle(string disturbance)
     {
         for (float moment = 0.1f; moment < 32; moment += 0.7f)
         {

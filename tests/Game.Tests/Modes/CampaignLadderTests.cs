@@ -30,7 +30,7 @@ public sealed class CampaignLadderTests : GameTest
         Assert.Equal(name, CampaignHelper.GetLocalizeStage(stage));
 
     [Fact]
-    public void Enemies_grow_without_a_bend_also_past_the_last_listed_stage()
+    public void Enemies_grow_evenly_even_past_the_last_listed_stage()
     {
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
         Assert.Equal((4, "4", "36", "5"), Describe(10101));
@@ -55,7 +55,7 @@ public sealed class CampaignLadderTests : GameTest
     }
 
     [Fact]
-    public void The_last_boss_of_a_land_is_the_one_to_prepare_for()
+    public void The_last_boss_of_a_land_is_stronger_than_the_others()
     {
         var road = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
         CampaignSpawnMessage last = road.GetBossSpawnMessage(60310), next = road.GetBossSpawnMessage(60401);
@@ -102,7 +102,7 @@ public sealed class CampaignLadderTests : GameTest
     [InlineData(GameplayMode.gold_dungeon, 100, 600, 1.4)]
     [InlineData(GameplayMode.relic_dungeon, 120, 500, 1.4)]
     [InlineData(GameplayMode.gold_dungeon, 2000, 20000, 1.3)]
-    public void The_highest_level_is_a_match_for_whoever_comes_and_those_below_are_easier(GameplayMode mode, int highest, int reached, double times)
+    public void The_highest_dungeon_level_matches_the_player_and_lower_ones_are_easier(GameplayMode mode, int highest, int reached, double times)
     {
         var (stage, table) = (CampaignHelper.GetStageAt(reached), Dungeon.Of(mode).Table());
         var road = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
@@ -116,7 +116,7 @@ public sealed class CampaignLadderTests : GameTest
     }
 
     [Theory, InlineData(GameplayMode.gem_dungeon), InlineData(GameplayMode.gold_dungeon), InlineData(GameplayMode.relic_dungeon)]
-    public void Whoever_has_hardly_trained_wins_on_the_first_level(GameplayMode mode)
+    public void The_first_dungeon_level_never_gets_stronger(GameplayMode mode)
     {
         double Stands() => Dungeon.Of(mode).Table().GetSpawnStat(1).Health.GetValueInDouble();
 
@@ -147,7 +147,7 @@ public sealed class CampaignLadderTests : GameTest
     }
 
     [Fact]
-    public void Nobody_is_moved_to_where_there_is_no_stage()
+    public void The_player_is_not_moved_to_a_stage_that_does_not_exist()
     {
         Progress.CheatState(30303);
         foreach (int stage in new[] { 0, -10101, 10100, 10111, 11101, 30399 }) Progress.CheatState(stage);

@@ -28,7 +28,7 @@ public sealed class DungeonDoorTests : IDisposable
     }
 
     [Fact]
-    public void The_window_of_a_dungeon_tells_of_keys_that_come_while_it_is_open()
+    public void The_window_of_a_dungeon_shows_keys_that_come_while_it_is_open()
     {
         UIService.OpenModalAsync(ModalType.modal_dungeon_level_select, args: GameplayMode.gold_dungeon).Forget();
         Room.Run(1);

@@ -33,7 +33,7 @@ public sealed class DungeonTests : DungeonTest
     }
 
     [Theory, MemberData(nameof(Modes))]
-    public void Who_quits_in_the_moment_of_victory_has_the_prize(GameplayMode mode)
+    public void A_player_who_quits_at_the_moment_of_victory_keeps_the_reward(GameplayMode mode)
     {
         var (money, before) = (Dungeon.Of(mode).Pays!.Value, PlayerService.MoneyService.GetMoney(Dungeon.Of(mode).Pays!.Value));
         Enter(mode);
@@ -45,7 +45,7 @@ public sealed class DungeonTests : DungeonTest
     [Theory]
     [InlineData(GameplayMode.gem_dungeon, MessageId.dungeon_gem_run_out_of_time)]
     [InlineData(GameplayMode.event_angry_giant, MessageId.event_angry_giant_battle_run_out_of_time)]
-    public void Beaten_by_the_clock_the_hero_sits_down_like_any_other(GameplayMode mode, MessageId outOfTime)
+    public void A_hero_beaten_by_the_clock_rests_as_after_any_defeat(GameplayMode mode, MessageId outOfTime)
     {
         Enter(mode);
         this.Pub(outOfTime);
@@ -59,7 +59,7 @@ public sealed class DungeonTests : DungeonTest
     [Theory]
     [InlineData(GameplayMode.trait_dungeon, ModalType.modal_show_rewards)]
     [InlineData(GameplayMode.event_angry_giant, ModalType.modal_event_angry_giant_reward)]
-    public void Whoever_still_presses_escape_sees_what_a_battle_has_brought(GameplayMode mode, ModalType result)
+    public void Repeated_escape_does_not_close_the_result_of_a_battle(GameplayMode mode, ModalType result)
     {
         Enter(mode);
         KillHero();
@@ -81,7 +81,7 @@ public sealed class DungeonTests : DungeonTest
     }
 
     [Fact]
-    public void Nothing_of_a_battle_hangs_in_the_air_of_the_next()
+    public void Numbers_and_effects_of_a_battle_are_gone_in_the_next()
     {
         GamePlayHelper.ShowHpTextInGame(Battle.Player!, BigNumber.One, isCritical: false);
         FxAttack.Show("fx_dust", Battle.Player!.SkeletonAnim.Feet);
@@ -122,7 +122,7 @@ public sealed class DungeonTests : DungeonTest
     }
 
     [Theory, InlineData("hero falls"), InlineData("time is up"), InlineData("both")]
-    public void The_tale_pays_for_how_far_it_got_and_remembers_the_best(string end)
+    public void The_tale_pays_by_the_level_it_reached_and_remembers_the_best(string end)
     {
         const GameplayMode tale = GameplayMode.trait_dungeon;
         Enter(tale);
@@ -228,7 +228,7 @@ public sealed class DungeonTests : DungeonTest
     [InlineData(0, 2)]
     [InlineData(1, 2)]
     [InlineData(5, 5)]
-    public void A_new_day_brings_back_what_was_used(int left, int expected)
+    public void A_new_day_refills_keys_and_advertisements(int left, int expected)
     {
         const GameplayMode vault = GameplayMode.gold_dungeon;
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gold_key, BigNumber.Normal(left));
@@ -253,7 +253,7 @@ public sealed class DungeonTests : DungeonTest
     }
 
     [Fact]
-    public void Of_two_records_of_one_dungeon_the_one_that_is_further_counts()
+    public void Of_two_records_of_a_dungeon_the_one_with_the_higher_level_counts()
     {
         Dictionary<string, object?> Entry(long level) => new() { ["dungeon_mode"] = 1L, ["level"] = level, ["watch_ad_number"] = 0L };
         var entries = new Dictionary<string, object?> { ["gem_dungeon"] = Entry(4), ["gold_dungeon"] = Entry(9), ["again"] = Entry(2) };

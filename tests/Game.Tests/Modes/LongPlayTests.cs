@@ -28,7 +28,7 @@ public sealed class LongPlayTests : IDisposable
 
     /// <summary>According to the calculation behind the economy, the days end at the stages 60 and 117.</summary>
     [Fact]
-    public void Who_comes_by_twice_a_day_gets_on_and_meets_one_thing_after_the_other()
+    public void A_player_who_comes_twice_a_day_advances_and_unlocks_features_in_order()
     {
         var report = Start(Rhythm.Casual).PlayDays(2);
 
@@ -75,7 +75,7 @@ public sealed class LongPlayTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_called_away_in_the_first_moment_still_tells_of_it()
+    public void A_game_that_is_cancelled_at_once_still_writes_its_report()
     {
         var report = Start(Rhythm.Casual).PlayDays(2, new CancellationToken(canceled: true));
 
@@ -110,7 +110,7 @@ public sealed class LongPlayTests : IDisposable
     }
 
     [Fact]
-    public void Who_owns_all_there_is_has_no_slower_game()
+    public void Owning_everything_does_not_slow_the_game_down()
     {
         var game = Start();
         PlayerService.CampaignService.CheatState(40101);

@@ -39,7 +39,7 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
-    public void Floors_are_won_with_a_finger_and_their_gifts_go_into_the_ring()
+    public void Floors_are_played_with_taps_and_their_gifts_go_into_the_ring()
     {
         Enter(Forge);
         for (int floor = 1; floor <= 3; floor++)
@@ -67,7 +67,7 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
-    public void Whoever_still_taps_on_skills_sees_what_has_become_of_the_ring()
+    public void Late_taps_on_skills_do_not_close_the_result_of_a_run()
     {
         Enter(Forge);
         Screen.Play(Card("attack"));
@@ -82,7 +82,7 @@ public sealed class RingRunTests : DungeonTest
     [InlineData("fighting", 1, true)]
     [InlineData("just won", 2, false)]
     [InlineData("just lost", 0, false)]
-    public void The_window_can_be_closed_at_any_point(string point, int floor, bool isFighting)
+    public void The_game_can_be_closed_at_any_point_of_a_run(string point, int floor, bool isFighting)
     {
         Enter(Forge);
         if (point != "choosing") Screen.Play(Card("attack"));
@@ -103,7 +103,7 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
-    public void Only_who_says_no_has_the_ring_as_it_is()
+    public void Only_a_no_ends_an_unfinished_run_and_gives_its_ring()
     {
         Enter(Forge);
         Restart();
@@ -157,7 +157,7 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
-    public void Nobody_is_asked_any_longer_about_a_floor_that_is_over()
+    public void The_question_whether_to_leave_closes_when_the_floor_ends()
     {
         Enter(Forge);
         Screen.Play(Card("health"));
@@ -195,7 +195,7 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
-    public void Help_for_the_run_is_there_from_its_floor_on_and_leaves_with_it()
+    public void Effects_for_a_run_begin_with_their_floor_and_end_with_the_run()
     {
         static double Attack() => Battle.Player!.AgentStats.GetCurrentAttack().GetValueInDouble();
         static float SkillDamage() => PlayerService.EffectService.GetAllSkillChangeAttack(1, 104);
@@ -220,7 +220,7 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
-    public void A_floor_where_nobody_waits_is_won_by_being_there()
+    public void A_floor_without_foes_is_won_after_a_few_seconds()
     {
         Table.Modes[0] = Table.Modes[0] with { enemies = 0 };
         Enter(Forge);
@@ -234,7 +234,7 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
-    public void Skills_are_cast_on_each_floor_anew()
+    public void Skills_are_cast_again_on_each_floor()
     {
         int cast = 0;
         this.Sub<int>(MessageId.skill_active, _ => cast++);
@@ -277,7 +277,7 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
-    public void It_takes_a_key_and_room_for_one_more_ring()
+    public void A_run_takes_a_key_and_room_for_one_more_ring()
     {
         int Try() => Service.OnEnterRingDungeon(0, isSweep: false).LogicCode;
         for (int ring = 1; ring <= RingConstant.RING_NUMBER_MAX; ring++) Rings.OnEarnRing(new PlayerRing { Id = ring, Level = 1 });
@@ -290,7 +290,7 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
-    public void A_run_that_cannot_be_is_mended()
+    public void A_damaged_run_is_repaired()
     {
         var record = new PlayerDungeonCollection { DungeonRingDetail = new PlayerDungeonRing { CurrentFloor = 99 } };
         record.DungeonRingDetail.RingDungeonCards.Add(new RingDungeonCardData { CardEffectRarity = (RingEffectRarity)9 });

@@ -17,7 +17,7 @@ public sealed class RoadMomentTests : IDisposable
     }
 
     [Fact]
-    public void Each_boss_has_its_name_beside_its_eyes_and_not_before()
+    public void The_name_of_each_boss_appears_at_its_time_in_the_entrance()
     {
         List<double> named = [];
         double announced = 0.0;

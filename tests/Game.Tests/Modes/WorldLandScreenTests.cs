@@ -14,7 +14,7 @@ public sealed class WorldLandScreenTests : IDisposable
     static GameplayMode Mode => ManagerModeBase.Instance!.gameplayMode;
 
     [Fact]
-    public void Whoever_is_sent_to_a_land_gathers_there_and_the_back_key_leads_home()
+    public void A_hero_sent_to_a_land_gathers_soul_and_the_back_key_leads_home()
     {
         Gates.OpenAll();
         Room.Run(0.5);
@@ -69,7 +69,7 @@ public sealed class WorldLandScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_task_of_the_lands_counts_before_the_players_eyes()
+    public void The_task_of_the_lands_shows_its_progress_at_once()
     {
         PlayerService.MoneyService.SetMoney(MoneyType.soul, BigNumber.Normal(1e9f));
         OpenLands();
@@ -82,7 +82,7 @@ public sealed class WorldLandScreenTests : IDisposable
     }
 
     [Theory, InlineData(1), InlineData(5), InlineData(10)]
-    public void Whichever_land_is_opened_fills_the_window_above_its_sheet(int land)
+    public void Each_opened_land_fills_the_window_above_its_sheet(int land)
     {
         for (int lit = 2; lit <= 10; lit++) PlayerService.WorldLandService.OnUnlockLand(lit);
         OpenLands();

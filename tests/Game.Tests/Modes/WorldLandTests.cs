@@ -67,7 +67,7 @@ public sealed class WorldLandTests : GameTest
     [InlineData(1, 3600, 360 * Lit + 360 * Plain)]
     [InlineData(3, 86400, 1080 * Lit)] // more than there is room for without the light
     [InlineData(5, 86400, Full * Lit)]
-    public void A_light_that_ends_on_the_way_counts_for_its_own_time(int films, double seconds, double soul)
+    public void An_advertisements_bonus_counts_only_until_it_ends(int films, double seconds, double soul)
     {
         SendWick();
         for (int i = 0; i < films; i++) Lands.OnWatchAdGetBuff();
@@ -78,7 +78,7 @@ public sealed class WorldLandTests : GameTest
     }
 
     [Fact]
-    public void The_lands_go_on_while_the_game_is_closed_and_across_a_clock_that_is_put_back()
+    public void The_lands_gather_while_the_game_is_closed_and_after_the_clock_is_put_back()
     {
         SendWick();
         BeAway(600);
@@ -91,7 +91,7 @@ public sealed class WorldLandTests : GameTest
     }
 
     [Fact]
-    public void What_is_collected_is_paid_once_and_wakes_the_world()
+    public void Collected_soul_is_paid_once_and_gives_the_world_experience()
     {
         SendWick();
         BeAway(55);
@@ -110,7 +110,7 @@ public sealed class WorldLandTests : GameTest
     }
 
     [Fact]
-    public void Sums_beyond_all_measure_wake_the_whole_world_and_no_more()
+    public void Huge_experience_reaches_the_last_world_level_and_no_more()
     {
         Lands.OnReceiveWorldExp(long.MaxValue);
         Assert.True(Lands.IsWorldInMaxLevel());
@@ -122,7 +122,7 @@ public sealed class WorldLandTests : GameTest
     }
 
     [Fact]
-    public void A_hero_works_in_one_land_and_best_in_his_own()
+    public void A_hero_works_in_one_land_and_gathers_most_where_the_trade_matches()
     {
         Assert.Equal(LogicCode.WORLD_LAND_HERO_IS_NOT_SELECTED, Lands.OnBindingHeroToLand(-1, 1).LogicCode);
         Assert.Equal(LogicCode.HERO_NOT_OWNED, Lands.OnBindingHeroToLand(Bodd, 1).LogicCode);
