@@ -13,7 +13,7 @@ public static class GamePlayHelper
 
     public static IAgent AsyncSpawnEnemy(Vector2 position, string enemyType) => SpawnAgent(GameplayConstant.Enemy(enemyType), position);
 
-    /// <summary>A fighter by the key of its template.</summary>
+    /// <summary>Returns a fighter by the key of its template, still switched off.</summary>
     public static IAgent SpawnAgent(string key, Vector2 position) =>
         Spawn(key, position)?.Get<IAgent>() ?? throw new InvalidOperationException($"No fighter can be made from the template '{key}'.");
 

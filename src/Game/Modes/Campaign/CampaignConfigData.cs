@@ -139,9 +139,9 @@ public sealed record CampaignNumbers
     public Curve BossHealth { get; init; } = new(1);
     /// <summary>As a multiple of a common enemy's.</summary>
     public Curve BossAttack { get; init; } = new(1);
-    /// <summary>Of the last boss of a land, as a multiple of any other's.</summary>
+    /// <summary>Health of the last boss of a land, as a multiple of any other boss's.</summary>
     public Curve LandBossHealth { get; init; } = new(1);
-    /// <summary>Of the last boss of a land, as a multiple of any other's.</summary>
+    /// <summary>Attack of the last boss of a land, as a multiple of any other boss's.</summary>
     public Curve LandBossAttack { get; init; } = new(1);
     public float KillsPerMinute { get; init; }
     public float LoseTipAfter { get; init; }

@@ -37,6 +37,6 @@ public static class CampaignConstant
 
     /// <summary>Seconds.</summary>
     public const float BOSS_FIGHT_TIME = 45;
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two reports of the loop's gold.</summary>
     public const float IDLE_EARN_TRACKING_UPDATE = 120;
 }

@@ -12,7 +12,7 @@ namespace Campaign;
 /// </summary>
 public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaign), IUpdateRealTime
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds before a wave, before a boss is announced, and without music after a victory.</summary>
     const float WaveGap = 1.5f, BossGap = 1, Quiet = 0.5f;
 
     CampaignConfigData _campaignData = null!;

@@ -80,7 +80,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     public BigNumber GetWorthOfKey(GameplayMode mode) => GetDungeonClearReward(mode, GetCurrentDungeonLevel(mode))[0].ResourceBigNumber;
 
     /// <summary>Pays a won battle, and opens the next level if it was on the highest.</summary>
-    /// <returns>What it brought.</returns>
+    /// <returns>The rewards, which are paid already.</returns>
     public List<ResourceItem> OnDungeonWin(GameplayMode mode)
     {
         SpendKey(mode);
@@ -104,7 +104,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     }
 
     /// <summary>Clears the chosen level that many times without a battle. What the keys do not pay is paid by advertisements.</summary>
-    /// <returns>All that it brought.</returns>
+    /// <returns>The sum of the rewards, which are paid already.</returns>
     public async Task<List<ResourceItem>> OnDungeonSweep(GameplayMode mode, int quantity)
     {
         int level = GetSelectedDungeonLevel(mode);

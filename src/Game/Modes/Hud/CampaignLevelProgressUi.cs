@@ -12,7 +12,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     const float Width = 448;
     /// <summary>Distance of the time from the top, until the boss has landed and after that; seconds of the move between them.</summary>
     const float TimeAlone = 110, TimeBelowHealth = 144, Sinking = 0.15f;
-    /// <summary>Seconds until a boss begins to blow out the lanterns, that it takes for all, and from its fall until they are back.</summary>
+    /// <summary>Seconds until a boss begins to blow out the lanterns, from then until all are out, and from its fall until they are back.</summary>
     const float BlownFrom = 0.08f, BlownFor = 0.4f, LitAgain = 0.4f;
 
     readonly LandCard _landCard;
@@ -169,7 +169,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
 
     /// <summary>
     /// The hand shows how to get past a lost boss: by another fight, or as long as that would be lost too, by a booster, a summon or training.
-    /// As long as the hero gets on by himself, there is nothing to do, and the player is told so.
+    /// As long as the hero gets on without help, a message says so.
     /// </summary>
     public void ShowWayPastBoss()
     {
@@ -204,7 +204,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         }, Ease.Linear).Then(() =>
         {
             if (!_bossChallengeBtn.Visible) return;
-            // Gold comes in meanwhile, boosters burn out.
+            // Meanwhile gold comes in and boosters run out, so another try may have come within reach or out of it.
             ShowReach();
             Beckon();
         });

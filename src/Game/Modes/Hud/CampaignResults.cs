@@ -67,6 +67,6 @@ public sealed class ActivityCampaignDefeated : ActivityCampaignResult
 {
     public ActivityCampaignDefeated() => TakesTouches = false;
 
-    /// <summary>As a short message, so that another one takes its place instead of covering it.</summary>
+    /// <summary>Uses a short message, so that another one replaces it instead of covering it.</summary>
     public override void DidShow(object?[] args) => UIService.ShowToastNotification(Defeat.Describe("defeated_by_enemy"), isOfRoad: true);
 }

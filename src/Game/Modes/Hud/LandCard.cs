@@ -52,7 +52,7 @@ public sealed class LandCard : Widget
         Painter.OfWindow?.IsReady(this);
     }
 
-    /// <summary>Drops in, and flies away to the sign.</summary>
+    /// <summary>Lets the card drop in, and then fly away to the sign.</summary>
     /// <param name="sign">Middle of the sign, from the middle of the card.</param>
     public Tween Play(Vector2 sign)
     {

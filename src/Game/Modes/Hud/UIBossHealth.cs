@@ -31,7 +31,7 @@ public sealed class UIBossHealth : Widget
     /// <summary>Whether the bar shows the health that is left instead of a name.</summary>
     public bool TellsHealth { get; init; }
 
-    /// <param name="delay">Seconds until it begins to fill.</param>
+    /// <param name="delay">Seconds until the bar begins to fill.</param>
     public void InitData(int characterInstanceId, string name = "", float delay = 0)
     {
         Stop();

@@ -3,7 +3,7 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// The boss has fallen: the land holds its breath, the stolen lights gather in the hero's lantern, he lifts his pole, and the stage's lamp
+/// The boss has fallen: the land holds its breath, the stolen lights gather in the hero's lantern, its pole is lifted, and the stage's lamp
 /// flares up. Always the same beat: fall, breath, flare, light.
 /// </summary>
 public sealed class LampIsLit : Moment
@@ -12,8 +12,8 @@ public sealed class LampIsLit : Moment
     public const float Flares = 0.96f;
 
     /// <summary>
-    /// Seconds at which the hero's leap to the place beside the lamp begins and ends, and in drawing units its height, and how much further the
-    /// hero goes to stay out of the boss's burst.
+    /// The hero's leap to the place beside the lamp: seconds at which it begins and ends, its height in drawing units, and how much further it
+    /// may go to keep the hero out of the boss's burst.
     /// </summary>
     const float Hops = 0.18f, HasHopped = 0.5f, HopHeight = 150, Detour = 150;
     /// <summary>

@@ -76,7 +76,7 @@ public abstract class Moment : Drawable
     /// <summary>How much of the way from one time to another has passed, 0 to 1.</summary>
     protected float Part(float from, float to) => Math.Clamp((Time - from) / (to - from), 0, 1);
 
-    /// <summary>An effect of effects.json, as large as it is drawn.</summary>
+    /// <summary>Shows an effect of effects.json in its own size.</summary>
     protected static void ShowEffect(string recipe, SeenPlace place) => FxAttack.Show("fx_" + recipe, place);
 
     /// <summary>Draws a light on its way from one place to another. It is hidden before it leaves and after it arrives.</summary>

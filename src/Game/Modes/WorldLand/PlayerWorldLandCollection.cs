@@ -5,7 +5,7 @@ public sealed class PlayerLand
 {
     [CloudField("land_id"), CloudKey] public int LandId { get; set; }
     [CloudField("level")] public int Level { get; set; } = WorldLandConstant.LAND_LEVEL_DEFAULT;
-    /// <summary>The hero who works there.</summary>
+    /// <summary>Id of the hero who works there.</summary>
     [CloudField("hero_binding")] public int HeroBinding { get; set; } = WorldLandConstant.HERO_BINDING_NONE;
     /// <summary>Soul that is gathered and not collected yet.</summary>
     [CloudField("idle_soul")] public BigNumber IdleSoul { get; set; }

@@ -7,7 +7,7 @@ public enum RingEffectRarity { D, C, B, A, S }
 
 public enum DungeonRingDifficultMode { hard, normal }
 
-/// <summary>Whom a card helps: the hero for the rest of the run, or the ring.</summary>
+/// <summary>What a card improves: the hero for the rest of the run, or the ring.</summary>
 public enum RingDungeonEnhanceType { enhance_fighter, enhance_reward }
 
 /// <summary>The groups of rarities by which a hero on the bench is worth points.</summary>
@@ -131,7 +131,7 @@ public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
         foreach (var bonus in Bonuses) check.Text("dungeons.ring.bonuses", BonusKey(bonus.point));
     }
 
-    /// <summary>Key of the text about what so many points bring.</summary>
+    /// <summary>Key of the text about the bonus for this many points.</summary>
     public static string BonusKey(int point) => $"ring_dungeon_point_{point}_buff_info";
 
     RingDungeonRarityConfigCsv GetRarity(RingDungeonCardData card) =>

@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace Dungeons;
 
-/// <summary>One dungeon: who lives there, on which level to fight, and what that pays. Argument: its mode.</summary>
+/// <summary>One dungeon: its foe, the level to fight on, and the reward. Argument: its mode.</summary>
 public class ModalDungeonLevelSelect : ModalFrame
 {
     const float PictureHeight = 286, LeansOut = 64, RewardsHeight = 172;

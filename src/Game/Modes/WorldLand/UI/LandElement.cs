@@ -83,7 +83,7 @@ public sealed class LandElement : Widget
         celebrate?.Invoke();
     }
 
-    /// <summary>Light falls on a land that has grown.</summary>
+    /// <summary>Lets light fall on the land when it has reached a new level.</summary>
     void Beam()
     {
         const float Seconds = 0.5f;
