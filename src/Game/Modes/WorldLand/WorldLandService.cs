@@ -115,7 +115,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     public BigNumber GetMaxStorage(in BigNumber soulPerRound) =>
         soulPerRound * (WorldLandConstant.MAX_STORAGE_ROUND * (Collection.PackBuffBought ? Config.adConfig.packMaxStorageMultiplier : 1f));
 
-    /// <summary>Returns the soul that an evening brings in all lands together, without the bonus of an advertisement.</summary>
+    /// <summary>Returns the soul for which all lands with a hero have room, without an advertisement's bonus. An evening fills it.</summary>
     public BigNumber GetRoomForSoul() => Collection.Lands.Values.Where(land => land.HasHero).Aggregate(BigNumber.Zero, (sum, land) =>
         sum + GetMaxStorage(CalculateIdleSoulOfLandPerRound(land.LandId, land.Level, land.HeroBinding, withAdBuff: false)));
 

@@ -27,7 +27,7 @@ public sealed record RingOptionConfigCsv(
         Curves.Effect(effect, (limitBaseValue + limitLevelUp * (dungeonLevel - 1)) * proportionValue);
 }
 
-/// <summary>A kind of floor.</summary>
+/// <summary>A kind of floor at the forge.</summary>
 /// <param name="enemies">Number of foes, which come all at once.</param>
 /// <param name="light">Colour of the light in the forge.</param>
 public sealed record DungeonRingModeDetailCsv(

@@ -88,7 +88,7 @@ public sealed class DungeonSelectElement : Widget
         ShowKeys(Service.GetKeys(Dungeon.Mode));
     }
 
-    /// <summary>Shows each key in its shadow. If there are more than shadows, a number says how many.</summary>
+    /// <summary>Shows each key over its shadow. If there are more keys than shadows, a number says how many.</summary>
     void ShowKeys(int keys)
     {
         bool areMany = keys > Dungeon.Keys;
