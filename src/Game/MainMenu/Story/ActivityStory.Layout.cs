@@ -64,7 +64,7 @@ public sealed partial class ActivityStory
         foreach (var (x, y, width) in new[] { (64, 162, 50), (194, 143, 42), (394, 123, 55), (324, 233, 67), (124, 292, 101), (414, 372, 84) })
             AddEyes(x, y, width);
         var nearest = AddEyes(244, 392, 126);
-        unit.Moves = time => nearest.Object.Scale = new Vector2(1, time % 2.6f < 0.14f ? 0.08f : 1);
+        unit.Moves = time => nearest.Object.Scale = new Vector2(1, time % 2.6f > 2.46f ? 0.08f : 1);
         return unit;
 
         Image AddEyes(float x, float y, float width) =>
