@@ -50,9 +50,11 @@ public sealed class SkillScreenTests : IDisposable
     {
         Own(101, 1, 0);
         Room.Run(3);
-        _room.Tap(Scene.Root.GetInChildren<SkillManager>()!.GetElement(1)!);
+        var inBar = Scene.Root.GetInChildren<SkillManager>()!.GetElement(1)!;
+        var plus = inBar.Object.GetInChildren<Button>()!;
+        _room.Tap(inBar);
         Room.Run(1);
-        Assert.True(Sheet.IsEnabled);
+        Assert.Equal((true, false), (Sheet.IsEnabled, plus.Interactable));
         var place = Sheet.Object.GetAllInChildren<Button>(alsoInactive: false).First(each => each.Object.Parent?.Name == "slot_1");
         Assert.False(place.Interactable);
         Assert.Equal("-1 -1 -1 -1 -1 -1", Bar());
@@ -60,15 +62,18 @@ public sealed class SkillScreenTests : IDisposable
         // A tap on the plus does not end the choice of a slot either.
         Tap(Sheet, "skill_101/cell");
         Tap(Modal, "equip");
-        _room.Tap(Scene.Root.GetInChildren<SkillManager>()!.GetElement(1)!);
+        _room.Tap(inBar);
         Room.Run(0.5);
         Assert.True(IsShown(Sheet, "cancel"));
+        this.Pub(MessageId.close_all_main_menu_sheet);
+        Room.Run(0.5);
+        Assert.True(plus.Interactable);
 
         // A fight in a dungeon covers that page.
         Loop.Enter();
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.gem_dungeon).Forget();
         Room.Run(2);
-        Assert.False(Scene.Root.GetInChildren<SkillManager>()!.GetElement(1)!.Object.GetInChildren<Button>()!.Interactable);
+        Assert.False(plus.Interactable);
     }
 
     [Fact]

@@ -35,6 +35,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         this.Sub(MessageId.skill_refresh_cool_down_new_mode, DisableCoolDown);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, ShowIcon);
         this.Sub(MessageId.on_enter_game_mode, ShowIcon);
+        this.Sub(MessageId.on_in_main_menu, ShowIcon);
     }
 
     public void InitData(int skillId)
@@ -47,10 +48,10 @@ public sealed class UISkillElement : Widget, IFeaturePlace
 
     void ShowIcon()
     {
-        // A fight outside the campaign covers the page of skills, to which the plus would lead.
-        bool isElsewhere = ManagerModeBase.Instance is { gameplayMode: not GameplayMode.campaign };
+        // The plus leads to the page of skills. It is useless if that page is open already, or covered by a fight outside the campaign.
+        bool leadsNowhere = !UIService.IsInMainMenu || ManagerModeBase.Instance is { gameplayMode: not GameplayMode.campaign };
         var icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
-            : !Places.IsOpen(_slot) ? s_lock : isElsewhere ? null : s_plus;
+            : !Places.IsOpen(_slot) ? s_lock : leadsNowhere ? null : s_plus;
         (_button.Icon, _button.Interactable) = (icon, icon != null);
     }
 
