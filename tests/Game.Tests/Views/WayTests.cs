@@ -202,6 +202,8 @@ public sealed class WayTests : IDisposable
         Start();
         UIService.OpenLoseCampaignActivity(showTip: true);
         Room.Run(1);
+        // The market is not offered before it opens.
+        Assert.Equal(["dungeon", "close"], Scene.Find<ActivityCampaignLose>()!.Object.GetAllInChildren<BaseButtonUI>().Select(way => way.Object.Name));
         _room.Tap(Room.Named(Scene.Find<ActivityCampaignLose>()!, "dungeon"));
         Room.Run(0.5);
         string why = PlayerService.UnlockFeatureService.GetUnlockFeatureData(FeatureType.dungeon).UnlockLocalizedMessage!;

@@ -54,7 +54,7 @@ public sealed class ActivityCampaignLose : Activity
 
     void AddWays()
     {
-        AddButton("icons/star", "summon", DirectionType.summon);
+        if (PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.shop)) AddButton("icons/star", "summon", DirectionType.summon);
         AddButton("icons/gate", "dungeon", DirectionType.dungeon);
     }
 
