@@ -46,7 +46,9 @@ sealed class KitPage : Page
         Heading("Progress and marks");
         var level = new ProcessLevelDetailUI();
         level.SetData(12, 3, 10, false);
-        Samples(86, (level.Sized(300, 40), "ProcessLevelDetailUI"), (Life(Palette.HeroLife, 0.8f), "Bar"), (Life(Palette.FoeLife, 0.45f), "Bar"));
+        var count = new ProcessUI().Sized(300, 36);
+        count.SetData(4, 10, false);
+        Samples(86, (level.Sized(300, 40), "ProcessLevelDetailUI"), (count, "ProcessUI"), (Life(Palette.HeroLife, 0.8f), "Bar"), (Life(Palette.FoeLife, 0.45f), "Bar"));
         var lamps = new Lamps();
         lamps.Show(6, 4, hasBoss: true);
         Samples(116, (Marked(""), "Badge"), (Marked("3"), "Badge"), (Marked("99+"), "Badge"), (Pieces.Tag(out _, "42").Sized(60, 36), "Tag"), (new SwitchButtonUI(true), "on"),

@@ -104,7 +104,7 @@ public sealed class MineScreenTests : IDisposable
         Assert.True(IsTold("Somebody is on the way to you already"));
         _room.Clock.Shift += TimeSpan.FromHours(6);
         Room.Run(3);
-        Assert.True(IsTold("4 hours on the way each time") && IsTold("1 of 24 lamps"));
+        Assert.True(IsTold("4 hours on the way each time") && IsTold("1/24"));
     }
 
     [Fact]

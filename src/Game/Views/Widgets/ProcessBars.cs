@@ -2,19 +2,28 @@ using System.Globalization;
 
 namespace UI;
 
-/// <summary>How far a thing is to its next level; yellow when it is full.</summary>
-public sealed class ProcessLevelItemUI : Widget
+/// <summary>How many there are of a known number.</summary>
+public class ProcessUI : Widget
 {
-    readonly Bar _fillImage;
+    public ProcessUI() => FillImage = Add(new Bar(Palette.Experience).Fill());
 
-    public ProcessLevelItemUI() => _fillImage = Add(new Bar(Palette.Experience).Fill());
+    protected Bar FillImage { get; }
 
-    public void SetData(float currentProcess, float maxProcess, bool isMaxLevel)
+    public virtual void SetData(float current, float max, bool isMax)
     {
-        _fillImage.Amount = isMaxLevel ? 1 : currentProcess / maxProcess;
-        _fillImage.Color = isMaxLevel || currentProcess >= maxProcess ? Palette.Maximum : Palette.Experience;
-        _fillImage.Text.Color = isMaxLevel ? Palette.Maximum : Palette.Text;
-        _fillImage.Text.Text = isMaxLevel ? GetLocalizedString("max") : string.Create(PlayerCulture, $"{currentProcess:N0}/{maxProcess:N0}");
+        FillImage.Amount = isMax || max <= 0 ? 1 : current / max;
+        FillImage.Text.Text = isMax ? GetLocalizedString("max") : string.Create(PlayerCulture, $"{current:N0}/{max:N0}");
+    }
+}
+
+/// <summary>How far a thing is to its next level; yellow when it is full.</summary>
+public sealed class ProcessLevelItemUI : ProcessUI
+{
+    public override void SetData(float current, float max, bool isMax)
+    {
+        base.SetData(current, max, isMax);
+        FillImage.Color = isMax || current >= max ? Palette.Maximum : Palette.Experience;
+        FillImage.Text.Color = isMax ? Palette.Maximum : Palette.Text;
     }
 }
 

@@ -83,8 +83,7 @@ public sealed class MinerHeroCard : BaseButtonUI
     static readonly Sprite s_row = Art.Sprite("ui/row"), s_selected = Art.Sprite("ui/row-gold");
 
     readonly ItemCell _cell;
-    readonly Label _lamps;
-    readonly Bar _bar;
+    readonly ProcessUI _lamps;
 
     public MinerHeroCard(MinerHeroRecruitCsv row) : base("ui/row")
     {
@@ -93,8 +92,8 @@ public sealed class MinerHeroCard : BaseButtonUI
         _cell = Add(new ItemCell { TakesTouches = false }.Show(LoadSpriteService.LoadHeroIcon(row.Hero)).At(26, 32, 166, 166));
         _cell.Grade = LoadSpriteService.LoadHeroRarityIcon(PlayerService.HeroService.GetHeroRarity(row.Hero));
         Add(Pieces.Text(Styles.Name with { Size = 32 }, GetLocalizedString($"hero_name_{row.Hero}")).At(220, 48, 270, 46));
-        _lamps = Add(Pieces.Text(Styles.Body).At(220, 98, 270, 42));
-        _bar = Add(new Bar(Palette.Experience).At(220, 152, 250, 34));
+        Add(Pieces.Text(Styles.Body, GetLocalizedString("lamps_lit")).At(220, 98, 270, 42));
+        _lamps = Add(new ProcessUI().At(220, 148, 250, 40));
     }
 
     public MinerHeroRecruitCsv Row { get; }
@@ -108,7 +107,6 @@ public sealed class MinerHeroCard : BaseButtonUI
         SetSprite(isSelected ? s_selected : s_row);
         _cell.IsLocked = lit == 0;
         _cell.IsInUse = hasJoined;
-        _lamps.Text = GetLocalizedString("mine_lamps", lit, lamps);
-        _bar.Amount = (float)lit / lamps;
+        _lamps.SetData(lit, lamps, isMax: false);
     }
 }
