@@ -171,7 +171,7 @@ public sealed class WayTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.02f, false, "Another try may do")]
+    [InlineData(0.02f, false, "Another try may do it")]
     [InlineData(0.3f, true, "Boosters would have helped")]
     [InlineData(0.3f, true, "Boosters would have helped", 9)]
     [InlineData(0.3f, false, "More attack would have helped")]
