@@ -44,7 +44,7 @@ public sealed class Attention(Canvas canvas)
     public static void Surprise() => s_surprise = Loop.RealTime;
 
     /// <summary>Whether something has opened by itself so recently that the player can't have noticed it.</summary>
-    internal static bool IsSurprised => Loop.RealTime - s_surprise is >= 0 and < Glance;
+    public static bool IsSurprised => Loop.RealTime - s_surprise is >= 0 and < Glance;
 
     /// <summary>
     /// Called when the player calls for something without a tap, by a key or by holding a button: whatever appears now is expected.

@@ -62,6 +62,43 @@ public sealed class NavigationTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
+    /// <summary>A page whose pictures take a while. A tap anywhere closes it.</summary>
+    sealed class Slow : VelBase.ViewNavigator.Activity
+    {
+        public Slow() => Add(new Button { Stake = Stake.Window }.Fill()).OnClick += () => UIService.CloseActivityAsync(this).Forget();
+
+        public override Task WillShow(object?[] args) => Wait.RealSeconds(0.6f, Lifetime);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_page_that_opens_by_itself_is_not_closed_before_it_is_seen(bool byKey)
+    {
+        const string Page = nameof(ActivityType.activity_rate_us);
+        Templates.Add<Slow>(Page);
+        UIService.Surprise(() => UIService.OpenActivityAsync(Page)).Forget();
+        Room.Run(0.5);
+        Close(200);
+        Room.Run(0.4);
+        Close(800);
+        Room.Run(1);
+        Assert.True(IsOpen());
+        Close(800);
+        Room.Run(0.5);
+        Assert.False(IsOpen());
+        Assert.Empty(_room.Errors);
+
+        static bool IsOpen() => ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(Page);
+
+        void Close(float x)
+        {
+            Loop.Enter();
+            if (byKey) Touch.GoBack();
+            else _room.Finger.Tap(new(x, 1200));
+        }
+    }
+
     sealed class Failing : Modal
     {
         public static string Step = "";

@@ -50,7 +50,7 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
         finally { _opening.Remove(path); }
         if (activity == null) return null;
         _activities[path] = activity;
-        if (!await Guard(activity, () => activity.WillShow(args)) || !await Guard(activity, () => Reveal(activity)))
+        if (!await Reveal(activity, () => activity.WillShow(args)))
         {
             // An activity that was closed while it opened may already have a successor.
             if (TryGet(path, out var current) && current == activity) _activities.Remove(path);

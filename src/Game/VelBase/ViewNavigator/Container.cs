@@ -73,11 +73,15 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         }
     }
 
-    /// <summary>Shows a view once its pictures are there.</summary>
-    protected static async Task Reveal(View view)
+    /// <summary>Shows a view once it and its pictures are ready. If it opens by itself, the surprise begins again at that moment.</summary>
+    /// <returns>False if the view has failed.</returns>
+    protected static async Task<bool> Reveal(View view, Func<Task> prepare)
     {
-        await Painter.Ready(view);
+        bool isSurprise = Attention.IsSurprised;
+        if (!await Guard(view, prepare) || !await Guard(view, () => Painter.Ready(view))) return false;
+        if (isSurprise) Attention.Surprise();
         view.IsShown = true;
+        return true;
     }
 
     /// <summary>Prepares the closing of a view that fills the window: the views behind it are drawn again first, with all their pictures.</summary>

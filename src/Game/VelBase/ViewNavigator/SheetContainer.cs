@@ -53,8 +53,8 @@ public sealed class SheetContainer(string name) : Container<SheetContainer>(name
         {
             var (exiting, entering) = (ActiveSheet, _sheets[id]);
             (entering.Visible, entering.IsShown) = (true, false);
-            await Task.WhenAll(Guard(exiting, () => exiting!.WillExit(args)), Guard(entering, () => entering.WillEnter(args)));
-            await Guard(entering, () => Reveal(entering));
+            await Reveal(entering, () => Task.WhenAll(
+                Guard(exiting, () => exiting!.WillExit(args)), Guard(entering, () => entering.WillEnter(args))));
             if (playAnimation) await Guard(entering, () => entering.Animation.Enter(entering));
             if (exiting != null) exiting.Visible = false;
             ActiveSheetId = id;

@@ -32,7 +32,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
         {
             if (await Load<TView>(options, args) is not { } entering) return;
             entering.IsFrozen = true;
-            if (!await Guard(entering, () => entering.WillPushEnter(args)) || !await Guard(entering, () => Reveal(entering)))
+            if (!await Reveal(entering, () => entering.WillPushEnter(args)))
             {
                 entering.Object.Destroy();
                 return;

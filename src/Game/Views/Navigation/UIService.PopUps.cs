@@ -47,10 +47,11 @@ public static partial class UIService
             CloseSleepMode();
             return;
         }
-        // What is just coming or going can't be meant.
-        if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Front != null || ModalsOf(UiConstant.MODALS).IsInTransition) return;
-
         var activities = ActivitiesOf(UiConstant.ACTIVITIES);
+        // What is just coming or going can't be meant.
+        if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Front != null || ModalsOf(UiConstant.MODALS).IsInTransition
+            || activities.Front is { IsShown: false }) return;
+
         View?[] open = [ModalsOf(UiConstant.MODAL_PREVIEW).Current, activities.Front, ModalsOf(UiConstant.MODALS).Current];
         // Ids grow with every object that is made.
         switch (open.MaxBy(view => view?.Object.InstanceId))
