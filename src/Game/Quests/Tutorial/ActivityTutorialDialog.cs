@@ -77,6 +77,7 @@ public sealed class ActivityTutorialDialog : Activity
     {
         _sight.IsShown = true;
         UIService.Words = _words;
+        Touch.Back += EndHeard;
         Tween.Run(_maren, "rise", Rising, Rise);
         Tween.Run(_light, "fade", Growing, t => _light.Alpha = _cloth.Alpha = t, delay: LightComes);
         _words.PopIn(WordsCome, Growing);
@@ -111,7 +112,6 @@ public sealed class ActivityTutorialDialog : Activity
     {
         _maren.OnClick += EndHeard;
         _words.OnClick += EndHeard;
-        Touch.Back += EndHeard;
         this.Sub<bool>(MessageId.on_in_main_menu, _ => End());
         this.Sub<TutorialMessageId, SheetType>(TutorialMessageId.sheet_opened, _ => End());
         this.Sub<TutorialMessageId, string>(TutorialMessageId.view_opened, _ => End());
