@@ -1,6 +1,6 @@
 namespace Segment;
 
-/// <summary>The developer's panel for the offers made to fit.</summary>
+/// <summary>The developer's panel for the personal offers.</summary>
 public sealed class CheatSegment : CheatPanel
 {
     public CheatSegment() : base("Offers for you")

@@ -1,13 +1,13 @@
 namespace Segment;
 
-/// <summary>What the player has made of the offers to him.</summary>
+/// <summary>The personal offers that the player has bought and seen, and the rewards chosen in them.</summary>
 public sealed class PlayerSegmentCollection : BasePlayerComponent
 {
     [CloudField("purchased_packages")] public List<string> PurchasedPackages { get; set; } = [];
 
-    /// <summary>Those that have opened by themselves. They do so once.</summary>
+    /// <summary>Offers that have opened by themselves, which each does only once.</summary>
     [CloudField("shown_packages")] public List<string> ShownPackages { get; set; } = [];
 
-    /// <summary>What he wants where he has the choice, until he has bought it.</summary>
+    /// <summary>The rewards that the player has chosen, until the offer is bought.</summary>
     [CloudField("chosen_rewards")] public Dictionary<string, string> ChosenRewards { get; set; } = [];
 }

@@ -4,25 +4,25 @@ using Shop;
 
 namespace Segment;
 
-/// <summary>What an offer can be made of.</summary>
+/// <summary>The parts that an offer can have.</summary>
 public enum SegmentChildPackType
 {
     EliteDungeon, Adventure, RemoveAd, AutoBlessing, Membership, PremiumPass, HeroPack, Ascension, ThreeLegendary, ThreeMythic, Customized,
     EliteCustomized, Growth, Market, Zodiac, World, UltimateGuardian,
 }
 
-/// <param name="Product">It is this pack of the store; otherwise it brings the rewards.</param>
+/// <param name="Product">Id of the store's product that this part is. If it is empty, the part brings the rewards.</param>
 public sealed record SegmentChildPackCsv(string Product = "", List<ResourceItem>? Rewards = null)
 {
     public List<ResourceItem> Rewards { get; } = Rewards ?? [];
 }
 
-/// <param name="Id">What the store calls it, and the key of its name.</param>
-/// <param name="Was">What its parts cost elsewhere.</param>
-/// <param name="Gate">Who has that open knows what all of it is for.</param>
+/// <param name="Id">Id of the product in the store, and the key of its name.</param>
+/// <param name="Was">Price of its parts outside the offer.</param>
+/// <param name="Gate">Feature that has to be unlocked, so that the player knows the use of every part.</param>
 public sealed record ComboSegmentPackCsv(string Id, double Price, double Was, FeatureType Gate, SegmentChildPackType[] Parts);
 
-/// <summary>The member "segment" of the economy: all offers that the operator can make.</summary>
+/// <summary>Static data of all personal offers that the operator can make: the member "segment" of curves.json.</summary>
 public sealed class SegmentConfigData : ICheckedTable
 {
     readonly Dictionary<string, StallLook> _looks = StallLook.ReadAll();

@@ -5,8 +5,8 @@ using VelFirebase;
 namespace Segment;
 
 /// <summary>
-/// Offers that the operator picks for each player. One is there once the player knows what all of it is for, and as long as he lacks all
-/// of it.
+/// Offers that the operator picks for each player. An offer is there once its feature is unlocked, and as long as the
+/// player has none of its parts.
 /// </summary>
 public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 {
@@ -25,10 +25,10 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         AskToBeSeen().Forget();
     }
 
-    /// <summary>In the operator's order.</summary>
+    /// <summary>The offers that the player can buy now, in the operator's order.</summary>
     public IEnumerable<ComboSegmentPackCsv> GetPacks => _segmentPacks.Select(_configData.Find).OfType<ComboSegmentPackCsv>().Where(IsThere);
 
-    /// <summary>The player can still buy it, whoever it is offered to today.</summary>
+    /// <summary>Whether the player can still buy the offer, even if the operator no longer picks it for this player.</summary>
     public bool IsThere(ComboSegmentPackCsv pack) => !Collection.PurchasedPackages.Contains(pack.Id)
         && PlayerService.UnlockFeatureService.IsUnlocked(pack.Gate) && pack.Parts.All(IsLacking);
 
@@ -45,7 +45,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 
     Task ReloadData() => LoadPlayerSegment(Singleton.Of<FirebaseService>().GetPlayerId());
 
-    /// <summary>Takes up what is offered to somebody. Until that is known there is nothing.</summary>
+    /// <summary>Loads the offers that the operator has picked for a player. Until they are loaded there are none.</summary>
     public async Task LoadPlayerSegment(string playerId)
     {
         _segmentPacks = [];
@@ -67,7 +67,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         this.Pub(MessageId.segment_show_pack);
     }
 
-    /// <summary>The first that has not opened by itself yet, once the player has been here for a while. From now on it has.</summary>
+    /// <summary>Takes the first offer that has not opened by itself yet. There is none in the first minute after the start.</summary>
     public ComboSegmentPackCsv? TakeNews()
     {
         var news = !_mayBeSeen ? null : GetPacks.FirstOrDefault(pack => !Collection.ShownPackages.Contains(pack.Id));
@@ -81,7 +81,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 
     public SegmentChildPackCsv GetChildPack(SegmentChildPackType part) => _configData.Parts[part];
 
-    /// <summary>Place by place, with what the player has chosen. Where he still has to, the choice itself is there.</summary>
+    /// <summary>Rewards of a part, with those that the player has chosen. A choice that is still open is returned as it is.</summary>
     public List<ResourceItem> GetRewards(string pack, SegmentChildPackType part)
     {
         var row = _configData.Parts[part];
@@ -89,7 +89,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         return ResourceService.FromTable(row.Rewards, place => Collection.ChosenRewards.GetValueOrDefault(KeyOf(pack, part, place)));
     }
 
-    /// <summary>What the player may choose for a place; nothing where he has no choice. What he has chosen for another is gone.</summary>
+    /// <summary>Rewards that the player can choose for a place, without those of the other places. Empty if the place has no choice.</summary>
     public List<ResourceItem> GetChoice(string pack, SegmentChildPackType part, int place)
     {
         if (_configData.Parts[part].Rewards.ElementAtOrDefault(place) is not { IsChoice: true } row) return [];
@@ -97,7 +97,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         return [.. ResourceService.GetCustomizeRewards(row.ResourceId).Where(reward => !others.Contains(reward))];
     }
 
-    /// <summary>Kept at once, so that it is what arrives whenever the store delivers.</summary>
+    /// <summary>Saves the chosen reward at once, so that it is the one that arrives whenever the store delivers.</summary>
     public void ReplaceReward(string pack, SegmentChildPackType part, int place, ResourceItem reward)
     {
         Collection.ChosenRewards[KeyOf(pack, part, place)] = reward.GetKeyCheckSame();

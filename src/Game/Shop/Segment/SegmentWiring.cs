@@ -8,7 +8,7 @@ public static partial class PlayerService
     public static SegmentService SegmentService => Singleton.Of<SegmentService>();
 }
 
-/// <summary>Enters the offers made to fit, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the personal offers. Called from the wing's Wiring.cs.</summary>
 static class SegmentWiring
 {
     public static void Enter()

@@ -1,9 +1,9 @@
 namespace Gacha;
 
-/// <summary>Opens the chests of summons. They hold what the player's best lantern would give, and count for none.</summary>
+/// <summary>Opens summon chests. Their things are as rare as from the lantern with the highest level, and count towards no lantern's level.</summary>
 public static class GachaChestService
 {
-    /// <param name="chests">A kind of chest and how many of it.</param>
+    /// <param name="chests">The kind of chest, and the number to open.</param>
     public static List<ResourceItem> GetResourceItems(ResourceItem chests)
     {
         var summons = PlayerService.GachaService;

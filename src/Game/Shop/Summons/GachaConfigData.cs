@@ -1,9 +1,9 @@
 namespace Gacha;
 
-/// <summary>The member "summons" of the economy.</summary>
+/// <summary>Static data of the summons: the member "summons" of curves.json.</summary>
 public sealed class GachaConfigData : ICheckedTable
 {
-    /// <param name="Items">How many come at once.</param>
+    /// <param name="Items">Number of things that one summon brings.</param>
     public sealed record Size(int Items, int Gems)
     {
         public Price Price => new(MoneyType.gem, Gems);
@@ -12,24 +12,24 @@ public sealed class GachaConfigData : ICheckedTable
     public Size Normal { get; init; } = new(1, 0);
     public Size Premium { get; init; } = new(1, 0);
 
-    /// <summary>How many the first advertisement brings. Each later one brings one more.</summary>
+    /// <summary>Number of things that the first advertisement brings. Each later one brings one more.</summary>
     public int AdItems { get; init; }
     public int AdsPerDay { get; init; }
 
-    /// <summary>Things that have to come, beyond the level before, to reach each level; the first is 0.</summary>
+    /// <summary>Number of summoned things from the previous level to each level; the first is 0.</summary>
     public int[] LevelStep { get; init; } = [0];
 
     /// <summary>For each level the weights of the rarities, from common to exotic.</summary>
     public float[][] Rates { get; init; } = [[1]];
 
-    /// <summary>How many things are in a chest.</summary>
+    /// <summary>Number of things in each kind of chest.</summary>
     public Dictionary<GachaChestType, int> Chests { get; init; } = [];
 
     public int MaxLevel => LevelStep.Length;
 
     public float[] GetRates(int level) => Rates[Math.Clamp(level, 1, Rates.Length) - 1];
 
-    /// <summary>What the larger size gives beyond the same gems spent on the smaller one.</summary>
+    /// <summary>Number of things that the larger summon brings beyond the same gems spent on smaller ones.</summary>
     public int Present => Premium.Items - Premium.Gems * Normal.Items / Math.Max(1, Normal.Gems);
 
     public void Check(TableCheck check)

@@ -3,8 +3,8 @@ namespace Gacha;
 static class GachaHabits
 {
     /// <summary>
-    /// The patient player does what the road asks for. Otherwise he saves for many at once, and each open lantern has its turn, unless he
-    /// would like to ask a friend along.
+    /// The patient player makes a small summon if the main quest or a lesson asks for one. Otherwise gems are saved for large summons, from
+    /// each open lantern in turn, unless they are needed for a hero.
     /// </summary>
     public static void SpendGems()
     {

@@ -5,7 +5,7 @@ namespace Gacha;
 
 public enum GachaType { gear, skill, pet }
 
-/// <summary>One of the lanterns in the market: what opens it, the names under which it is counted, and what comes out of it.</summary>
+/// <summary>A lantern of the market: the feature that unlocks it, its names in tasks and reports, and the types of things that it gives.</summary>
 public sealed record GachaKind(
     GachaType Type, FeatureType Gate, QuestTarget Task, AdPlacementType Ad, EarnSource Earn, SpendSource Spend,
     params ResourceType[] Things)
@@ -20,12 +20,12 @@ public sealed record GachaKind(
             SpendSource.gacha_pet, ResourceType.pet),
     ];
 
-    /// <summary>Those whose things the game has.</summary>
+    /// <summary>The lanterns whose types of things are all registered.</summary>
     public static IEnumerable<GachaKind> Offered => All.Where(kind => Array.TrueForAll(kind.Things, CollectibleWiring.Has));
 
     public bool IsOpen => PlayerService.UnlockFeatureService.IsUnlocked(Gate);
 
-    /// <summary>All that may come out of it.</summary>
+    /// <summary>Everything that the lantern can give, by rarity.</summary>
     public Dictionary<RarityEnum, ResourceItem[]> ReadPool() => Things
         .SelectMany(type => CollectibleWiring.KindOf(type).Table.IdsByRarity
             .SelectMany(ids => ids.Value.Select(id => (Rarity: ids.Key, Item: new ResourceItem(type, id, 1)))))

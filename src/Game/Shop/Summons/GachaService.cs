@@ -4,26 +4,26 @@ using Tutorial;
 
 namespace Gacha;
 
-/// <summary>Somebody has summoned so many things.</summary>
+/// <summary>Published after each summon, with the number of things that it brought.</summary>
 public readonly record struct GachaMessage(GachaType gachaType, int numberOfGacha);
 
-/// <summary>One thing that came.</summary>
-/// <param name="IsNew">The player had none before, and this is the first.</param>
+/// <summary>A summoned thing.</summary>
+/// <param name="IsNew">Whether the player had none before. Of several equal things in one summon, only the first is new.</param>
 public sealed record GachaResourceData(ResourceItem ResourceItem, bool IsNew)
 {
     public RarityEnum Rarity { get; } = RarityService.GetRarity(ResourceItem.ResourceType, ResourceItem.ResourceId);
 }
 
-/// <param name="Drawn">In the order in which they were drawn; they are the player's already.</param>
+/// <param name="Drawn">The summoned things in the order in which they were drawn. The player already has them.</param>
 public sealed record GachaResultCode(int LogicCode, List<GachaResourceData> Drawn) : ResultCode(LogicCode);
 
 /// <summary>
-/// Summons of gear, skills and pets, for gems or for an advertisement. The more has come out of a lantern, the higher its level, and with
-/// it the chance of rare things. All is granted and saved before anybody sees it.
+/// Summons of gear, skills and pets, for gems or for an advertisement. The more things a lantern has given, the higher are its level
+/// and the chance of rare things. Everything is granted and saved before it is shown.
 /// </summary>
 public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 {
-    /// <summary>An advertisement brings no more than this.</summary>
+    /// <summary>Largest number of things that an advertisement brings.</summary>
     public const int MAX_GACHA_AD_LEVEL = 35;
     const string GACHA_11 = "gacha_11", GACHA_35 = "gacha_35", GACHA_ADS = "gacha_ads";
     static readonly TimeSpan s_adWait = TimeSpan.FromMinutes(10);
@@ -39,7 +39,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
             new DailyFilms(kind.Ad, GachaConfigData.AdsPerDay, () => FindOrAdd(kind.Type), SavePlayerCollection) { Wait = s_adWait });
     }
 
-    /// <summary>What came is being seen, and nobody summons in the hall meanwhile. Written by the hall.</summary>
+    /// <summary>Whether a summon is being shown. Set by <see cref="SheetSummon"/>, where no other summon can begin meanwhile.</summary>
     public bool IsShowReward { get; set; }
 
     public GachaConfigData GachaConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<GachaConfigData>();
@@ -51,8 +51,8 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 
     public int GetNumberOfGacha(GachaType type) => GetPlayerGacha(type).NumberOfGacha;
 
-    /// <summary>The level that so many things make.</summary>
-    /// <param name="beyond">How many of them count for the next one.</param>
+    /// <summary>Level of a lantern that has given this number of things.</summary>
+    /// <param name="beyond">Number of these things that count towards the next level.</param>
     public int GetLevelGacha(int numberOfGacha, out int beyond)
     {
         int[] steps = GachaConfigData.LevelStep;
@@ -63,12 +63,12 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 
     public int GetLevelGacha(GachaType type) => GetLevelGacha(GetNumberOfGacha(type), out _);
 
-    /// <summary>Things from this level to the next.</summary>
+    /// <summary>Number of things from this level to the next.</summary>
     public int GetGachaLevelUpRequire(int level) => GachaConfigData.LevelStep[Math.Clamp(level, 0, GachaConfigData.MaxLevel - 1)];
 
     public bool IsMaxLevel(int level) => level >= GachaConfigData.MaxLevel;
 
-    /// <summary>Of all lanterns.</summary>
+    /// <summary>Highest level of all lanterns.</summary>
     public int GetMaxLevelGacha() => Collection.GachaMap.Values.Select(gacha => gacha.Level).DefaultIfEmpty(1).Max();
 
     // --- Chance ---
@@ -76,7 +76,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
     /// <param name="rates">Weights of the rarities, from common on.</param>
     public static RarityEnum GetRarityGacha(float[] rates) => Chance.Pick(s_rarities, rarity => rates[(int)rarity]);
 
-    /// <summary>One thing of that rarity. Where there is none, it is one of the highest that there is.</summary>
+    /// <summary>Draws a thing of this rarity, or of the lantern's highest rarity if it has none of this one.</summary>
     public ResourceItem Pick(GachaKind kind, RarityEnum rarity)
     {
         if (!_pools.TryGetValue(kind.Type, out var pool)) _pools[kind.Type] = pool = kind.ReadPool();
@@ -85,11 +85,11 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 
     // --- Summons ---
 
-    /// <summary>The lantern whose turn it is, when the gems are enough for a large summon.</summary>
+    /// <summary>The open lantern that has given the fewest things, or null if the gems are not enough for a large summon.</summary>
     public GachaKind? WithinReach => GachaConfigData.Premium.Price.CanPay
         ? GachaKind.Offered.Where(kind => kind.IsOpen).MinBy(kind => GetNumberOfGacha(kind.Type)) : null;
 
-    /// <summary>The lantern that the main quest means, or else a lesson, whose hand also points at another one.</summary>
+    /// <summary>The open lantern that the main quest asks for, or else the one that a lesson asks for.</summary>
     public static GachaKind? Asked
     {
         get
@@ -113,10 +113,10 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
         return new GachaResultCode(paid.LogicCode, drawn) { Missing = paid.Missing };
     }
 
-    /// <param name="show">Told what the film has brought.</param>
+    /// <param name="show">Called with the things that the advertisement has brought.</param>
     public void WatchAd(GachaKind kind, Action<List<GachaResourceData>> show) => FilmsOf(kind.Type).Watch(() => show(GachaByAds(kind)));
 
-    /// <summary>The advertisement has been watched.</summary>
+    /// <summary>Makes the summon that a watched advertisement pays for.</summary>
     public List<GachaResourceData> GachaByAds(GachaKind kind)
     {
         int items = GetNumberOfGachaAd(kind.Type);
@@ -146,7 +146,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
         return drawn;
     }
 
-    /// <summary>Writes what a summon will change. The first time in a run that takes longer than a frame.</summary>
+    /// <summary>Writes the records that a summon changes, ahead of it: the first write after the start takes longer than a frame.</summary>
     public void Rehearse()
     {
         SavePlayerCollection();
@@ -160,7 +160,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 
     // --- Advertisements ---
 
-    /// <summary>How many the next one brings.</summary>
+    /// <summary>Number of things that the next advertisement brings.</summary>
     public int GetNumberOfGachaAd(GachaType type) =>
         Math.Min(GetPlayerGacha(type).WatchAdLevel + GachaConfigData.AdItems, MAX_GACHA_AD_LEVEL);
 

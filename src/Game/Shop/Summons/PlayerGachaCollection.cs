@@ -2,18 +2,18 @@ using Ads;
 
 namespace Gacha;
 
-/// <summary>What has come out of one lantern so far.</summary>
+/// <summary>Progress of one lantern, and its advertisements.</summary>
 public sealed class PlayerGacha : IFilmCount
 {
     [CloudField("gacha_type"), CloudKey] public GachaType GachaType { get; set; }
-    /// <summary>As it was after the last summon. What counts is the number of things.</summary>
+    /// <summary>Level after the last summon. The current one is computed from <see cref="NumberOfGacha"/>.</summary>
     [CloudField("level")] public int Level { get; set; } = 1;
     [CloudField("number_of_gacha")] public int NumberOfGacha { get; set; }
-    /// <summary>Today.</summary>
+    /// <summary>Number of advertisements watched today.</summary>
     [CloudField("watch_ad_number")] public int NumberOfWatchAd { get; set; }
-    /// <summary>Before that no advertisement pays for a summon.</summary>
+    /// <summary>Time from which an advertisement can pay for a summon again.</summary>
     [CloudField("time_watch_ad")] public DateTime NextTimeWatchAd { get; set; }
-    /// <summary>Ever, up to where it counts.</summary>
+    /// <summary>Number of advertisements ever watched. Not counted beyond <see cref="GachaService.MAX_GACHA_AD_LEVEL"/>.</summary>
     [CloudField("watch_ad_level")] public int WatchAdLevel { get; set; }
 
     int IFilmCount.Watched { get => NumberOfWatchAd; set => NumberOfWatchAd = value; }

@@ -7,7 +7,7 @@ public static partial class PlayerService
     public static GachaService GachaService => Singleton.Of<GachaService>();
 }
 
-/// <summary>Enters the summons, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the summons. Called from the wing's Wiring.cs.</summary>
 static class SummonWiring
 {
     public static void Enter()
@@ -43,7 +43,7 @@ static class SummonWiring
         static Way WayTo(GachaKind? kind) => new Way().To(DirectionType.summon, (int?)kind?.Type ?? -1);
     }
 
-    /// <summary>Thirty-five at once, two of them rare and new.</summary>
+    /// <summary>Sample of a large summon, with two things that are rare and new.</summary>
     static object?[] SampleSummon()
     {
         var kind = GachaKind.Offered.First();
@@ -56,7 +56,7 @@ static class SummonWiring
         };
         return [new GachaDataReward(kind, [.. Enumerable.Range(0, PlayerService.GachaService.GachaConfigData.Premium.Items).Select(Find)])];
 
-        // Not by chance, which is that of the fight.
+        // Chance would change the random numbers of the fight.
         ResourceItem Pick(int place, RarityEnum rarity) => pool[rarity][place % pool[rarity].Length].Clone();
     }
 }

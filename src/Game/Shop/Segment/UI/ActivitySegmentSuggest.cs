@@ -2,12 +2,12 @@ using Shop;
 
 namespace Segment;
 
-/// <summary>Offers made to fit the player.</summary>
+/// <summary>Shows personal offers, each as a stall.</summary>
 public sealed class ActivitySegmentSuggest : OfferActivity
 {
     static SegmentService Offers => PlayerService.SegmentService;
 
-    /// <summary>All that there are.</summary>
+    /// <summary>Opens with all offers.</summary>
     public static void Open()
     {
         ComboSegmentPackCsv[] packs = [.. Offers.GetPacks];
@@ -15,7 +15,7 @@ public sealed class ActivitySegmentSuggest : OfferActivity
         Open(packs).Forget();
     }
 
-    /// <summary>One that the player has not seen yet.</summary>
+    /// <summary>Opens with an offer that has not opened by itself yet, if there is one.</summary>
     public static async Task<bool> OpenNews() => Offers.TakeNews() is { } news && await Open(news);
 
     static async Task<bool> Open(params ComboSegmentPackCsv[] packs) =>

@@ -10,7 +10,7 @@ sealed class SegmentStall : Widget
     readonly Stall _stall;
     readonly SegmentChildPackUI[] _shelves;
 
-    /// <param name="gone">Told when it cannot be bought any more, and the player has seen why.</param>
+    /// <param name="gone">Called when the offer can no longer be bought, after the player has seen why.</param>
     public SegmentStall(ComboSegmentPackCsv pack, Action<Widget> gone)
     {
         (_pack, _gone) = (pack, gone);
@@ -29,12 +29,12 @@ sealed class SegmentStall : Widget
 
     protected override void OnCreated() => this.Sub<string>(MessageId.segment_purchase_pack, pack =>
     {
-        // What is in one may be in another too.
+        // This offer may have a part of the one that was bought.
         if (!PlayerService.SegmentService.IsThere(_pack)) Leave(isSold: pack == _pack.Id).Forget();
         else foreach (var shelf in _shelves) shelf.Show();
     });
 
-    /// <summary>Nobody pays before he has chosen.</summary>
+    /// <summary>Lets the player choose the open rewards before the store asks for the payment.</summary>
     void Buy()
     {
         if (Array.Find(_shelves, shelf => shelf.Open != null)?.Open is { } open) open.Choose();
@@ -50,7 +50,7 @@ sealed class SegmentStall : Widget
     }
 }
 
-/// <summary>A part of an offer: its name, what lies in it, and what it makes better for good.</summary>
+/// <summary>A part of an offer: its name, its rewards and its lasting improvements.</summary>
 sealed class SegmentChildPackUI : Widget
 {
     public const float Pitch = Name + Cell + 10;
@@ -87,7 +87,7 @@ sealed class SegmentChildPackUI : Widget
         foreach (var cell in _cells) cell.Show();
     }
 
-    /// <summary>Where the player still has to choose.</summary>
+    /// <summary>The first cell for which the player still has to choose a reward.</summary>
     public SegmentRewardUI? Open => _cells.Find(cell => cell.ResourceItem.IsChoice);
 
     static Color ColorOf(SegmentChildPackType part) => part switch
@@ -104,7 +104,7 @@ sealed class SegmentChildPackUI : Widget
     };
 }
 
-/// <summary>One of the goods. Where the player has the choice a tap lets him choose, as often as he likes.</summary>
+/// <summary>A reward of an offer. If the player can choose it, a tap opens the choice, as often as the player likes.</summary>
 sealed class SegmentRewardUI : ShopItemRewardUI
 {
     readonly string _pack;
@@ -126,7 +126,7 @@ sealed class SegmentRewardUI : ShopItemRewardUI
     static SegmentService Offers => PlayerService.SegmentService;
     static HeroPack HeroPack => PlayerService.ShopService.HeroPack;
 
-    /// <summary>It is who would come along with the market's hero pack too.</summary>
+    /// <summary>Whether the reward is the hero of the market's hero pack.</summary>
     bool IsHero => Offers.GetChildPack(_part).Rewards.ElementAtOrDefault(_place)?.ResourceType == ResourceType.select_hero_in_shop;
 
     public void Choose()

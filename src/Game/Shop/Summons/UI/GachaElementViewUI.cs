@@ -1,6 +1,6 @@
 namespace Gacha;
 
-/// <summary>What can be done with the chosen lantern: its level, what the next one improves, and the ways to summon.</summary>
+/// <summary>Panel of the chosen lantern: its level, what the next level improves, and the ways to summon.</summary>
 public sealed class GachaElementViewUI : Widget
 {
     readonly ProcessLevelDetailUI _processUI;
@@ -30,12 +30,12 @@ public sealed class GachaElementViewUI : Widget
         _adsLeft = _adsGachaBtn.Add(Pieces.Text(ButtonLook.Ad.Text, align: Align.Right).Fill(700, 0, 24, 9));
     }
 
-    /// <summary>What is free, or else the most that the player can pay, if anything.</summary>
+    /// <summary>The button of the free summon, or else of the largest one that the player can pay. Null if there is neither.</summary>
     public Widget? BestBtn => Array.Find<Widget>([_adsGachaBtn, _premiumBtn, _normalBtn], button => button is IPriced { IsPayable: true });
 
     static GachaService Summons => PlayerService.GachaService;
 
-    /// <summary>Something has come out of the chosen lantern.</summary>
+    /// <summary>Raised when the chosen lantern has given things.</summary>
     public event Action<List<GachaResourceData>>? Summoned;
 
     public void Show(GachaKind kind)
@@ -56,12 +56,12 @@ public sealed class GachaElementViewUI : Widget
         var films = Summons.FilmsOf(kind.Type);
         _adsLeft.Text = GetLocalizedString("summon_ads_left", films.Left, films.PerDay);
         films.ShowOn(_adsGachaBtn, GetLocalizedString("summon_for_free", Summons.GetNumberOfGachaAd(kind.Type)), () => Show(kind));
-        // When there is none, a tap says why.
+        // If there is no advertisement, a tap says why.
         _adsGachaBtn.Interactable = true;
         _adsLeft.Style = (_adsGachaBtn.IsPayable ? ButtonLook.Ad : ButtonLook.Disabled).Text with { Size = 28 };
     }
 
-    /// <summary>The lantern has reached another level.</summary>
+    /// <summary>Shows that the lantern has reached another level.</summary>
     public void CelebrateLevel()
     {
         _processUI.Punch(0.06f);
@@ -69,7 +69,7 @@ public sealed class GachaElementViewUI : Widget
         AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
     }
 
-    /// <summary>That the rarest comes at all, or how much more often.</summary>
+    /// <summary>Says what the next level improves: its rarest things come for the first time, or so many times as often.</summary>
     static string TellNext(int level)
     {
         float[] now = Summons.GachaConfigData.GetRates(level - 1), then = Summons.GachaConfigData.GetRates(level);
@@ -88,7 +88,7 @@ public sealed class GachaElementViewUI : Widget
         if (!UIService.Refuses(summon)) Summoned?.Invoke(summon.Drawn);
     }
 
-    /// <summary>As long as the next one would bring more, the player is told so first.</summary>
+    /// <summary>As long as later advertisements bring more things, a window says so first.</summary>
     void WatchAd()
     {
         if (Summons.IsShowReward) return;

@@ -1,16 +1,16 @@
 namespace Gacha;
 
 /// <summary>
-/// What came out of a lantern, as a short film: lights fly to their places and open there, one after the other. Those of rare things have
-/// their colour from the start, and what is rare and new stands in the sky first. All that moves follows from the time since it began, and a tap lets that run
-/// faster.
+/// Animation of the things that come out of a lantern: lights fly to their places and open there, one after the other. The lights of rare
+/// things have their colour from the start, and new rare things are first shown in the sky. All movements are computed from the time since
+/// the start, and a tap makes this time run faster.
 /// </summary>
 sealed class GachaReveal : Button
 {
     const int MostLarge = 20;
     const float Arriving = 0.3f, Holding = 0.2f, HoldingMuch = 0.6f;
     const float Step = 1 / 60f, Flight = 0.25f, Opening = 0.15f, Fading = 1, Finish = 0.3f;
-    /// <summary>So many times, for whoever is impatient.</summary>
+    /// <summary>Factor by which a tap speeds up the animation.</summary>
     const float Hurry = 4;
     const float ListTop = 790, LanternWidth = 285, LanternHeight = 410;
     static readonly Vector2 s_hall = At(662), s_below = At(1694);
@@ -24,16 +24,16 @@ sealed class GachaReveal : Button
     readonly Color _best;
     readonly float _arrives, _leaves, _end;
     readonly TaskCompletionSource _over = new();
-    /// <summary>Below 0 it has not begun, and all is shown as large as it will be.</summary>
+    /// <summary>Seconds since the start. Below 0 the animation has not begun, and everything is drawn at its final size.</summary>
     float _time = -1, _speed = 1;
     int _opened;
 
-    /// <summary>One thing on its way.</summary>
-    /// <param name="Leaves">The lantern.</param>
-    /// <param name="Opens">Shows what it is; something great comes down from the sky then.</param>
+    /// <summary>A summoned thing on its way from the lantern.</summary>
+    /// <param name="Leaves">Time at which it leaves the lantern.</param>
+    /// <param name="Opens">Time at which the light turns into the thing. By then a great find has come down from the sky.</param>
     readonly record struct Light(Vector2 Place, Color Color, bool IsRare, float Leaves, float Opens, GreatFind? Great);
 
-    /// <param name="isFromHall">The lantern comes down from where it hung; else it is here already.</param>
+    /// <param name="isFromHall">Whether the lantern first comes down from its place in the hall. Otherwise it is already here.</param>
     public GachaReveal(GachaDataReward summon, bool isFromHall)
     {
         this.Anchored(0.5f, 0.5f, Canvas.Width, Canvas.Height);
@@ -70,18 +70,18 @@ sealed class GachaReveal : Button
         _end = free + Finish;
     }
 
-    /// <summary>The light in the sky, and the colour that it has.</summary>
+    /// <summary>The rays in the sky, which shine in the colour of each great find.</summary>
     public required Rays Rays { get; init; }
 
-    /// <summary>One follows the other, and only what is great is heard.</summary>
+    /// <summary>Whether only great finds have a sound, as when one summon follows another by itself.</summary>
     public bool IsQuiet { get; init; }
 
     public GachaRewardUI CellOf(int place) => (GachaRewardUI)_cells.Object.Children[place].Widget!;
 
-    /// <summary>Counted from the middle of the stage.</summary>
+    /// <summary>Position relative to the middle of the stage, for a distance from its top.</summary>
     static Vector2 At(float fromTop) => new(0, Canvas.Height / 2 - fromTop);
 
-    /// <summary>Waits for all its pictures, so that none is missing later, and then shows it from the start to the end.</summary>
+    /// <summary>Waits for all pictures, so that none is missing later, and then plays the animation to its end.</summary>
     public async Task Play()
     {
         IsShown = false;
@@ -130,7 +130,7 @@ sealed class GachaReveal : Button
         foreach (ref readonly var light in _lights.AsSpan()) light.Great?.Draw(painter, Object.World, _time, alpha);
     }
 
-    /// <summary>It comes down, trembles in the colour of the best that it holds, flares up and lets everything go.</summary>
+    /// <summary>The lantern comes down, trembles in the colour of the best thing in it, flares up and releases all lights.</summary>
     void DrawLantern(Painter painter, float alpha)
     {
         const float Larger = 420f / LanternWidth, Flaring = 0.25f, Strength = 12, Halo = 900;
@@ -160,6 +160,6 @@ sealed class GachaReveal : Button
         painter.Draw(s_spark, Object.World, Rect.Around(place, star, star), Color.White.Fade(alpha));
     }
 
-    /// <summary>How much of the way from one time to another has passed, 0 to 1.</summary>
+    /// <summary>Share of the time between two moments that has passed, from 0 to 1.</summary>
     float Part(float from, float to) => to <= from ? 1 : Math.Clamp((_time - from) / (to - from), 0, 1);
 }

@@ -1,20 +1,20 @@
 namespace Gacha;
 
-/// <summary>One of many things that came at once.</summary>
+/// <summary>Cell of a summoned thing.</summary>
 sealed class GachaRewardUI : ModuleUiItemReward
 {
     Widget? _new;
 
-    /// <summary>The player had none before.</summary>
+    /// <summary>Marks a thing of which the player had none before.</summary>
     public void MarkNew() => _new = Add(new Badge(GetLocalizedString("new")));
 
-    /// <summary>It is the best of all.</summary>
+    /// <summary>Highlights the best thing of the summon.</summary>
     public void Choose()
     {
         IsSelected = true;
         _new?.Object.SetAsLastSibling();
     }
 
-    /// <summary>Nobody needs to be told the kind where all are of one.</summary>
+    /// <summary>Shows no icon of the type, since all things come from the same lantern.</summary>
     protected override void LoadIconType(ResourceType type) { }
 }

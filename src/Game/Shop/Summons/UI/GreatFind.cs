@@ -1,16 +1,16 @@
 namespace Gacha;
 
 /// <summary>
-/// Something rare that the player never had: it stands in the sky as a white shape, trembles, shows what it is and drops to its place.
+/// A rare thing that the player never had: it appears in the sky as a white shape, trembles, shows its picture and drops to its place.
 /// </summary>
-/// <param name="starts">In seconds of the film that it is part of.</param>
-/// <param name="place">Where it will lie, counted from the middle of the stage.</param>
-/// <param name="side">Of the cell there.</param>
+/// <param name="starts">Start in seconds of the animation that the find is part of.</param>
+/// <param name="place">Where the find will lie, relative to the middle of the stage.</param>
+/// <param name="side">Side length of the cell at that place.</param>
 sealed class GreatFind(GachaResourceData find, float starts, Vector2 place, float side)
 {
     public const float Side = 380, Picture = 0.8f;
     const float Growing = 0.15f, Trembling = 0.5f, Clearing = 0.25f, Dropping = 0.25f, Strength = 20, Smallest = 0.1f;
-    /// <summary>So far the colour stands out around the white shape.</summary>
+    /// <summary>Offsets of the copies that surround the white shape with an edge.</summary>
     static readonly (int X, int Y)[] s_edge = [(7, 0), (5, 5), (0, 7), (-5, 5), (-7, 0), (-5, -5), (0, -7), (5, -5)];
     /// <summary>Where the best thing of a stage is shown.</summary>
     public static readonly Vector2 Sky = new(0, Canvas.Height / 2 - BestReward.Y);
@@ -18,17 +18,17 @@ sealed class GreatFind(GachaResourceData find, float starts, Vector2 place, floa
     readonly Sprite _icon = LoadSpriteService.LoadIcon(find.ResourceItem.ResourceType, find.ResourceItem.ResourceId)!;
 
     public Color Color { get; } = RarityService.GetColor(find.Rarity);
-    /// <summary>When it is known what it is.</summary>
+    /// <summary>Time at which the white begins to fade and shows the picture.</summary>
     public float Clears => starts + Growing + Trembling;
     float Drops => Clears + Clearing;
     public float Ends => Drops + Dropping;
 
     public static bool IsGreat(GachaResourceData data) => data.IsNew && data.Rarity > RarityEnum.rare;
 
-    /// <summary>How bright the sky is behind it.</summary>
+    /// <summary>Brightness of the sky behind the find, from 0 to 1.</summary>
     public float LightAt(float time) => Share(time - starts, Growing) * (1 - Share(time - Drops, Dropping));
 
-    /// <param name="time">Below 0 before the film begins: then it is drawn as large as it will be.</param>
+    /// <param name="time">Seconds since the animation began. Below 0 it has not, and the find is drawn at full size.</param>
     public void Draw(Painter painter, in Matrix3x2 stage, float time, float alpha)
     {
         if (time >= 0 && time < starts || time >= Ends) return;

@@ -31,7 +31,7 @@ public sealed class ModalGachaRateInfoUI : ModalFrame
     }
 }
 
-/// <summary>A rarity and its rate. What cannot come yet is pale.</summary>
+/// <summary>A rarity and its rate. The row is pale if the rarity cannot come yet.</summary>
 public sealed class GachaRateRowUI : Widget
 {
     readonly Label _rateTxt;

@@ -1,11 +1,11 @@
 namespace Gacha;
 
-/// <param name="Rewards">In the order in which they were drawn.</param>
+/// <param name="Rewards">The summoned things in the order in which they were drawn.</param>
 public sealed record GachaDataReward(GachaKind Kind, List<GachaResourceData> Rewards);
 
 /// <summary>
-/// What a summon has brought: first as a film, then all of it with the best in the light. From here the player summons again, also by
-/// itself, and takes the best along. A tap anywhere ends it.
+/// Shows what a summon has brought: first as an animation, then all things at once with the best in the light. Here the player can equip
+/// the best, and summon again, once or automatically. A tap anywhere closes the window.
 /// </summary>
 public sealed class ModalGachaShowReward : StageFrame
 {
@@ -46,7 +46,7 @@ public sealed class ModalGachaShowReward : StageFrame
             UIService.OpenModalPopupConfirm(() => SummonByItself().Forget(), GetLocalizedString("confirm_summon_auto", purse)).Forget();
         };
         _stopAutoGacheBtn = Stage.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("stop")).Named("stop"));
-        // Beside the lantern, which is at work then.
+        // Beside the lantern, which is there as long as this button.
         _stopAutoGacheBtn.At(736, 1740, 300, 110);
         _stopAutoGacheBtn.OnClick += () => _autoGacha = _stopAutoGacheBtn.Interactable = false;
         _tapToCloseObj = AddWayBack(1768);
@@ -62,7 +62,7 @@ public sealed class ModalGachaShowReward : StageFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>What ends it waits for the last light.</summary>
+    /// <summary>A tap closes the window only after the last light has opened.</summary>
     public override void DidPushEnter(object?[] args) { }
 
     CostButton Again(ButtonLook look, GachaConfigData.Size size, Func<GachaKind, GachaResultCode> buy)
@@ -104,7 +104,7 @@ public sealed class ModalGachaShowReward : StageFrame
         ShowChoices(!_autoGacha);
     }
 
-    /// <summary>While lights fly, and as long as it goes on by itself, there is nothing to choose but the end of that.</summary>
+    /// <summary>Shows or hides the buttons. During automatic summons there is only the one that stops them.</summary>
     void ShowChoices(bool areThere)
     {
         _buttonGachaContainer.IsShown = _tapToCloseObj.Visible = Anywhere.Interactable = _takeAlong.IsShown = areThere;
@@ -117,13 +117,13 @@ public sealed class ModalGachaShowReward : StageFrame
         _autoGacha = _stopAutoGacheBtn.Interactable = true;
         while (_autoGacha && Summons.GachaConfigData.Premium.Price.CanPay && Buy(Summons.GachaPremium) is { } summon)
             await Reveal(summon);
-        // Somebody has stopped it, and may summon by hand already.
+        // The player has stopped the automatic summons, and may already have begun another by hand.
         if (!_autoGacha) return;
         _autoGacha = false;
         ShowChoices(true);
     }
 
-    /// <summary>Nothing of the hall shows between the cells.</summary>
+    /// <summary>Covers the hall, so that it is not seen between the cells.</summary>
     protected override void OnDraw(Painter painter, float alpha)
     {
         const float Falls = 560, Fallen = 800;
@@ -133,7 +133,7 @@ public sealed class ModalGachaShowReward : StageFrame
         painter.DrawQuad(Object.World, Rect.Between(Rect.Left, Rect.Bottom, Rect.Right, middle - Fallen), below, below, below, below);
     }
 
-    /// <summary>What was paid for is seen first, only sooner; and nothing more is bought by itself.</summary>
+    /// <summary>Before the window can close, the back key speeds up the animation and stops the automatic summons.</summary>
     public override bool TakeBackKey()
     {
         if (Anywhere.Interactable) return false;
@@ -142,7 +142,7 @@ public sealed class ModalGachaShowReward : StageFrame
         return true;
     }
 
-    /// <summary>What was paid for goes on to the player; nothing more is bought.</summary>
+    /// <summary>Stops the automatic summons. The player already has everything that was paid for.</summary>
     public override Task WillPopExit(object?[] args)
     {
         _autoGacha = false;

@@ -1,6 +1,6 @@
 namespace Gacha;
 
-/// <summary>The hall of the market where lanterns hang. One is in the light; a tap on another brings that to the middle.</summary>
+/// <summary>The hall of the market where the lanterns hang. The chosen one is in the middle, and a tap on another moves that one there.</summary>
 public sealed class SheetSummon : RoomFrame
 {
     const float Settling = 0.4f;
@@ -17,7 +17,7 @@ public sealed class SheetSummon : RoomFrame
 
     public SheetSummon() : base("market", clothTop: 1262)
     {
-        // In a wide window the curtains go on, not the sky.
+        // In a wide window, only the curtains at the sides of the picture continue, not the sky.
         Scenery.Land!.Side = 156;
         Picture.Add(new Rays(Palette.Lamplight).At(-110, -10, 1300, 1300));
         Picture.Add(new Image("fx/shadow").At(128, 1212, 196, 44));
@@ -54,7 +54,7 @@ public sealed class SheetSummon : RoomFrame
         Rehearse().Forget();
     }
 
-    /// <summary>The first film of a run takes several frames to make. So one is made, and thrown away, while the player looks around.</summary>
+    /// <summary>Creates an animation and throws it away while the player looks around. The first one after the start takes several frames.</summary>
     async Task Rehearse()
     {
         await Wait.RealSeconds(Settling, Lifetime);
@@ -78,7 +78,7 @@ public sealed class SheetSummon : RoomFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>As they fight now, maybe with what has just come.</summary>
+    /// <summary>Shows hero and pet as they fight now, maybe with things that were just summoned.</summary>
     void ShowCompany()
     {
         _hero.Puppet.Look = GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing());
@@ -96,7 +96,7 @@ public sealed class SheetSummon : RoomFrame
         _timeRefesh.SetData(Summons.GetNextDayRefreshTime(), Reload);
     }
 
-    /// <summary>Whoever taps the one in the middle looks for how it is opened.</summary>
+    /// <summary>A player who taps the chosen lantern looks for the way to open it, so the panel moves too.</summary>
     void Tap(SummonLantern lantern)
     {
         BaseButtonUI.PlayClick();
@@ -107,7 +107,7 @@ public sealed class SheetSummon : RoomFrame
     void Choose(SummonLantern lantern)
     {
         if (lantern == _chosen || Summons.IsShowReward) return;
-        // They go round, so that beside each always hang the same two.
+        // The lanterns move in a circle, so that each keeps its neighbours.
         int middle = Array.IndexOf(_lanterns, lantern);
         for (int i = 0; i < _lanterns.Length; i++) _lanterns[i].MoveTo((i - middle + _lanterns.Length) % _lanterns.Length);
         _chosen = lantern;
@@ -115,7 +115,7 @@ public sealed class SheetSummon : RoomFrame
         Reload();
     }
 
-    /// <summary>All of it is the player's already; from here on it is only seen.</summary>
+    /// <summary>Shows the summoned things, which the player already has.</summary>
     async Task Show(List<GachaResourceData> drawn)
     {
         Summons.IsShowReward = true;
@@ -128,7 +128,7 @@ public sealed class SheetSummon : RoomFrame
         }
         finally
         {
-            // It has come down there, if that has opened.
+            // If the window has opened, it shows the lantern itself.
             if (Scene.Find<ModalGachaShowReward>() != null) _chosen.IsShown = false;
             else ComeBack();
         }

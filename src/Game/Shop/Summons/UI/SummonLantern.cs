@@ -2,13 +2,13 @@ namespace Gacha;
 
 /// <summary>
 /// A lantern that hangs from the beam of the market, with something made of light in it. The chosen one hangs large in the middle, the
-/// others wait at the sides and tell their level.
+/// others wait at the sides and show their level.
 /// </summary>
 public sealed class SummonLantern : Button
 {
     const float Beam = 236, Moving = 0.35f, Shape = 460 / 320f;
     const float Drop = 30, Falling = 0.1f, Flaring = 0.12f;
-    /// <summary>In the middle, at the right, at the left.</summary>
+    /// <summary>Places of the lanterns: in the middle, at the right, at the left.</summary>
     static readonly (float X, float Top, float Width)[] s_places = [(540, 330, 420), (960, 424, 216), (120, 424, 216)];
 
     readonly Image _chain, _picture, _flare;
@@ -40,14 +40,14 @@ public sealed class SummonLantern : Button
     }
 
     public GachaKind Kind { get; }
-    /// <summary>0 is the middle.</summary>
+    /// <summary>Index of the lantern's place. 0 is the middle.</summary>
     public int Place { get; private set; }
-    /// <summary>Whoever taps on has meant the one that has just gone to the middle, not the next that comes there.</summary>
+    /// <summary>A player who taps on means the lantern that has just moved to the middle, not the one that has taken its place.</summary>
     public override Stake Stake => Place > 0 ? Stake.Much : Stake.None;
 
     public static Sprite PictureOf(GachaKind kind) => Art.Sprite($"summon/{kind.Type}");
 
-    /// <summary>The lock hangs only over the picture. Whoever taps the chain is told too what opens it.</summary>
+    /// <summary>The lock covers only the picture, but a tap on the chain also says what unlocks the lantern.</summary>
     public override void Click()
     {
         if (_lock.IsClosed) _lock.Click();
@@ -60,12 +60,12 @@ public sealed class SummonLantern : Button
         int level = summons.GetLevelGacha(summons.GetNumberOfGacha(Kind.Type), out int beyond);
         _level.Text = $"{level}";
         _progress.Amount = summons.IsMaxLevel(level) ? 1 : (float)beyond / summons.GetGachaLevelUpRequire(level);
-        // In the middle the button below tells it.
+        // For the lantern in the middle, the button below shows the advertisements.
         _waiting.Visible = Place > 0 && Kind.IsOpen && FeatureLinks.HasFilms() && summons.FilmsOf(Kind.Type).CanWatch;
         _waiting.Text = $"{summons.FilmsOf(Kind.Type).Left}";
     }
 
-    /// <summary>Along its chain.</summary>
+    /// <summary>Moves the lantern and its chain to another place.</summary>
     public void MoveTo(int place)
     {
         Place = place;
@@ -78,7 +78,7 @@ public sealed class SummonLantern : Button
         }, Ease.QuadInOut, realTime: true);
     }
 
-    /// <summary>It drops a little and flares up: something is about to come out.</summary>
+    /// <summary>The lantern drops a little and flares up, since things are about to come out.</summary>
     public async Task Burst()
     {
         var rest = s_places[0];
@@ -86,7 +86,7 @@ public sealed class SummonLantern : Button
         await Tween.Run(this, "flare", Flaring, t => _flare.Alpha = t, realTime: true).Done();
     }
 
-    /// <summary>All that was in it has come out.</summary>
+    /// <summary>Shows the lantern again after the summon.</summary>
     public void ComeBack()
     {
         (IsShown, _flare.Alpha) = (true, 0);

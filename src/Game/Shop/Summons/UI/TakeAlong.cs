@@ -2,14 +2,14 @@ using Collectibles;
 
 namespace Gacha;
 
-/// <summary>Offers the best of all that was found which the player would rather use than what is in its place, one after the other.</summary>
+/// <summary>Offers to equip the found things that are better than those in their places, one after the other and the best first.</summary>
 sealed class TakeAlong : Widget
 {
     BaseButtonUI? _button;
 
     public HashSet<ResourceItem> Found { get; } = [];
 
-    /// <summary>Each offer has a button of its own: it may send somebody else home than the one before.</summary>
+    /// <summary>Each offer has a new button, so that a quick second tap does not accept it: it may replace another thing than the last one.</summary>
     public void Offer()
     {
         _button?.Object.Destroy();
