@@ -5,35 +5,35 @@ namespace BattlePass;
 public static class BattlePassConstant
 {
     public const int DEFAULT_LEVEL = 1, MAX_LEVEL = 30, EXP_PER_LEVEL = 20;
-    /// <summary>In seconds: thirty days.</summary>
+    /// <summary>Length of a season in seconds: thirty days.</summary>
     public const int SEASON_DURATION = 2_592_000;
 }
 
-/// <summary>How it is with a reward of the book.</summary>
+/// <summary>Whether a reward of the book can be claimed, and if not, why.</summary>
 public enum BattlePassRewardState { locked, not_claimable, claimable, claimed }
 
-/// <summary>What a level of the season pays: something for everybody, and something to whoever has the golden page.</summary>
+/// <summary>The rewards of a level: one for every player, and one that needs the golden page.</summary>
 public sealed record BattlePassRewardCsv(int level, ResourceItem normalReward, ResourceItem premiumReward);
 
-/// <summary>A way to open the golden pages, with what it brings at once.</summary>
+/// <summary>A product that opens the golden pages, and the rewards that it brings at once.</summary>
 public sealed record BattlePassIAPDetailCsv(string productId, double price, List<ResourceItem> rewards)
 {
-    /// <summary>Key of the line about it.</summary>
+    /// <summary>Key of the text that describes the product.</summary>
     public string PackDes => $"{productId}_des";
 }
 
-/// <summary>Who waits on the first page of a season.</summary>
+/// <summary>A season and its hero.</summary>
 public sealed record BattlePassHeroCsv(int id, int hero);
 
-/// <summary>After how long a task begins anew.</summary>
+/// <summary>How often a task begins again.</summary>
 public enum QuestResetType { none, daily, weekly }
 
-/// <summary>A task that leads on in the book.</summary>
-/// <param name="isPremium">It counts for everybody, and pays with the golden page only.</param>
+/// <summary>A task that brings experience for the book.</summary>
+/// <param name="isPremium">Whether it can be claimed only with the golden page. Its progress counts for every player.</param>
 public sealed record BattlePassQuestCsv(int id, QuestData questData, int expReward, QuestResetType resetType, bool isPremium)
     : QuestDataConfig(id, questData, []);
 
-/// <summary>The Road Book. All seasons have the same pages, tasks and products, and each another hero.</summary>
+/// <summary>Static data of the Road Book. All seasons have the same pages, tasks and products, but each has another hero.</summary>
 public sealed class BattlePassConfigData : ICheckedTable
 {
     const string Place = "battlePass";
@@ -59,7 +59,7 @@ public sealed class BattlePassConfigData : ICheckedTable
         Heroes = numbers.Seasons,
     };
 
-    /// <summary>The first after a season whom the player has not met yet, from the front again if there is none; else the first of all.</summary>
+    /// <summary>The next season whose hero the player does not have, starting over after the last one. The first if the player has all heroes.</summary>
     public BattlePassHeroCsv GetNextHeroSeason(int oldSeason, Func<int, bool> isOwned)
     {
         var waiting = Heroes.Where(season => !isOwned(season.hero)).ToList();

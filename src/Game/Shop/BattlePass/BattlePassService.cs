@@ -3,8 +3,8 @@ using Quests;
 namespace BattlePass;
 
 /// <summary>
-/// The Road Book: thirty days, thirty pages, and tasks that lead on from one to the next. A page pays everybody, and once more whoever has the
-/// golden page. The player's season begins with a midnight and is the only one there is: what was paid for lasts as long as it.
+/// The Road Book: thirty days, thirty pages, and tasks that lead from one page to the next. Each page has a reward for every player, and a
+/// second one that needs the golden page. The season is the player's own and begins at midnight; what was paid for lasts until it ends.
 /// </summary>
 public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollection>
 {
@@ -12,24 +12,24 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     {
         Quests = new QuestList(MessageId.battle_pass_quest_update, SavePlayerCollection);
         CreateOrLoadPlayerCollection();
-        // Tasks count for whoever doesn't open the book, too. The views ask afterwards.
+        // A season begins even if the player doesn't open the book, so that its tasks count. The views ask afterwards.
         foreach (var moment in new[] { MessageId.can_play_game, MessageId.new_day, MessageId.unlock_feature_has_new_unlocked })
             this.Sub(moment, FollowSeason, MessagePriority.NORMAL);
     }
 
     public BattlePassConfigData Config { get; } = Singleton.Of<LoadResourceService>().LoadCsv<BattlePassConfigData>();
 
-    /// <summary>None between two seasons.</summary>
+    /// <summary>The tasks of the season. Empty between two seasons.</summary>
     public QuestList Quests { get; }
 
     // --- The season ---
 
-    /// <summary>There is a book to open.</summary>
+    /// <summary>Whether a season is running.</summary>
     public bool IsInSeason => GetRemainTimeToEndSeason() > TimeSpan.Zero;
 
     public TimeSpan GetRemainTimeToEndSeason() => Collection.Time.Left;
 
-    /// <summary>Whatever a wrong clock has done, the season is the one in which the date is, and of two the one that began first.</summary>
+    /// <summary>After a wrong clock, returns to the season in which the date is. If there are two, the one that began first counts.</summary>
     bool GoBack() => GoBack(season => season.Time is { HasBegun: true, Left.Ticks: > 0 }
         && (!IsInSeason || season.SeasonEndByVisits <= Collection.SeasonEndByVisits));
 
@@ -41,7 +41,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         if (isOver) this.Pub(MessageId.battle_pass_new_season);
     }
 
-    /// <summary>To be asked before the book is opened. Once a season is over, the next one begins with it.</summary>
+    /// <summary>Has to be called before the book opens. If the last season is over, this begins the next one.</summary>
     public ResultCode OnEnterBattlePassCalculate()
     {
         if (IsInSeason || GoBack())
@@ -63,7 +63,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         SavePlayerCollection();
     }
 
-    /// <summary>What was reached in the last season and not taken. The player has it, and has yet to see it.</summary>
+    /// <summary>Rewards that were reached in the last season but not claimed. They are granted already, but not shown yet.</summary>
     public List<ResourceItem> Forgotten { get; } = [];
 
     void PayForgotten()
@@ -84,7 +84,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         InitQuests();
     }
 
-    /// <summary>Who has bought the golden page while the clock was ahead has it now too, with what it has paid by then.</summary>
+    /// <summary>Keeps a golden page that was bought while the clock was ahead, and the rewards that were claimed with it.</summary>
     protected override void HandOn(PlayerBattlePassCollection season)
     {
         if (season.PurchasedPacks.Count == 0 && !Collection.Time.HasBegun)
@@ -96,10 +96,10 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     public int GetLevel() => Collection.Level;
     public int GetExp() => Collection.Exp;
 
-    /// <summary>The last page is reached. What is done from now on leads no further.</summary>
+    /// <summary>Whether the last page is reached, so that tasks lead no further.</summary>
     public bool IsRead => Collection.Level >= BattlePassConstant.MAX_LEVEL;
 
-    /// <summary>What the level pays. The hero in the table stands for the one whom the player meets this season.</summary>
+    /// <summary>The reward of a level. Any hero in the table stands for the hero of the season.</summary>
     public ResourceItem? GetReward(int level, bool isPremium)
     {
         if (level < BattlePassConstant.DEFAULT_LEVEL || level > Config.Rewards.Count) return null;
@@ -144,22 +144,22 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     // --- The golden page ---
 
-    /// <summary>All seasons have the same products, so that one bought in this season opens it until its end.</summary>
+    /// <summary>Whether the golden pages are open: any product that was bought this season opens them until its end.</summary>
     public bool IsUnlockPremium => Collection.PurchasedPacks.Count > 0;
 
     public string GetFirstPremiumPack() => Config.Packs[0].productId;
 
     /// <summary>Opens the golden pages of the season.</summary>
-    /// <returns>What the player has got on top.</returns>
+    /// <returns>The rewards that the product brings on top.</returns>
     public List<ResourceItem> OnPurchaseBattlePassPremiumPack(string gameProductId)
     {
-        // Who pays when the last season is just over, has the next one, and all of it.
+        // A purchase just after the end of a season counts for the whole next one.
         if (!IsInSeason && !GoBack())
         {
             PayForgotten();
             StartSeason();
         }
-        // Maybe it is a slow clock that has begun this season, and would end it when it is put right.
+        // If the clock is behind, the season began on a wrong date, and would end too early once the clock is right.
         if (PlayerService.TrackingService.IsClockBehind) Collection.TimeRefreshNewSeason = LastingTime.PaidFrom;
         Collection.PurchasedPacks.Add(gameProductId);
         SavePlayerCollection();
@@ -171,7 +171,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     // --- Tasks ---
 
-    /// <summary>What can be taken comes first. Without the golden page its tasks stand behind all that is still to be done.</summary>
+    /// <summary>Claimable tasks come first. Without the golden page, its tasks come after the others that are not done yet.</summary>
     public List<PlayerQuestBase> GetAllPlayerQuests()
     {
         var sorted = QuestHelper.GetSortedQuests(Quests.All);
@@ -180,7 +180,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     public BattlePassQuestCsv GetQuestData(int questId) => (BattlePassQuestCsv)Quests.GetConfig(questId)!;
 
-    /// <summary>Until the task begins anew, or ends with the season.</summary>
+    /// <summary>Time until the task begins again, or until the season ends if that comes first.</summary>
     public TimeSpan GetTimeToReset(int questId)
     {
         var reset = GetQuestData(questId).resetType;
@@ -190,7 +190,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         return anew < season ? anew : season;
     }
 
-    /// <summary>Nobody can take it without the golden page, however far he is with it.</summary>
+    /// <summary>Whether the task cannot be claimed because the player does not have the golden page.</summary>
     public bool IsLocked(int questId) => GetQuestData(questId).isPremium && !IsUnlockPremium;
 
     public bool IsHaveClaimableQuest()
@@ -232,15 +232,15 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     public int GetCurrentHeroShow() => Collection.HeroShowing > 0 ? Collection.HeroShowing
         : Config.GetNextHeroSeason(Collection.LastSeasonShowHero, PlayerService.HeroService.IsHeroOwned).hero;
 
-    /// <summary>Only the golden page is between the player and this hero, and nobody hears a price before he has met him.</summary>
+    /// <summary>Whether the golden page would bring this hero. False until the hero has been introduced, since no price is shown before.</summary>
     public bool IsOffered(int heroId) => IsInSeason && IsShowPreviewHero && !IsUnlockPremium && heroId == GetCurrentHeroShow();
 
-    /// <summary>The player can meet this hero in the book now, maybe after choosing him.</summary>
+    /// <summary>Whether this is the hero of the season, or one that the player can choose instead.</summary>
     public bool IsHeroInCurrentSeason(int heroId) => heroId == GetCurrentHeroShow() || GetHeroListToSwap().Contains(heroId);
 
     public bool CheckIsHaveAllHeroes() => Config.Heroes.All(season => PlayerService.HeroService.IsHeroOwned(season.hero));
 
-    /// <summary>Who can be chosen. What was paid for stays.</summary>
+    /// <summary>The heroes that can be chosen for the season. After the purchase of the golden page there are none: its hero stays.</summary>
     public List<int> GetHeroListToSwap() => IsUnlockPremium ? []
         : [.. Config.Heroes.Select(season => season.hero).Where(hero => !PlayerService.HeroService.IsHeroOwned(hero))];
 
@@ -254,7 +254,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Who has joined in another way meanwhile makes room for the next, unless the player has met him here.</summary>
+    /// <summary>Replaces the season's hero with the next one if the player has meanwhile got this hero elsewhere than in the book.</summary>
     void CheckAutoChangeHero()
     {
         var heroes = PlayerService.HeroService;
@@ -274,7 +274,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         this.Pub(MessageId.battle_pass_swap_hero);
     }
 
-    /// <summary>This season's hero has been introduced.</summary>
+    /// <summary>Whether this season's hero has been introduced.</summary>
     public bool IsShowPreviewHero => Collection.IsShowPreviewHero;
 
     public void OnShowPreviewHero()

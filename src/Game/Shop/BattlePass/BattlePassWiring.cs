@@ -8,7 +8,7 @@ public static partial class PlayerService
     public static BattlePassService BattlePassService => Singleton.Of<BattlePassService>();
 }
 
-/// <summary>Enters the Road Book, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the Road Book. Called from the wing's Wiring.cs.</summary>
 static class BattlePassWiring
 {
     static BattlePassService Pass => PlayerService.BattlePassService;
@@ -56,7 +56,7 @@ static class BattlePassWiring
         });
     }
 
-    /// <summary>The one whom the player came for stands on the first page.</summary>
+    /// <summary>Makes the hero for whom the player opens the book the hero of the season.</summary>
     static void OpenAt(int hero)
     {
         if (Pass.OnEnterBattlePassCalculate().IsSuccess) Pass.OnChangeHero(hero);
@@ -70,7 +70,7 @@ static class BattlePassWiring
         return await UIService.ShowForgottenRewards("battle_pass", paid);
     }
 
-    /// <summary>The patient player takes all that is free.</summary>
+    /// <summary>Claims all tasks and rewards that can be claimed.</summary>
     static void ReadOn()
     {
         if (!Pass.OnEnterBattlePassCalculate().IsSuccess) return;

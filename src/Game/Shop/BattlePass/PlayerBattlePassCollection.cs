@@ -7,11 +7,11 @@ public sealed class PlayerBattlePassQuest : PlayerQuestBase
 {
     [CloudField("quest_created_time")] public DateTime QuestCreateTime { get; set; } = TimeService.CurrentTime;
 
-    /// <summary>When it begins anew.</summary>
+    /// <summary>When the task begins again.</summary>
     public DateTime GetResetTime(QuestResetType reset) => reset == QuestResetType.weekly
         ? TimeService.GetNextWeekMidNightOfTime(QuestCreateTime) : TimeService.GetNextDayMidNightOfTime(QuestCreateTime);
 
-    /// <summary>Begins anew if its time is over.</summary>
+    /// <summary>Resets the task if its day or week is over.</summary>
     public void Refresh(QuestResetType reset)
     {
         if (reset != QuestResetType.none && TimeService.CurrentTime >= GetResetTime(reset))
@@ -19,23 +19,23 @@ public sealed class PlayerBattlePassQuest : PlayerQuestBase
     }
 }
 
-/// <summary>How far the player has read in this season's Road Book, and what was taken of it.</summary>
+/// <summary>Progress in this season's Road Book, and the rewards that were claimed.</summary>
 public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRecord
 {
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
 
-    /// <summary>The midnight with which the player's season began; long ago as long as there was none.</summary>
+    /// <summary>The midnight at which the player's season began. A date long ago if there has been no season.</summary>
     [CloudField("time_refresh_season")] public DateTime TimeRefreshNewSeason { get; set; } = TimeConstant.TimeBase;
     [CloudField("season_end_by_visits")] public DateTime SeasonEndByVisits { get; set; }
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
 
     [CloudField("level")] public int Level { get; set; } = BattlePassConstant.DEFAULT_LEVEL;
-    /// <summary>Inside the level.</summary>
+    /// <summary>Experience within the level.</summary>
     [CloudField("exp")] public int Exp { get; set; }
 
-    /// <summary>This season's hero has been introduced.</summary>
+    /// <summary>Whether this season's hero has been introduced.</summary>
     [CloudField("is_show_preview_hero")] public bool IsShowPreviewHero { get; set; }
-    /// <summary>The row of the table whose hero this season began with.</summary>
+    /// <summary>Id of the table's row with whose hero the season began.</summary>
     [CloudField("last_season_show_hero")] public int LastSeasonShowHero { get; set; } = -1;
     [CloudField("hero_showing")] public int HeroShowing { get; set; }
 

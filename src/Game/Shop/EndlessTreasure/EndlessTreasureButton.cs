@@ -1,6 +1,6 @@
 namespace EndlessTreasure;
 
-/// <summary>The way to the trunk on the main screen, as long as there is something to take out of it.</summary>
+/// <summary>The button that opens the trunk from the main screen. It is hidden when the trunk is empty or its time is over.</summary>
 public sealed class EndlessTreasureButton : RemainingButtonUI, IFeaturePlace
 {
     public EndlessTreasureButton() : base(Art.Sprite("features/endless_treasure"))

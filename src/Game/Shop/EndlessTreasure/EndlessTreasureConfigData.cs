@@ -5,24 +5,24 @@ namespace EndlessTreasure;
 public enum StageType { FREE, AD, IAP }
 
 /// <summary>A layer of the trunk.</summary>
-/// <param name="rewards">Those of the kind <see cref="ResourceType.customize_reward"/> are choices: the player says what is there instead.</param>
+/// <param name="rewards">Rewards of the type <see cref="ResourceType.customize_reward"/> are choices: the player picks what is there instead.</param>
 public sealed record EndlessTreasureStageCsv(int stageId, StageType type, double price, List<ResourceItem> rewards)
 {
-    /// <summary>What the store sells for it.</summary>
+    /// <summary>Id of the product that the store sells for the layer.</summary>
     public string ProductId => $"lw_treasure_{stageId}";
 }
 
 public sealed class EndlessTreasureConfigData : ICheckedTable
 {
-    /// <summary>The member "endlessTreasure" of the economy.</summary>
+    /// <summary>The member "endlessTreasure" of curves.json.</summary>
     internal sealed record Numbers(long Seconds, Row[] Stages);
 
     internal sealed record Row(StageType Type, List<ResourceItem> Rewards, double Price = 0);
 
-    /// <summary>From the top of the trunk down, beginning with 1.</summary>
+    /// <summary>The layers from the top of the trunk down. Their ids begin with 1.</summary>
     public EndlessTreasureStageCsv[] stages { get; private init; } = [];
 
-    /// <summary>For how many seconds the trunk stands open.</summary>
+    /// <summary>Seconds for which the trunk stays open.</summary>
     public long duration { get; private init; }
 
     public IEnumerable<IAPProductCsv> Products => stages.Where(stage => stage.type == StageType.IAP)

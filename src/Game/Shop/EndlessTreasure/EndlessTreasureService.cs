@@ -3,7 +3,7 @@ using Ads;
 namespace EndlessTreasure;
 
 /// <summary>
-/// A trunk that stands open for some days, once. Its layers are emptied from the top down: some are free, some cost a film, some money.
+/// A trunk that stands open for some days, once. Its layers are emptied from the top down: some are free, some cost an advertisement or money.
 /// </summary>
 public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTreasureCollection>
 {
@@ -22,15 +22,15 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     public TimeSpan TimeRemaining => Collection.TimeEnd == default ? TimeSpan.Zero
         : new LastingTime(Collection.TimeEnd.AddSeconds(-_configData.duration), _configData.duration, Collection.EndByVisits).Left;
 
-    /// <summary>There is something left to take out of it, and time for that.</summary>
+    /// <summary>Whether a layer is left to empty, and time for it.</summary>
     public bool IsOpen => Next != null && TimeRemaining > TimeSpan.Zero;
 
-    /// <summary>The next layer costs nothing.</summary>
+    /// <summary>Whether the next layer is free.</summary>
     public bool HasNews => IsOpen && Next is { type: StageType.FREE };
 
     EndlessTreasureStageCsv? Next => StageClaimed < Stages.Count ? Stages[StageClaimed] : null;
 
-    /// <summary>It opens by itself once, while there is something to take for nothing.</summary>
+    /// <summary>Whether the trunk should open by itself now. It does so only once, while the next layer is free.</summary>
     public bool TakeReasonToShow()
     {
         if (Collection.IsShown || !HasNews) return false;
@@ -39,7 +39,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
         return true;
     }
 
-    /// <summary>What is in a layer, with what the player has chosen in the place of the choices.</summary>
+    /// <summary>Rewards of a layer. A choice is replaced by the reward that the player has chosen.</summary>
     public List<ResourceItem> GetRewards(EndlessTreasureStageCsv stage)
     {
         var chosen = Collection.RewardStageSelected.GetValueOrDefault(stage.stageId)?.RewardSelected;
@@ -54,7 +54,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
         SavePlayerCollection();
     }
 
-    /// <summary>Who comes back chooses anew, except in layers that are empty already.</summary>
+    /// <summary>Forgets the rewards chosen in layers that are not empty yet, so that the player chooses again.</summary>
     public void ClearSelectedRewards()
     {
         foreach (int stage in Collection.RewardStageSelected.Keys.Where(stage => stage > StageClaimed).ToArray())
@@ -62,8 +62,8 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
         SavePlayerCollection();
     }
 
-    /// <summary>Empties the next layer, or lets the player pay for it first. For any other nothing happens.</summary>
-    /// <param name="show">Gets what the player has got. What the store sells it shows itself.</param>
+    /// <summary>Empties the next layer, once the player has paid if it costs something. Any other layer is ignored.</summary>
+    /// <param name="show">Called with the granted rewards, except those of a purchase, which the store shows itself.</param>
     public void ClaimStageReward(int stageId, Action<List<ResourceItem>> show)
     {
         if (Next is not { } stage || stage.stageId != stageId) return;
@@ -84,7 +84,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
                 }, AdPlacementType.@default);
                 break;
             case StageType.IAP:
-                // Wherever a purchase is cut off, what was chosen is what arrives. If it can't be saved, a notice says so already.
+                // The chosen rewards are saved first, so that they arrive even if the purchase is cut off. If saving fails, a notice already says so.
                 if (!stage.rewards.Exists(reward => reward.IsChoice) || Singleton.Of<PlayerSaveLoadService>().SaveNow())
                     PlayerService.IAPService.PurchasePack(stage.ProductId);
                 break;
@@ -97,7 +97,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
         Array.Find(_configData.stages, stage => stage.type == StageType.IAP && stage.ProductId == productId) is { } stage
             ? ClaimRewards(stage, ResourceFromType.iap) : [];
 
-    /// <summary>Opens the trunk anew, emptied down to a layer.</summary>
+    /// <summary>Opens the trunk again, emptied down to a layer.</summary>
     public void CheatOpen(int nextStage)
     {
         Open();
@@ -122,7 +122,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     {
         Collection.StageClaimed = stage.stageId;
         SavePlayerCollection();
-        // Without a choice, as by a gift code, there is the rest.
+        // A choice is still open if a gift code grants the layer. Then only the other rewards are granted.
         var paid = ResourceService.AddAll(
             GetRewards(stage).Where(reward => !reward.IsChoice), EarnSource.endless_treasure, $"{stage.stageId}", origin);
         this.Pub(MessageId.endless_treasure_claimed_reward);

@@ -1,6 +1,6 @@
 namespace EndlessTreasure;
 
-/// <summary>A layer of the trunk: a lamp that tells how far one has come, what lies there, and what it costs.</summary>
+/// <summary>A layer of the trunk: a lamp that shows whether the layer is empty, next or still to come, its rewards and its price.</summary>
 public sealed class EndlessTreasureStageItem : Widget
 {
     public const int MostGoods = 2;
@@ -67,7 +67,7 @@ public sealed class EndlessTreasureStageItem : Widget
             good.InitData(rewards[i], isShowPreview: !isChoice);
             good.SetOnClick(isChoice ? () => Choose(slot, rewards[slot]) : () => { });
             good.IsTaken = isClaimed;
-            // What is still to be chosen asks for it.
+            // Highlights a choice that is still open.
             good.IsSelected = isNext && rewards[i].IsChoice;
             good.Alpha = isClaimed || isNext ? 1 : 0.72f;
         }

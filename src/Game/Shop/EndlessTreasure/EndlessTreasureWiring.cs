@@ -8,7 +8,7 @@ public static partial class PlayerService
     public static EndlessTreasureService EndlessTreasureService => Singleton.Of<EndlessTreasureService>();
 }
 
-/// <summary>Enters the bottomless trunk, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the bottomless trunk. Called from the wing's Wiring.cs.</summary>
 static class EndlessTreasureWiring
 {
     static EndlessTreasureService Treasure => PlayerService.EndlessTreasureService;

@@ -1,19 +1,19 @@
 namespace EndlessTreasure;
 
-/// <summary>How deep the player has come in the trunk.</summary>
+/// <summary>The layers that the player has emptied, and the time that is left for the others.</summary>
 public sealed class PlayerEndlessTreasureCollection : BasePlayerComponent
 {
     /// <summary>The last layer that was emptied; 0 before the first.</summary>
     [CloudField("stage_claimed")] public int StageClaimed { get; set; }
 
-    /// <summary>Has no value before the trunk was first opened.</summary>
+    /// <summary>When the trunk closes. Has no value until the trunk has opened.</summary>
     [CloudField("time_end")] public DateTime TimeEnd { get; set; }
     [CloudField("end_by_visits")] public DateTime EndByVisits { get; set; }
 
-    /// <summary>It has opened by itself once, and never will again.</summary>
+    /// <summary>Whether the trunk has opened by itself, which it does only once.</summary>
     [CloudField("is_shown")] public bool IsShown { get; set; }
 
-    /// <summary>What the player has chosen, by layer.</summary>
+    /// <summary>The rewards that the player has chosen, by layer.</summary>
     [CloudField("reward_selected_stage")] public Dictionary<int, PlayerStageSelectedReward> RewardStageSelected { get; set; } = [];
 
     protected override void Mend() => StageClaimed = Math.Max(0, StageClaimed);
@@ -23,7 +23,7 @@ public sealed class PlayerStageSelectedReward
 {
     [CloudKey, CloudField("stage_id")] public int StageId { get; set; }
 
-    /// <summary>By the place of the choice among the layer's rewards.</summary>
+    /// <summary>The chosen rewards, by their place in the layer.</summary>
     [CloudField("reward_selected_dic")] public Dictionary<int, PlayerSelectedReward> RewardSelected { get; set; } = [];
 }
 

@@ -9,10 +9,10 @@ public enum PurchaseFailureReason
     UserCancelled, PurchasingUnavailable,
 }
 
-/// <summary>Turns the store's verdict into what the player has, or is told.</summary>
+/// <summary>Delivers a successful purchase, or reports a failed one.</summary>
 public sealed class IAPConfirmService
 {
-    /// <returns>What it has paid.</returns>
+    /// <returns>The granted rewards.</returns>
     public List<ResourceItem> OnPurchaseSuccessAction(IAPProductCsv product)
     {
         PlayerService.ShopService.SetFirstPurchase();

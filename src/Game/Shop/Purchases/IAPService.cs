@@ -4,12 +4,12 @@ using Outside;
 namespace IAP;
 
 /// <summary>
-/// The one way to whatever costs real money. A purchase is granted and remembered in one save, and only then does the store forget it: so it
-/// arrives once, wherever the game is cut off.
+/// Handles all purchases with real money. A purchase is granted and recorded in one save, and only then does the store forget it. So it
+/// arrives exactly once, even if the game is cut off.
 /// </summary>
 public sealed class IAPService
 {
-    /// <summary>Until the player has seen how it was sold, in seconds.</summary>
+    /// <summary>Seconds for which a stall shows that it was sold, before the rewards appear.</summary>
     public const float Selling = 0.6f;
 
     readonly IAPProductsData _products = Singleton.Of<LoadResourceService>().LoadCsv<IAPProductsData>();
@@ -20,7 +20,7 @@ public sealed class IAPService
 
     public bool IsSold(string gameProductId) => _products.Find(gameProductId) != null;
 
-    /// <summary>Lets the store ask the player. What was bought tells of itself when it has arrived.</summary>
+    /// <summary>Lets the store ask the player. The feature that delivers the product publishes a message of its own.</summary>
     public void PurchasePack(string gameProductId) => Purchase(gameProductId).Forget();
 
     async Task Purchase(string gameProductId)
@@ -46,7 +46,7 @@ public sealed class IAPService
         }
     }
 
-    /// <returns>What was paid for, or why nothing was.</returns>
+    /// <returns>The purchase, or the reason why there is none.</returns>
     static async Task<(Purchase?, PurchaseFailureReason)> Ask(Product product)
     {
         try
@@ -62,7 +62,7 @@ public sealed class IAPService
     }
 
     /// <summary>Delivers what was paid for before the game ended.</summary>
-    /// <returns>Whether there was anything.</returns>
+    /// <returns>Whether anything was delivered.</returns>
     public bool ProcessUnfinished()
     {
         bool hasDelivered = false;
@@ -77,8 +77,8 @@ public sealed class IAPService
         if (Deliver(gameProductId) is { Count: > 0 } paid) UIService.ShowRewards(paid, useActivity: true);
     }
 
-    /// <summary>The same for one that is part of another.</summary>
-    /// <returns>What it has paid.</returns>
+    /// <summary>Grants a product without a payment of its own, such as a part of another product.</summary>
+    /// <returns>The granted rewards.</returns>
     public List<ResourceItem> Deliver(string gameProductId) =>
         _products.Find(gameProductId) is { } product ? _iapConfirmService.OnPurchaseSuccessAction(product) : [];
 
@@ -86,28 +86,28 @@ public sealed class IAPService
 
     public static string ToText(double price) => GetLocalizedString("store_price", price);
 
-    /// <returns>Whether it was still owed.</returns>
+    /// <returns>Whether the purchase had not been delivered before.</returns>
     bool ProcessPurchase(Purchase purchase)
     {
-        // Somebody else may have taken it up while the store was still answering.
+        // ProcessUnfinished may have delivered it while the store was still answering.
         if (!Store.Unfinished.Contains(purchase)) return false;
         bool isOwed = !PlayerService.TrackingService.IsDelivered(purchase.Id);
         if (isOwed)
         {
             if (_products.Find(purchase.ProductId) is not { } product)
             {
-                // Stays with the store: a later version may know it.
+                // The purchase stays with the store, since a later version may know the product.
                 LogHelper.LogError($"[IAP PROCESS] Not have data of GAME PRODUCT ID={purchase.ProductId}");
                 UIService.ShowLogicCodePopup(LogicCode.SHOP_NOT_HAVE_PACK_DATA);
                 return false;
             }
-            // If it fails, the store still owes it at the next start.
+            // If the delivery fails, the next start tries again, since the store still has the purchase.
             var paid = _iapConfirmService.OnPurchaseSuccessAction(product);
             PlayerService.TrackingService.IncreaseIAP(purchase.Id);
             LogHelper.Log($"[IAP PROCESS] PURCHASE SUCCESS of GAME PRODUCT ID={purchase.ProductId}");
             if (paid.Count > 0) Show(paid).Forget();
         }
-        // What the disk refuses now is in the next save, and the next start tells the store.
+        // If this save fails, the next one holds the purchase too, and the next start tells the store.
         if (Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false))
         {
             Store.Finish(purchase);

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace IAP;
 
-/// <summary>What the operator learns of a purchase that came to nothing.</summary>
+/// <summary>The log entry about a failed purchase, for the operator.</summary>
 public sealed class IAPTransactionLog
 {
     [CloudField("_id")] public string Id { get; } = $"{Guid.NewGuid()}";

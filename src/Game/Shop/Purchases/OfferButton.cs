@@ -1,6 +1,6 @@
 namespace IAP;
 
-/// <summary>The wide button below an offer, which lets the store ask.</summary>
+/// <summary>The wide button below an offer, which starts the purchase.</summary>
 public sealed class OfferButton : StoreButtonUI
 {
     public OfferButton(ButtonLook look, string name, string productId = "") : base(look, name)

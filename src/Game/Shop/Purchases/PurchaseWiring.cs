@@ -7,7 +7,7 @@ public static partial class PlayerService
     public static IAPService IAPService => Singleton.Of<IAPService>();
 }
 
-/// <summary>Enters the store, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the store. Called from the wing's Wiring.cs.</summary>
 static class PurchaseWiring
 {
     public static void Enter()

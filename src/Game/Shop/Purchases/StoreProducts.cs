@@ -1,13 +1,13 @@
 namespace IAP;
 
-/// <param name="gameProductId">By which the whole game calls it. It is also the key of its name.</param>
+/// <param name="gameProductId">Id of the product in the whole game, and the key of its name.</param>
 public sealed record IAPProductCsv(string gameProductId, double price, IAPProductType gameProductType);
 
 /// <summary>
-/// What the store sells, and who delivers it. Each wing enters its products in its Wiring.cs:
+/// The products that the store sells, and the functions that deliver them. Each wing registers its own in its Wiring.cs:
 /// <code>
-/// StoreProducts.Add(() => table.Gifts.Select(gift => new IAPProductCsv(gift.productId, gift.price, IAPProductType.newbie_gift)));
-/// StoreProducts.Deliver(IAPProductType.newbie_gift, PlayerService.NewbieGiftService.PurchaseNewbieGift);
+/// StoreProducts.Add(() => table.Stages.Select(stage => new IAPProductCsv(stage.ProductId, stage.price, IAPProductType.endless_treasure)));
+/// StoreProducts.Deliver(IAPProductType.endless_treasure, id => PlayerService.EndlessTreasureService.PurchasePack(id));
 /// </code>
 /// </summary>
 public static class StoreProducts
@@ -16,10 +16,10 @@ public static class StoreProducts
 
     static List<Func<IEnumerable<IAPProductCsv>>> Products => Singleton.Of<Entries>().Products;
 
-    /// <summary>Asked for when the store is first needed, so that the tables are there.</summary>
+    /// <summary>Registers products. The function is called when the store is first needed, so that it can read the tables.</summary>
     public static void Add(Func<IEnumerable<IAPProductCsv>> products) => Products.Add(products);
 
-    /// <param name="deliver">Gets the product's id, pays what is in it, and answers that: the player is shown it once it is safe.</param>
+    /// <param name="deliver">Gets the product's id, grants the rewards and returns them. They are shown to the player once they are saved.</param>
     public static void Deliver(IAPProductType type, Func<string, List<ResourceItem>> deliver) => s_deliveries.Enter(type, deliver, "delivery of");
 
     internal static IEnumerable<IAPProductCsv> All => Products.SelectMany(products => products());

@@ -2,7 +2,7 @@ using Boot;
 
 namespace RateUs;
 
-/// <summary>Does the player like it here? Who only closes it is asked again at another good moment.</summary>
+/// <summary>Asks the player to rate the game. A player who only closes the question is asked again at another good moment.</summary>
 public sealed class ActivityRateUs : Activity
 {
     const float Width = ModalFrame.Width, Margin = 36, ButtonHeight = 110;
@@ -20,7 +20,7 @@ public sealed class ActivityRateUs : Activity
         if (Host.Settings.SupportPage is { Length: > 0 } support)
             body.Add(Pieces.Buttons(Width, ButtonHeight, (Answer(ButtonLook.Secondary, "rate_us_feedback", () => Leave(support)), 1)));
         var rate = Answer(ButtonLook.Primary, "rate_us_yes", () => Leave(Host.Settings.RatePage));
-        // Only a developer asks without a page for the answer.
+        // Without a page for ratings, only a developer can open this question.
         rate.SetInteractable(Host.Settings.RatePage != "");
         body.Add(Pieces.Buttons(Width, ButtonHeight, (Answer(ButtonLook.Secondary, "rate_us_close", Close), 1), (rate, 1)));
     }
@@ -32,7 +32,7 @@ public sealed class ActivityRateUs : Activity
         return button;
     }
 
-    /// <summary>For a page where the player says what he thinks. If it does not open, the other answers are still there.</summary>
+    /// <summary>Opens the page for ratings or that of the support. If it does not open, the question stays.</summary>
     void Leave(string page)
     {
         if (!Application.OpenPage(page)) return;

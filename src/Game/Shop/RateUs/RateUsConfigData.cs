@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace RateUs;
 
-/// <summary>The moments at which a player may like the game.</summary>
+/// <summary>The moments at which the player may be asked to rate the game.</summary>
 public enum RateUsConditionType
 {
     summon_item_rarity, pass_map_campaign, play_continuously, claim_main_quest,
 }
 
-/// <summary>What it takes: a rarity, a stage, seconds. A moment that has no value, or one that cannot be read, never comes.</summary>
+/// <summary>The value that each moment needs: a rarity, a stage or seconds. A moment whose value is missing or unreadable never comes.</summary>
 public sealed class RateUsConfigData : ICheckedTable
 {
     public Dictionary<RateUsConditionType, string> Conditions { get; init; } = [];

@@ -2,15 +2,15 @@ using Boot;
 
 namespace RateUs;
 
-/// <summary>What has asked the player so far.</summary>
+/// <summary>The moments at which the player was asked, and whether there was an answer.</summary>
 public sealed class PlayerRateUsCollection : BasePlayerComponent
 {
     [CloudField("TRIGGERED_CONDITION")] public List<RateUsConditionType> TriggeredConditions { get; set; } = [];
-    /// <summary>The player has said what he thinks, one way or the other.</summary>
+    /// <summary>Whether the player has opened the page for ratings or that of the support.</summary>
     [CloudField("is_rated")] public bool IsRated { get; set; }
 }
 
-/// <summary>Asks the player to rate the game at a few good moments, each once, until he does. Without a page for it nobody is asked.</summary>
+/// <summary>Asks the player to rate the game at a few good moments, once at each, until there is an answer. Needs a page for ratings.</summary>
 public sealed class RateUsService : PlayerServiceBase<PlayerRateUsCollection>
 {
     readonly List<RateUsConditionType> _waiting = [];
@@ -52,7 +52,7 @@ public sealed class RateUsService : PlayerServiceBase<PlayerRateUsCollection>
         this.Pub(MessageId.rate_us_due);
     }
 
-    /// <summary>One question for all that has come together meanwhile.</summary>
+    /// <summary>Asks only once, even if several moments have come since the last question.</summary>
     public async Task<bool> AskIfDue()
     {
         if (_waiting.Count == 0 || Collection.IsRated) return false;

@@ -1,6 +1,6 @@
 namespace BattlePass;
 
-/// <summary>One side of a page: what is there to take, and whether it can be taken.</summary>
+/// <summary>One side of a page: its reward, and whether that can be claimed.</summary>
 public sealed class BattlePassReward : Widget
 {
     public const float Width = 376, Height = 168;
@@ -12,7 +12,7 @@ public sealed class BattlePassReward : Widget
     int _level;
     bool _isLocked;
 
-    /// <param name="claim">Gets the level.</param>
+    /// <param name="claim">Called with the level when the player taps the button or the lock.</param>
     public BattlePassReward(bool isPremium, Action<int, BattlePassReward> claim)
     {
         _isPremium = isPremium;
@@ -50,7 +50,7 @@ public sealed class BattlePassReward : Widget
         _iconLock.AnchoredPosition = _iconLock.AnchoredPosition with { Y = Lock / 2 - Margin - Cell - 10 };
     }
 
-    /// <summary>One after the other, down the book.</summary>
+    /// <summary>Lets the locks fall one after the other, down the book.</summary>
     void LetLockFall()
     {
         const float Step = 0.05f;

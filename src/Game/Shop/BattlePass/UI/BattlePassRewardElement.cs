@@ -39,7 +39,7 @@ public sealed class BattlePassRewardElement : Widget
         return button;
     }
 
-    /// <param name="lit">How far the lamps burn.</param>
+    /// <param name="lit">Level up to which the road is lit. A fraction lights a part of the next piece.</param>
     public void Show(int level, float lit)
     {
         _level = level;
@@ -57,7 +57,7 @@ public sealed class BattlePassRewardElement : Widget
         float share = Math.Clamp(lit - _level + 1, 0, 1);
         _lineActive.AnchorMin = _lineActive.AnchorMin with { Y = 1 - share };
         _lineActive.Visible = share > 0;
-        // Cut at a whole pixel, it would show a line of the dark road.
+        // A fully lit piece is not clipped: cut at a whole pixel, it would show a line of the dark road.
         _lineActive.Clips = share < 1;
         _lamp.Sprite = share >= 1 ? s_on : lit >= _level - 1 ? s_now : s_off;
     }

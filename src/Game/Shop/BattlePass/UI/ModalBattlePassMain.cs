@@ -3,7 +3,7 @@ using Quests;
 
 namespace BattlePass;
 
-/// <summary>The Road Book. Its page is a road, whose lamps burn as far as the player has come; the tasks lead on.</summary>
+/// <summary>The Road Book. One tab shows the pages along a road, whose lamps are lit up to the player's level, the other the tasks.</summary>
 public sealed class ModalBattlePassMain : ModalFrame
 {
     const float PagesHeight = 1014, ButtonHeight = 110, Headers = 50, Lighting = 0.4f, Jump = 0.75f, LocksFall = 0.8f;
@@ -86,7 +86,7 @@ public sealed class ModalBattlePassMain : ModalFrame
         if (!Pass.IsShowPreviewHero) IntroduceHero().Forget();
     }
 
-    /// <summary>Once a season.</summary>
+    /// <summary>Introduces the hero, once a season.</summary>
     static async Task IntroduceHero()
     {
         await UIService.OpenModalAsync(ModalType.modal_preview_hero_battle_pass, args: Pass.GetCurrentHeroShow());
@@ -107,7 +107,7 @@ public sealed class ModalBattlePassMain : ModalFrame
         ShowTab();
     }
 
-    /// <summary>Not before the player sees it again: the locks fall, and then the book opens at the first golden page.</summary>
+    /// <summary>Shows a purchase once its rewards are closed: the locks fall, and then the book scrolls to the first reward to claim.</summary>
     void ShowOpened()
     {
         bool hasOpened = _purchaseBtn.Visible && Pass.IsUnlockPremium;
@@ -141,7 +141,7 @@ public sealed class ModalBattlePassMain : ModalFrame
         return row;
     }
 
-    /// <summary>What was reached since the last look lights up before the player's eyes.</summary>
+    /// <summary>Shows the road. The levels that were reached since the last time light up now.</summary>
     void ShowRoad()
     {
         _road.Reload(Pass.Config.Rewards.Count);
@@ -155,7 +155,7 @@ public sealed class ModalBattlePassMain : ModalFrame
         }, Ease.Linear, realTime: true);
     }
 
-    /// <summary>Below the page before it, so that one sees where one comes from.</summary>
+    /// <summary>Scrolls to the first reward to claim, with the page before it still in sight.</summary>
     void GoToFirstReward() => _road.JumpTo(Pass.GetFirstRewardClaimableAtLevel() - 2, Jump);
 
     void Claim(int level, bool isPremium, BattlePassReward reward)

@@ -1,6 +1,6 @@
 namespace BattlePass;
 
-/// <summary>What opens the golden pages: who waits there, how many can be taken at once, and what comes on top.</summary>
+/// <summary>Sells the golden pages: shows their hero, how many pages can be claimed at once, and the rewards that come on top.</summary>
 public sealed class ModalBattlePassPremiumPack : ModalFrame
 {
     public ModalBattlePassPremiumPack() : base(GetLocalizedString("golden_page"))
@@ -16,7 +16,7 @@ public sealed class ModalBattlePassPremiumPack : ModalFrame
     protected override void OnCreated() => this.Sub(MessageId.battle_pass_premium_pack_purchase_success, Close);
 }
 
-/// <summary>One edition of the book.</summary>
+/// <summary>A product that opens the golden pages.</summary>
 sealed class BattlePassPackUI : Widget
 {
     const float Height = 280, Cell = 134;
