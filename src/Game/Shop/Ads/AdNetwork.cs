@@ -3,21 +3,21 @@ using Outside;
 
 namespace Ads;
 
-/// <summary>Keeps one advertisement at hand, and knows while it is on screen.</summary>
-/// <param name="onScreenChange">Called when it appears and when it has gone, however that came.</param>
+/// <summary>Keeps one advertisement loaded, and knows whether one is on screen.</summary>
+/// <param name="onScreenChange">Called when an advertisement appears and when it has gone, even after an error.</param>
 sealed class AdNetwork(Action onScreenChange)
 {
     const int LongestWait = 64;
 
-    /// <summary>When the last one did, if it did.</summary>
+    /// <summary>Time at which the last advertisement failed, or minus infinity if it did not.</summary>
     double _failed = double.NegativeInfinity;
 
     public bool IsReady { get; private set; }
     public bool IsOnScreen { get; private set; }
-    /// <summary>There is one, and none has failed just now. Nobody is led to a film otherwise.</summary>
+    /// <summary>Whether there is an advertisement, and none has failed just now. Otherwise the player is not led to one.</summary>
     public bool IsReliable => (IsReady || IsOnScreen) && Loop.RealTime - _failed > LongestWait;
 
-    /// <summary>Tries again, ever later, until there is one.</summary>
+    /// <summary>Loads an advertisement. If there is none, tries again after longer and longer pauses.</summary>
     public async Task Load()
     {
         for (int wait = 2; !await Host.Outside.Ads.Load(); wait = Math.Min(wait * 2, LongestWait)) await Wait.RealSeconds(wait);

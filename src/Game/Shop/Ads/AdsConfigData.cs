@@ -1,6 +1,6 @@
 namespace Ads;
 
-/// <summary>The member "ads" of the economy.</summary>
+/// <summary>Static data of the advertisements: the member "ads" of curves.json.</summary>
 public sealed class AdsConfigData
 {
     public DoubleSpeed X2 { get; init; } = new(1, 0);
@@ -11,11 +11,11 @@ public sealed class AdsConfigData
     /// <param name="Duration">Seconds that one advertisement pays for.</param>
     public sealed record DoubleSpeed(float TimeScale, float Duration);
 
-    /// <param name="Cooldown">Seconds from one to the next.</param>
+    /// <param name="Cooldown">Seconds from one gift to the next.</param>
     /// <param name="Leg">Seconds from one side of the sky to the other.</param>
-    /// <param name="GoldIdleSeconds">How long the company would collect the gold.</param>
+    /// <param name="GoldIdleSeconds">Seconds that the company would need to collect the gold.</param>
     public sealed record FlyingGift(float Cooldown, float Leg, int PerDay, int Gem, float GoldIdleSeconds);
 
-    /// <param name="Ads">To be watched before the hero comes along.</param>
+    /// <param name="Ads">Number of advertisements to watch before the hero comes along.</param>
     public sealed record HeroForFilms(int Ads, int Hero);
 }

@@ -1,9 +1,9 @@
 namespace Ads;
 
-/// <summary>Something that flies past and can be had for an advertisement.</summary>
+/// <summary>A gift that flies past, and that an advertisement pays for.</summary>
 public readonly record struct MovableAdsData(float duration, ResourceItem reward);
 
-/// <summary>Gifts for advertisements: a lantern that flies past every few minutes, and a hero who comes along after some films.</summary>
+/// <summary>Gifts for advertisements: a lantern that flies past every few minutes, and a hero who comes along after some of them.</summary>
 public sealed partial class AdsService
 {
     readonly DailyFilms _movableFilms;
@@ -20,17 +20,17 @@ public sealed partial class AdsService
         ShowMovableAds();
     }
 
-    /// <summary>Gold or gems, as chance has it.</summary>
+    /// <summary>Lets a lantern fly past with a random gift: gold or gems.</summary>
     public void ShowMovableAds()
     {
-        // What drifts by must not change how a battle goes.
+        // Chance.Look, so that the lantern does not change the random numbers of the battle.
         var reward = Chance.Look(0, 2) < 1
             ? PlayerService.IdleRewardService.GetGoldReward(_config.Movable.GoldIdleSeconds)
             : new ResourceItem(ResourceType.money, (int)MoneyType.gem, _config.Movable.Gem);
         this.Pub(MessageId.open_movable_ads, new MovableAdsData(_config.Movable.Leg, reward));
     }
 
-    /// <param name="pay">Called when it has paid.</param>
+    /// <param name="pay">Called when the advertisement has paid.</param>
     public void WatchMovableAd(Action pay) => _movableFilms.Watch(pay);
 
     // --- The hero who comes along ---
@@ -40,7 +40,7 @@ public sealed partial class AdsService
     public bool IsClaimFirstAdBonus => PlayerService.HeroService.IsHeroOwned(FirstAdBonus.Hero);
     public bool CanClaimFirstAdBonus => !IsClaimFirstAdBonus && FirstAdBonusCount >= FirstAdBonus.Ads;
 
-    /// <param name="callback">Told whether it has counted.</param>
+    /// <param name="callback">Called with whether the advertisement has counted.</param>
     public void WatchFirstAdBonus(Action<bool> callback) => ShowAd(isPaid =>
     {
         if (isPaid) Collection.FirstAdBonusCount++;

@@ -3,7 +3,7 @@ using Utils;
 
 namespace Ads;
 
-/// <summary>The door to everything that an advertisement pays for. It also keeps the times without advertisements.</summary>
+/// <summary>Shows the advertisements that pay for something. Also knows how long the player needs none.</summary>
 public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, IUpdateRealTime
 {
     readonly AdsConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<AdsConfigData>();
@@ -26,23 +26,23 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
 
     public bool IsAdOnScreen => _network.IsOnScreen;
 
-    /// <summary>What a film pays for can be had now, so that the player may be led there.</summary>
+    /// <summary>Whether the player can now get what an advertisement pays for, and so may be led there.</summary>
     public bool HasFilms => CanActiveRemoveAd() || UtilityGame.CheckInternetConnection() && _network.IsReliable;
 
     /// <summary>Shows an advertisement, or none to a player who need not watch any.</summary>
-    /// <param name="callback">Told whether it has paid. A player who leaves it early gets no answer.</param>
+    /// <param name="callback">Called with whether the advertisement has paid. Not called if the player leaves it early.</param>
     public void ShowAd(Action<bool> callback, AdPlacementType placement)
     {
         Analytics.Log("ad_click", () => []);
         if (CanActiveRemoveAd()) Pay(callback, placement);
         else if (_network.IsReady) Show(callback, placement).Forget();
-        // A second tap while the first still opens it.
+        // While an advertisement is still opening, a second tap is ignored.
         else if (!_network.IsOnScreen) Refuse(callback);
     }
 
     async Task Show(Action<bool> callback, AdPlacementType placement)
     {
-        // What waits for its turn lets it pay first.
+        // Views that open by themselves wait until the advertisement has paid.
         UIService.Busy.Add(_network);
         try
         {
@@ -82,16 +82,16 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
 
     public bool CanActiveRemoveAd() => GetRemoveAdRemainTime() != 0;
 
-    /// <summary>Whole seconds, -1 without end.</summary>
+    /// <summary>Whole seconds for which the player needs no advertisements; -1 for ever.</summary>
     public long GetRemoveAdRemainTime()
     {
         if (!Collection.RemoveAdActiveStatus) return 0;
         if (Collection.RemoveAdDuration == PlayerAdsCollection.INFINITY_DURATION) return PlayerAdsCollection.INFINITY_DURATION;
-        // Nothing is closed for good: the clock may only be ahead.
+        // The status is not reset at the end of the time, since the clock may only be ahead.
         return Math.Max(0, (long)Collection.WithoutAds.Left.TotalSeconds);
     }
 
-    /// <param name="dayAdd">-1 for ever. Days are added to a time that still runs.</param>
+    /// <param name="dayAdd">Number of days, or -1 for ever. Days are added to a time that still runs.</param>
     public void OnAddNewRemoveAd(int dayAdd)
     {
         Collection.RemoveAdActiveStatus = true;
@@ -102,7 +102,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         TellRemoveAd();
     }
 
-    /// <summary>The player needs no advertisements any more, or for longer, or needs them again; or there are none, or some again.</summary>
+    /// <summary>Publishes that it has changed whether or for how long the player needs no advertisements, or whether there are any.</summary>
     void TellRemoveAd()
     {
         _told = (CanActiveRemoveAd(), HasFilms);

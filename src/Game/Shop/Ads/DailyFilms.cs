@@ -1,11 +1,11 @@
 namespace Ads;
 
-/// <summary>The films of one kind that were watched today, as a record keeps them.</summary>
+/// <summary>Stored count of the advertisements of one kind that were watched today.</summary>
 public interface IFilmCount
 {
     int Watched { get; set; }
 
-    /// <summary>Before that there is no other. Kept only where one has to wait.</summary>
+    /// <summary>Time from which the next one can be watched. Stored only if there is a wait between them.</summary>
     DateTime Next
     {
         get => default;
@@ -13,15 +13,15 @@ public interface IFilmCount
     }
 }
 
-/// <summary>Something that some films a day pay for. The count begins anew in the <c>OnNewDay</c> of the service that has it.</summary>
+/// <summary>Advertisements of one kind, limited to some a day. The service that owns them resets the count in its <c>OnNewDay</c>.</summary>
 public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilmCount> count, Action save)
 {
-    /// <summary>Between two of them.</summary>
+    /// <summary>Time between two advertisements.</summary>
     public TimeSpan Wait { get; init; }
 
     public int PerDay => perDay;
 
-    /// <summary>Today, whether they may be watched now or later.</summary>
+    /// <summary>Number of advertisements left for today, even if the player has to wait for the next one.</summary>
     public int Left => Math.Max(0, perDay - count().Watched);
 
     public bool CanWatch => Check() == LogicCode.SUCCESS;
@@ -30,12 +30,12 @@ public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilm
 
     TimeSpan UntilNext => count().Next - TimeService.CurrentTime;
 
-    /// <summary>0, or the code of what is in the way.</summary>
+    /// <summary>0 if an advertisement can be watched now, or the code of the reason why not.</summary>
     public int Check() => Left == 0 ? LogicCode.REACH_MAX_NUMBER_WATCH_AD
         : UntilNext > TimeSpan.Zero ? LogicCode.AD_IN_COUNT_DOWN : LogicCode.SUCCESS;
 
-    /// <summary>Shows one, or says why there is none.</summary>
-    /// <param name="pay">Called when it has paid, and is counted.</param>
+    /// <summary>Shows an advertisement, or says why there is none.</summary>
+    /// <param name="pay">Called when the advertisement has paid and is counted.</param>
     public void Watch(Action pay)
     {
         int code = Check();
@@ -48,7 +48,7 @@ public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilm
         }, placement);
     }
 
-    /// <summary>One has paid that nobody had to see.</summary>
+    /// <summary>Counts an advertisement. Called directly if it pays without having to be watched.</summary>
     public void Count()
     {
         var watched = count();
@@ -57,7 +57,7 @@ public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilm
         save();
     }
 
-    /// <summary>Lets a button say what the next one brings, or how long it has to wait.</summary>
+    /// <summary>Shows on a button what the next advertisement brings, or how long the player has to wait for it.</summary>
     /// <param name="reload">Called when the wait is over.</param>
     public void ShowOn(AdsButtonRemainUI button, string brings, Action reload) =>
         button.SetData(brings, CanWatch, Left > 0 ? UntilNext : TimeSpan.Zero, reload);

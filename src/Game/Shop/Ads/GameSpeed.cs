@@ -1,7 +1,7 @@
 namespace Ads;
 
 /// <summary>
-/// How fast the game runs: twice as fast for a time after a film, or by choice of a player who needs none. Behind a film it stands still.
+/// Speed of the game: double for a time after an advertisement, or by choice if the player needs none. Behind one the game stands still.
 /// </summary>
 public sealed class GameSpeed : IUpdateRealTime
 {
@@ -18,7 +18,7 @@ public sealed class GameSpeed : IUpdateRealTime
 
     public static bool IsUsedX2SpeedFree => PlayerService.TutorialService.Flags.IsUsedX2SpeedFree;
 
-    /// <summary>What is played by hand has a speed of its own, whatever the player has bought; 0 while it waits for him.</summary>
+    /// <summary>Speed of a game that is played by hand, which replaces any other. 0 while it waits for the player, null if there is none.</summary>
     public float? ByHand
     {
         private get;
@@ -32,7 +32,7 @@ public sealed class GameSpeed : IUpdateRealTime
 
     public bool IsDouble => _ads.CanActiveRemoveAd() ? X2SpeedRemoveAd : GetX2SpeedTimeRemain() > 0;
 
-    /// <summary>The choice of a player without advertisements.</summary>
+    /// <summary>Whether a player who needs no advertisements has chosen double speed.</summary>
     public bool X2SpeedRemoveAd
     {
         get => _record().X2SpeedRemoveAd;
@@ -46,7 +46,7 @@ public sealed class GameSpeed : IUpdateRealTime
     /// <summary>Seconds of double speed that are left.</summary>
     public float GetX2SpeedTimeRemain() => _record().X2SpeedDuration;
 
-    /// <summary>The first time is a present, later ones are paid by an advertisement.</summary>
+    /// <summary>Starts the double speed: for free the first time, for an advertisement later.</summary>
     public void HurryUp()
     {
         if (IsUsedX2SpeedFree)

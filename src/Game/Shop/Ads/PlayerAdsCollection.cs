@@ -1,18 +1,18 @@
 namespace Ads;
 
-/// <summary>What the player has watched, and what he need not watch any more.</summary>
+/// <summary>The advertisements that the player has watched, and the time for which the player needs none.</summary>
 public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     public const long INFINITY_DURATION = -1;
 
-    /// <summary>A time without advertisements was granted, be it over or not.</summary>
+    /// <summary>Whether a time without advertisements was granted, even if it is over.</summary>
     [CloudField("remove_ad_active_status")] public bool RemoveAdActiveStatus { get; set; }
     [CloudField("remove_ad_active_time")] public DateTime RemoveAdActiveTime { get; set; }
-    /// <summary>Seconds, or <see cref="INFINITY_DURATION"/>.</summary>
+    /// <summary>Seconds without advertisements, or <see cref="INFINITY_DURATION"/>.</summary>
     [CloudField("remove_ad_duration")] public long RemoveAdDuration { get; set; }
     [CloudField("remove_ad_end_by_visits")] public DateTime RemoveAdEndByVisits { get; set; }
 
-    /// <summary>All that ever paid.</summary>
+    /// <summary>Number of all advertisements that have paid so far.</summary>
     [CloudField("ad_count")] public int AdCount { get; set; }
 
     /// <summary>Seconds of double speed that are left.</summary>
@@ -21,9 +21,9 @@ public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFi
     public bool X2SpeedRemoveAd { get; set; } = true;
 
     [CloudField("refresh_new_day_time")] public DateTime RefreshNewDayTime { get; set; }
-    /// <summary>Flying gifts of today.</summary>
+    /// <summary>Number of flying gifts that were paid for today.</summary>
     [CloudField("number_watch_movable_ad")] public int MovableAdCount { get; set; }
-    /// <summary>Watched for the hero who comes along for that.</summary>
+    /// <summary>Number of advertisements watched for the hero who comes along after some.</summary>
     [CloudField("first_ad_bonus_count")] public int FirstAdBonusCount { get; set; }
 
     internal LastingTime WithoutAds

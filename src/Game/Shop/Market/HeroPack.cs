@@ -1,22 +1,22 @@
 namespace Shop;
 
-/// <summary>Who comes along with the hero pack: somebody who is not with the player yet, of his choice.</summary>
+/// <summary>The hero of the hero pack. The player chooses among those who have not joined yet.</summary>
 public sealed class HeroPack(int[] heroes, Func<PlayerShopCollection> record, Action save)
 {
-    /// <summary>Its place among the bundles.</summary>
+    /// <summary>Id of the hero pack among the bundles.</summary>
     public const int Id = 1;
     public const int Nobody = -1;
 
-    /// <summary>All who may come, those first who are offered first.</summary>
+    /// <summary>All heroes that the pack can bring now, in the order in which they are offered.</summary>
     public IEnumerable<int> Pool => heroes.Where(CanCome);
     public bool CanShow => Array.Exists(heroes, CanCome);
 
-    /// <summary>Nobody when all are with the player.</summary>
+    /// <summary>The chosen hero, or else the first of <see cref="Pool"/>. <see cref="Nobody"/> if the player has them all.</summary>
     public int Selected => record().HeroSelectedInHeroPack is var chosen && CanCome(chosen) ? chosen : Pool.FirstOrDefault(Nobody);
 
     public bool HasChoice => Pool.Skip(1).Any();
 
-    /// <summary>Lets the player choose somebody else.</summary>
+    /// <summary>Lets the player choose another hero.</summary>
     public void Ask(Action chosen) => UIService.OpenModalPreview(ModalType.modal_swap_hero, new ModalSwapHeroData(Selected, [.. Pool], hero =>
     {
         Select(hero);
@@ -27,7 +27,7 @@ public sealed class HeroPack(int[] heroes, Func<PlayerShopCollection> record, Ac
     {
         record().HeroSelectedInHeroPack = hero;
         save();
-        // So that he is who arrives, whenever the store delivers.
+        // Written at once, so that this hero arrives whenever the store delivers.
         Singleton.Of<PlayerSaveLoadService>().SaveNow();
     }
 

@@ -3,7 +3,7 @@ using IAP;
 namespace Shop;
 
 /// <summary>
-/// Packs that make something better for good. Whoever has that enters it in his Wiring.cs; what else lies in the pack is paid here:
+/// Packs with a lasting improvement. The improved feature registers its pack in its Wiring.cs; the pack's other rewards are granted here:
 /// <code>
 /// LastingPacks.Add(IAPProductType.zodiac_pack, isOwned: () => Sky.IsPackBuffBought, give: () => Sky.OnPurchasePackBuff());
 /// </code>
@@ -12,7 +12,7 @@ public static class LastingPacks
 {
     static readonly Dictionary<IAPProductType, Func<bool>> s_owned = [];
 
-    /// <param name="isOwned">From then on it is not offered any more.</param>
+    /// <param name="isOwned">Whether the player has the improvement, so that the pack is no longer offered.</param>
     public static void Add(IAPProductType product, Func<bool> isOwned, Action give)
     {
         s_owned.Enter(product, isOwned, "lasting pack");

@@ -8,7 +8,7 @@ public static partial class PlayerService
     public static ShopService ShopService => Singleton.Of<ShopService>();
 }
 
-/// <summary>Enters the tab whose pages are the stalls, and what is sold there, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the market: its tab, its pages and the packs that it sells. Called from the wing's Wiring.cs.</summary>
 static class MarketWiring
 {
     static ShopService Shop => PlayerService.ShopService;
@@ -51,7 +51,7 @@ static class MarketWiring
         Templates.Add<CheatShop>(nameof(CheatShop));
         PatientPlayer.AddHabit(FeatureType.shop, () =>
         {
-            // What nobody has to pay for. Who offers more is shown the door.
+            // The patient player closes all offers, and takes only the free pack.
             Scene.Find<OfferActivity>()?.Close();
             if (PlayerService.AdsService.CanActiveRemoveAd() && Shop.FreePack is { } free) ShopService.WatchFor(free, _ => { });
         });

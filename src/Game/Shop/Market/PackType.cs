@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>What a pack is about: which stall it gets, what has to be open for it, and by which sale window it comes and goes.</summary>
+/// <summary>The kind of a pack. It decides in which sale window the pack is there, and when the player no longer needs it.</summary>
 public enum PackType
 {
     none = 0,

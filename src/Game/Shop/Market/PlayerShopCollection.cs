@@ -6,7 +6,7 @@ public sealed class PlayerShop
     [CloudField("pack_id"), CloudKey] public int PackId { get; set; }
     [CloudField("number_bought")] public int NumberBought { get; set; }
 
-    /// <summary>Of the last purchase. They count for the day, the week or the season in which that was.</summary>
+    /// <summary>Time of the last purchase. The purchases count for the day, the week or the season in which it was.</summary>
     [CloudField("pack_create_time")] public DateTime PackCreateTime { get; set; } = TimeService.CurrentTime;
 }
 
@@ -20,11 +20,11 @@ public sealed class PlayerShopCollection : BasePlayerComponent, IDailyRecord
     [CloudField("special_packs")] public Dictionary<int, PlayerShop> SpecialPacks { get; set; } = [];
     [CloudField("gem_packs")] public Dictionary<int, PlayerShop> GemPacks { get; set; } = [];
 
-    /// <summary>Something was bought.</summary>
+    /// <summary>Whether the player has ever bought anything.</summary>
     [CloudField("is_first_purchase")] public bool IsFirstPurchase { get; set; }
     [CloudField("is_claimed_first_purchase")] public bool IsClaimedFirstPurchase { get; set; }
 
-    /// <summary>The player has seen what the first purchase brings.</summary>
+    /// <summary>Whether the player has seen what the first purchase brings.</summary>
     [CloudField("is_first_show_first_purchase")] public bool IsFirstShowFirstPurchase { get; set; }
     [CloudField("hero_selected_in_hero_pack")] public int HeroSelectedInHeroPack { get; set; } = -1;
 

@@ -7,10 +7,10 @@ public readonly record struct SaleWindow(DateTime Start, DateTime End)
 {
     public TimeSpan Left => TimeService.CurrentTime is var now && now >= Start && now < End ? End - now : TimeSpan.Zero;
 
-    /// <summary>The operator's for this kind of pack, be it open or over; nothing for what is always there.</summary>
+    /// <summary>The window that the operator has set for this kind of pack, even if it is over. Null for a pack that is always there.</summary>
     public static SaleWindow? Of(ShopIAPCsv row) =>
         Singleton.Of<ServerAdminLoadService>().BundleTimes.TryGetValue(row.packType, out var time) ? Of(time)
-        // What belongs to a season waits for the operator's word.
+        // A season's pack is not on sale until the operator has set its window.
         : row.gate == FeatureType.event_bundles ? default(SaleWindow) : null;
 
     public static SaleWindow Of(BundleTime time)

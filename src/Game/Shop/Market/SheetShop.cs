@@ -5,7 +5,7 @@ public sealed class SheetShop() : RoomTabs(MainMenuEntries.PagesOf(SheetType.she
 {
     public override Task WillEnter(object?[] args)
     {
-        // Whoever comes here first after a crash finds it bought, and does not buy it again.
+        // Delivers purchases that a crash has cut off, so that the player does not buy them again.
         PlayerService.IAPService.ProcessUnfinished();
         return args is [GotoShopMessage to, ..] ? Tabs.GoToSheet(to.SheetType, to.TargetId) : base.WillEnter(args);
     }

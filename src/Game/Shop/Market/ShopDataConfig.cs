@@ -2,10 +2,10 @@ using IAP;
 
 namespace Shop;
 
-/// <summary>The packs of the market's four counters.</summary>
+/// <summary>Static data of the packs in the market's four sections.</summary>
 public sealed class ShopDataConfig : ICheckedTable
 {
-    /// <summary>The member "shop" of the economy.</summary>
+    /// <summary>The member "shop" of curves.json.</summary>
     internal sealed record Numbers(Pack[] Gem, Pack[] Limited, Pack[] Special, Pack[] Bundle, float SurpriseSeconds, int[] HeroPack,
         List<ResourceItem> FirstPurchase);
 
@@ -17,11 +17,11 @@ public sealed class ShopDataConfig : ICheckedTable
     public ShopIAPCsv[] specialPacks { get; private init; } = [];
     public ShopIAPCsv[] gemPacks { get; private init; } = [];
 
-    /// <summary>Who may come with the hero pack, those first who are offered first.</summary>
+    /// <summary>Ids of the heroes that the hero pack can bring, in the order in which they are offered.</summary>
     public int[] heroIdInHeroPacks { get; private init; } = [];
     public List<ResourceItem> firstPurchaseRewards { get; private init; } = [];
 
-    /// <summary>How long a surprise stays.</summary>
+    /// <summary>Seconds for which a surprise stays.</summary>
     public float surpriseSeconds { get; private init; }
 
     internal static ShopDataConfig Compute(Numbers numbers)
@@ -32,7 +32,7 @@ public sealed class ShopDataConfig : ICheckedTable
             bundlePacks = Rows("bundle", numbers.Bundle, _ => IAPProductType.shop_bundle),
             limitedPacks = Rows("limited", numbers.Limited, _ => IAPProductType.shop_limited),
             gemPacks = Rows("gem", numbers.Gem, _ => IAPProductType.shop_gems),
-            // Those that make something better for good are delivered by whoever has that.
+            // A pack with a lasting improvement is delivered by the feature that it improves.
             specialPacks = Rows("special", numbers.Special, type => type switch
             {
                 PackType.membership => IAPProductType.membership,
@@ -55,7 +55,7 @@ public sealed class ShopDataConfig : ICheckedTable
         });
     }
 
-    /// <summary>What of it the store sells.</summary>
+    /// <summary>The packs that the store sells, without those that an advertisement pays for.</summary>
     public IEnumerable<IAPProductCsv> Products =>
         All.Where(row => !row.isFree).Select(row => new IAPProductCsv(row.gameProductId, row.price, row.productType));
 

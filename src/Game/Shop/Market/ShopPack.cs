@@ -6,24 +6,24 @@ public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
     public ShopSection Section => section;
     public ShopIAPCsv Row => row;
 
-    /// <summary>In the period that runs: a day, a week, a season.</summary>
+    /// <summary>Number of purchases in the current period: a day, a week or a season.</summary>
     public int NumberBought => Record is { } bought && bought.PackCreateTime >= PeriodStart ? bought.NumberBought : 0;
     public bool IsSoldOut => row.limitNumber != ShopConstant.UNLIMIT_NUMBER && NumberBought >= row.limitNumber;
     public bool CanPurchase => IsOnOffer && !IsSoldOut;
 
-    /// <summary>How long it is still there; nothing for what stays.</summary>
+    /// <summary>Time until the pack goes. Null if it stays.</summary>
     public TimeSpan? Left => section.Shop.Surprises.LeftOf(row.packType) ?? SaleWindow.Of(row)?.Left;
 
-    /// <summary>It has a stall, be it sold out or not.</summary>
+    /// <summary>Whether the pack has a stall now, even if it is sold out.</summary>
     public bool IsOnOffer => (row.isFree || PlayerService.IAPService.IsSold(row.gameProductId)) && IsOpen && !(Left <= TimeSpan.Zero) && !IsNeedless;
 
     PlayerShop? Record => section.Records.GetValueOrDefault(row.id);
 
-    /// <summary>What has no wing yet has nothing to sell.</summary>
+    /// <summary>Whether the pack's feature is unlocked. False too if no wing has registered that feature.</summary>
     bool IsOpen => row.gate == FeatureType.none
         || PlayerService.UnlockFeatureService.Has(row.gate) && PlayerService.UnlockFeatureService.IsUnlocked(row.gate);
 
-    /// <summary>The player has for good what it brings.</summary>
+    /// <summary>Whether the player already has for good what the pack brings.</summary>
     bool IsNeedless => row.packType switch
     {
         PackType.hero => !section.Shop.HeroPack.CanShow,

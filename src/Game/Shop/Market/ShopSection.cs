@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>One of the market's counters.</summary>
+/// <summary>A section of the market: its packs, and how often the player has bought them.</summary>
 public sealed class ShopSection
 {
     readonly Func<Dictionary<int, PlayerShop>> _records;
@@ -13,7 +13,7 @@ public sealed class ShopSection
 
     public IReadOnlyList<ShopPack> Packs { get; }
 
-    /// <summary>Told after each purchase, with the pack's id.</summary>
+    /// <summary>Published after each purchase, with the pack's id.</summary>
     public MessageId Sold { get; }
 
     internal ShopService Shop { get; }
@@ -33,8 +33,8 @@ public sealed class ShopSection
         _ => LogicCode.SUCCESS,
     };
 
-    /// <summary>Counts a pack that was paid for, be it on offer still or not, and grants what is in it.</summary>
-    /// <param name="give">Makes something better for good.</param>
+    /// <summary>Counts a pack that was paid for and grants its rewards, even if the pack is no longer on offer.</summary>
+    /// <param name="give">Grants the pack's lasting improvement, if it has one.</param>
     /// <returns>What the player has got.</returns>
     public List<ResourceItem> OnPurchase(string gameProductId, Action? give = null)
     {
@@ -43,7 +43,7 @@ public sealed class ShopSection
             LogHelper.LogError($"[IAP] [SHOP] not have pack={gameProductId}");
             return [];
         }
-        // Once, and as they were shown: with the hero that the player gets, the next one takes the place in the pack.
+        // Read before anything is granted, as they were shown: once the player has the hero, the next one takes the place in the pack.
         var rewards = pack.Row.GetRewards();
         give?.Invoke();
         pack.CountPurchase();

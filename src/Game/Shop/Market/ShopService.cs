@@ -2,13 +2,13 @@ namespace Shop;
 
 public static class ShopConstant
 {
-    /// <summary>A limit that is none.</summary>
+    /// <summary>Stands for an unlimited number of purchases.</summary>
     public const int UNLIMIT_NUMBER = -1;
 
-    /// <summary>What is left of something that never ends.</summary>
+    /// <summary>Stands for a time without end.</summary>
     public const double WITHOUT_END = -1;
 
-    /// <summary>Seconds in the game.</summary>
+    /// <summary>Seconds of play after which each surprise turns up.</summary>
     public const float SURPRISE_GIFT_1_START_TIME = 7200, SURPRISE_GIFT_2_START_TIME = 12000, SURPRISE_GIFT_3_START_TIME = 16800;
 }
 
@@ -38,18 +38,18 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
     public ShopPack? Find(string gameProductId) => Packs.FirstOrDefault(pack => pack.Row.gameProductId == gameProductId);
     ShopSection[] Sections => [Bundles, Limited, Special, Gems];
 
-    /// <summary>All weekly packs come back on the same day.</summary>
+    /// <summary>Day on which the weekly packs came back last. All of them do so on the same day.</summary>
     public DateTime WeekStart => Collection.TimeRefreshWeekly;
     public TimeSpan GetRemainTimeToWeeklyRefresh() => TimeService.GetNextWeekMidNightOfTime(WeekStart) - TimeService.CurrentTime;
 
-    /// <summary>As if nothing had been bought in this period.</summary>
+    /// <summary>Forgets all purchases, so that every pack can be bought again.</summary>
     public void CheatFillUp()
     {
         foreach (var section in Sections) section.Records.Clear();
         SavePlayerCollection();
     }
 
-    /// <summary>What there is of a money today. Large parcels only where there is nothing else, and of those the cheapest.</summary>
+    /// <summary>The packs that bring a currency today. If there are none, the first bundle that does and is always there.</summary>
     public IReadOnlyList<ShopPack> FindOffers(MoneyType money)
     {
         ShopPack[] offers = [.. Limited.Packs.Concat(Special.Packs).Where(Helps)];
@@ -67,7 +67,7 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
 
     public ShopPack? FreePack => Limited.Packs.FirstOrDefault(pack => pack.Row.isFree && pack.CanPurchase);
 
-    /// <param name="show">Gets what it held. It is paid already.</param>
+    /// <param name="show">Called with the rewards of the pack, which are granted already.</param>
     public static void WatchFor(ShopPack pack, Action<List<ResourceItem>> show) => PlayerService.AdsService.ShowAd(isPaid =>
     {
         if (isPaid) show(pack.Section.OnPurchase(pack.Row.gameProductId));

@@ -2,17 +2,17 @@ namespace Shop;
 
 /// <summary>How the stall of a pack looks. All of them stand in content/tables/stalls.json.</summary>
 /// <param name="Awning">The drawing of art/lands: "stall-hero", or one of the small ones: "booth-daily".</param>
-/// <param name="Behind">Who stands behind the counter, a figure such as "Pet112", or what, a picture such as "icons/chest".</param>
-/// <param name="Size">Of that.</param>
-/// <param name="Up">How far it stands above the counter.</param>
+/// <param name="Behind">What stands behind the counter: a figure such as "Pet112", or a picture such as "icons/chest".</param>
+/// <param name="Size">Size of this figure or picture.</param>
+/// <param name="Up">Distance by which it stands above the counter.</param>
 public sealed record StallLook(string Awning, string Behind = "", float Size = 1, float Up = 0)
 {
-    /// <summary>What the pack makes better for good, each with the key of the text that tells more.</summary>
+    /// <summary>The pack's lasting improvements: for the key of each name, that of the text with the details.</summary>
     public Dictionary<string, string> Improves { get; init; } = [];
 
     internal const string File = "tables/stalls.json";
 
-    /// <summary>By the ids of the packs.</summary>
+    /// <summary>Reads all looks, by the ids of their packs.</summary>
     internal static Dictionary<string, StallLook> ReadAll() => ContentFile.Read<Dictionary<string, StallLook>>(File);
 
     internal void StandBehind(Stall stall)
@@ -21,7 +21,7 @@ public sealed record StallLook(string Awning, string Behind = "", float Size = 1
         else stall.AddAttraction(Behind, Size, Up);
     }
 
-    /// <param name="id">Of the pack.</param>
+    /// <param name="id">Id of the pack.</param>
     internal void Check(TableCheck check, string id)
     {
         check.In(File);

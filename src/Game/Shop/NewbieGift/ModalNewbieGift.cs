@@ -2,16 +2,16 @@ using IAP;
 
 namespace NewbieGift;
 
-/// <summary>Seven parcels on a shelf, for each gift of its own kind. Those that are still tied have their bow.</summary>
+/// <summary>The seven parcels of a gift on a shelf, with a tab for each gift. A parcel that is still tied has a bow.</summary>
 public sealed class ModalNewbieGift : ModalFrame
 {
-    /// <summary>On the shelf.</summary>
+    /// <summary>Number of parcels on the shelf.</summary>
     public const int Places = 7;
     /// <summary>The heroes who bring the gifts: letters, boxes, lessons.</summary>
     public static readonly int[] Givers = [105, 103, 102];
 
     const float Height = 1170, ButtonHeight = 110, Cell = 178, Great = 270, Pitch = 280, ShelfHeight = 66;
-    /// <summary>The last row stands on the floor.</summary>
+    /// <summary>Distance of each row of parcels from the top. The last row stands on the floor.</summary>
     static readonly float[] s_shelves = [322, 700, 1124];
 
     readonly Segments _tabs = new([.. Service.GetNewbieGifts().Select(gift => GetLocalizedString(gift.productId))]);

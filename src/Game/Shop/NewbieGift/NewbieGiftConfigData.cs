@@ -3,8 +3,8 @@ using IAP;
 namespace NewbieGift;
 
 /// <summary>Parcels that are paid for once and unwrapped one a day.</summary>
-/// <param name="productId">What the store sells, and the key of its name.</param>
-/// <param name="dayRewards">What is in each of them, from the first day on.</param>
+/// <param name="productId">Id of the product in the store, and the key of its name.</param>
+/// <param name="dayRewards">Rewards in each day's parcel, from the first day on.</param>
 public sealed record NewbieGiftCsv(string productId, double price, List<ResourceItem>[] dayRewards)
 {
     public int MaxDay => dayRewards.Length;

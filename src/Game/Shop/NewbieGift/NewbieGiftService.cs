@@ -16,10 +16,10 @@ public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollec
 
     public bool IsPurchaseNewbieGift(string productId) => Collection.NewbieGifts.ContainsKey(productId);
 
-    /// <summary>The day that is next, or the last one that was taken; 0 before the gift is bought.</summary>
+    /// <summary>Day of the parcel that is next, or of the last one until the next day begins. 0 before the gift is bought.</summary>
     public int GetCurrentDay(string productId) => Collection.NewbieGifts.GetValueOrDefault(productId)?.CurrentDay ?? 0;
 
-    /// <summary>Today's parcel is still tied.</summary>
+    /// <summary>Whether today's parcel is still tied.</summary>
     public bool CanClaim(NewbieGiftCsv gift) =>
         Collection.NewbieGifts.GetValueOrDefault(gift.productId) is { State: NewbieGiftState.NOT_CLAIMED } bought && bought.CurrentDay <= gift.MaxDay;
 
@@ -29,14 +29,14 @@ public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollec
 
     public bool IsClaimAllNewbieGifts() => Array.TrueForAll(_configData.newbieGifts, IsFinished);
 
-    /// <summary>The gift to look at first: one that is being unwrapped, then one to buy.</summary>
+    /// <summary>Index of the gift to show first: one with parcels left to unwrap, or else one that can be bought.</summary>
     public int GetIndexGift()
     {
         int running = Array.FindIndex(_configData.newbieGifts, gift => IsPurchaseNewbieGift(gift.productId) && !IsFinished(gift));
         return running >= 0 ? running : Math.Max(0, Array.FindIndex(_configData.newbieGifts, gift => !IsPurchaseNewbieGift(gift.productId)));
     }
 
-    /// <summary>They open by themselves when there is something to unwrap, and once to say that they are there.</summary>
+    /// <summary>Whether the view should open by itself now: when there is a parcel to unwrap, and once to introduce the parcels.</summary>
     public bool TakeReasonToShow()
     {
         bool isNews = !Collection.IsShown && !IsClaimAllNewbieGifts();

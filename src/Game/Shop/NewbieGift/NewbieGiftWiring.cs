@@ -8,7 +8,7 @@ public static partial class PlayerService
     public static NewbieGiftService NewbieGiftService => Singleton.Of<NewbieGiftService>();
 }
 
-/// <summary>Enters the small parcels, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the small parcels. Called from the wing's Wiring.cs.</summary>
 static class NewbieGiftWiring
 {
     static NewbieGiftService Parcels => PlayerService.NewbieGiftService;

@@ -3,10 +3,10 @@ namespace NewbieGift;
 /// <summary>The parcels that the player has bought.</summary>
 public sealed class PlayerNewbieGiftCollection : BasePlayerComponent
 {
-    /// <summary>By product.</summary>
+    /// <summary>The bought gifts, by the id of their product.</summary>
     [CloudField("NEWBIE_GIFTS")] public Dictionary<string, PlayerNewbieGift> NewbieGifts { get; set; } = [];
 
-    /// <summary>They have been offered by themselves once, and never will again.</summary>
+    /// <summary>Whether the parcels have been introduced to the player, which happens only once.</summary>
     [CloudField("IS_SHOWN")] public bool IsShown { get; set; }
 
     protected override void Mend()
@@ -19,9 +19,9 @@ public enum NewbieGiftState { NOT_CLAIMED, CLAIMED }
 
 public sealed class PlayerNewbieGift
 {
-    /// <summary>From 1.</summary>
+    /// <summary>Day of the current parcel, from 1.</summary>
     [CloudField("CURRENT_DAY")] public int CurrentDay { get; set; } = 1;
     [CloudField("STATE")] public NewbieGiftState State { get; set; }
-    /// <summary>Midnight of the day on which the current one was last offered.</summary>
+    /// <summary>Midnight of the day on which the current parcel was last offered.</summary>
     [CloudField("TODAY")] public DateTime Today { get; set; }
 }

@@ -1,14 +1,14 @@
 namespace Ads;
 
 /// <summary>
-/// Stands where a film would be: somebody of the company praises what they do. It pays when it has come to its end; leaving it earlier is
-/// one tap.
+/// Takes the place of a real advertisement: a hero praises what the company does. It pays when it has come to its end. One tap leaves it
+/// earlier.
 /// </summary>
 public sealed class ActivityAd : OutsideQuestion
 {
     public const string Key = "activity_ad";
 
-    /// <summary>Who speaks, by the ids of the heroes. What they say has their number: "film_102".</summary>
+    /// <summary>Ids of the heroes who speak. The key of each text has the hero's id: "film_102".</summary>
     static readonly int[] s_speakers = [102, 103, 105, 112];
 
     readonly Bar _time;
@@ -24,7 +24,7 @@ public sealed class ActivityAd : OutsideQuestion
         Frame.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("film_line"), Align.Center).At(36, 1134, ModalFrame.Width, 44));
     }
 
-    /// <summary>Answers false when the player has left before the end.</summary>
+    /// <summary>Returns false if the player has left before the end.</summary>
     public static Task<bool> Show(TimeSpan length) => Ask(Key, length);
 
     public override void DidShow(object?[] args)

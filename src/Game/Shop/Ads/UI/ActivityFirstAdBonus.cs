@@ -1,6 +1,6 @@
 namespace Ads;
 
-/// <summary>Somebody waits at the end of the street and comes along once a few films have lit the lamps there.</summary>
+/// <summary>A hero waits at the end of the street, and comes along once a few advertisements have lit the lamps there.</summary>
 public sealed class ActivityFirstAdBonus : FriendPage
 {
     const float LampPitch = 300;
@@ -44,7 +44,7 @@ public sealed class ActivityFirstAdBonus : FriendPage
     void Claim()
     {
         Ads.ClaimFirstAdBonus();
-        // Nobody waits here any more, and the feast is on the road.
+        // The hero no longer waits here, and is celebrated on the road.
         Close();
     }
 }

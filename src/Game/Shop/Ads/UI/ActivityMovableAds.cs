@@ -1,6 +1,6 @@
 namespace Ads;
 
-/// <summary>A lantern that drifts over the road with something hanging from it. Who taps it is told how to get that.</summary>
+/// <summary>A lantern that drifts over the road with a gift. A tap on it shows how to get the gift.</summary>
 public sealed class ActivityMovableAds : Activity
 {
     const float Sky = 440, FromEdge = 190, _fadeDuration = 0.5f, Bobbing = 18;
@@ -17,7 +17,7 @@ public sealed class ActivityMovableAds : Activity
 
     protected override void OnCreated() => this.Sub<MovableAdsData>(MessageId.open_movable_ads, Fly);
 
-    /// <summary>There, back and there again, however fast the game runs.</summary>
+    /// <summary>Lets the lantern cross the sky three times, at the same speed however fast the game runs.</summary>
     void Fly(MovableAdsData gift)
     {
         const int Legs = 3;
@@ -51,10 +51,10 @@ public sealed class ActivityMovableAds : Activity
     });
 }
 
-/// <param name="onViewAd">The player wants it.</param>
+/// <param name="onViewAd">Called when the player wants to watch the advertisement.</param>
 public sealed record ConfirmViewMoveableAdsData(ResourceItem reward, Action onViewAd);
 
-/// <summary>What the flying lantern carries, and the film that brings it down.</summary>
+/// <summary>Shows the gift of the flying lantern, and offers the advertisement that pays for it.</summary>
 public sealed class ModalConfirmViewMovableAds() : FilmOffer(GetLocalizedString("sky_lantern"))
 {
     public override Task Initialize(object?[] args)

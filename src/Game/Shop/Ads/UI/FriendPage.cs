@@ -1,6 +1,6 @@
 namespace Ads;
 
-/// <summary>Somebody stands there who would come along, and says on the cloth below what they are good at.</summary>
+/// <summary>Page of a hero who would come along. The cloth below says what the hero is good at.</summary>
 public abstract class FriendPage : Activity
 {
     const float ClothTop = 1366, ButtonsBelow = 70;
@@ -8,7 +8,7 @@ public abstract class FriendPage : Activity
     readonly Scenery _scenery;
 
     /// <param name="land">A drawing of art/lands.</param>
-    /// <param name="line">What it takes.</param>
+    /// <param name="line">Says what the player has to do for it.</param>
     protected FriendPage(string title, string land, int hero, string line)
     {
         _scenery = Add(new Scenery(land, ClothTop));
@@ -24,7 +24,7 @@ public abstract class FriendPage : Activity
 
     protected Widget Picture => _scenery.Picture;
 
-    /// <summary>Several take the same place: only one of them is to be seen.</summary>
+    /// <summary>Adds a button. All buttons take the same place, so only one may be visible.</summary>
     protected void AddButton(BaseButtonUI button) => _scenery.AddButtons(ButtonsBelow, (button.Sized(0, 128), 1));
 
     protected void Close() => UIService.CloseActivityAsync(this).Forget();

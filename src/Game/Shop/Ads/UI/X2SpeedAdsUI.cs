@@ -1,9 +1,9 @@
 namespace Ads;
 
-/// <summary>How fast the game runs, beside the battle: a tap hurries everybody up for a while, and then it tells how long still.</summary>
+/// <summary>Button beside the battle that shows the speed of the game. A tap doubles it for a while, and the button shows the time left.</summary>
 public sealed class X2SpeedAdsUI : Widget
 {
-    /// <summary>How far the icon and the factor move when they are alone.</summary>
+    /// <summary>Distance by which the icon and the factor move to the middle if nothing stands beside them.</summary>
     const float ToMiddle = 52;
 
     readonly BaseButtonUI _button;

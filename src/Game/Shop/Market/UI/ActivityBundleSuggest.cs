@@ -1,9 +1,9 @@
 namespace Shop;
 
-/// <summary>Offers that come to the player by themselves: a season's, or a surprise. They leave when there is nothing to buy any more.</summary>
+/// <summary>Offers that open by themselves: those of a season, or a surprise. The view closes when there is nothing left to buy.</summary>
 public sealed class ActivityBundleSuggest : OfferActivity
 {
-    /// <summary>The seasons of the market, in the order in which they ask to be seen.</summary>
+    /// <summary>The seasons of the market, in the order in which they are offered.</summary>
     static readonly PackType[] s_seasons =
     [
         PackType.valentine, PackType.honey_moon, PackType.halloween, PackType.mid_autumn, PackType.black_friday, PackType.christmas,
@@ -16,7 +16,7 @@ public sealed class ActivityBundleSuggest : OfferActivity
 
     public static IEnumerable<string> Keys => [.. s_seasons.Select(KeyOf), nameof(ActivityType.activity_surprise_gift_suggest)];
 
-    /// <summary>The first of which the player can still buy something, with all of that.</summary>
+    /// <summary>Shows all packs of the first season from which the player can still buy something.</summary>
     public static Task<bool> ShowSeason()
     {
         var packs = Bundles.Packs.Where(pack => pack.CanPurchase && s_seasons.Contains(pack.Row.packType)).ToLookup(pack => pack.Row.packType);
@@ -24,7 +24,7 @@ public sealed class ActivityBundleSuggest : OfferActivity
         return Show(KeyOf(season), packs[season]);
     }
 
-    /// <summary>Those that the player can still buy, once the market is open.</summary>
+    /// <summary>The surprises that the player can still buy. None until the market is unlocked.</summary>
     public static IEnumerable<ShopPack> Surprises => !PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.shop) ? []
         : Bundles.Packs.Where(pack => SurprisePacks.StartOf(pack.Row.packType) != null && pack.CanPurchase);
 
@@ -44,14 +44,14 @@ public sealed class ActivityBundleSuggest : OfferActivity
         return Task.CompletedTask;
     }
 
-    /// <summary>What is sold out or over leaves.</summary>
+    /// <summary>Removes the stalls whose packs are sold out or over.</summary>
     void Look()
     {
         foreach (var stall in _stalls.Where(stall => stall.Visible && !stall.Pack.CanPurchase)) Remove(stall);
     }
 }
 
-/// <summary>The way to a surprise on the main screen, as long as it is there.</summary>
+/// <summary>Button of the main screen that leads to a surprise, as long as there is one.</summary>
 public sealed class UISurpriseGiftBtn : Widget, IFindable
 {
     readonly RemainingButtonUI _button;

@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>Stalls that come to the player, in the middle of the window.</summary>
+/// <summary>Shows offers as stalls in the middle of the window, outside the market.</summary>
 public abstract class OfferActivity : Activity
 {
     const float Above = 60, Below = 230, StarRoom = 26;
@@ -18,12 +18,12 @@ public abstract class OfferActivity : Activity
 
     protected void AddStalls(IEnumerable<Widget> stalls)
     {
-        // Who just misses a price has not tapped beside the stall.
+        // A tap beside the stalls closes the view, but not one that just misses a price.
         foreach (var stall in stalls) _stalls.Add(stall).Add(new Button().Fill(0, -Stall.Gap / 2, 0, -Stall.Gap / 2)).Object.SiblingIndex = 0;
         PutInTheMiddle();
     }
 
-    /// <summary>With the last of them the view goes too.</summary>
+    /// <summary>Removes a stall. With the last one, the view closes.</summary>
     protected void Remove(Widget stall)
     {
         stall.Visible = false;

@@ -3,8 +3,8 @@ using IAP;
 namespace Shop;
 
 /// <summary>
-/// The stall of a pack, whatever kind it is of: what is in it, what it costs, how often still and until when. What sets one apart from the
-/// other is told by its data. Sold out, it lies in the dark.
+/// The stall of any pack: its rewards and price, how often it can still be bought and until when. All differences between stalls come from
+/// the data of their packs. A stall that is sold out is dark.
 /// </summary>
 public sealed class PackStall : Widget
 {
@@ -20,7 +20,7 @@ public sealed class PackStall : Widget
 
     public ShopPack Pack => _pack;
 
-    /// <summary>Called when it was bought, which the player has seen by then, or when its time is over. The market may not have it any more.</summary>
+    /// <summary>Called after the player has seen that the pack was bought, or when its time is over. The pack may be gone by then.</summary>
     public Action? AfterChange { get; init; }
 
     static HeroPack HeroPack => PlayerService.ShopService.HeroPack;
@@ -95,7 +95,7 @@ public sealed class PackStall : Widget
     }
 }
 
-/// <summary>One of the goods. What has no amount says what it is.</summary>
+/// <summary>A reward in a stall. A time without advertisements is shown in days.</summary>
 class ShopItemRewardUI : ModuleUiItemReward
 {
     protected override void LoadValue(ResourceItem item)
@@ -105,7 +105,7 @@ class ShopItemRewardUI : ModuleUiItemReward
     }
 }
 
-/// <summary>What a pack makes better for good, line by line. A tap tells more.</summary>
+/// <summary>The lasting improvements of a pack, line by line. A tap on one shows its details.</summary>
 sealed class Improvements : Stack
 {
     const float Line = 39, Icon = 32;

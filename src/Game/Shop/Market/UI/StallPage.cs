@@ -1,8 +1,8 @@
 namespace Shop;
 
 /// <summary>A row of stalls that belong together.</summary>
-/// <param name="Name">Key of what stands over them; none where the page has only one such row.</param>
-/// <param name="Until">When new ones come.</param>
+/// <param name="Name">Key of the heading. Empty if the page has only one row.</param>
+/// <param name="Until">Time until new packs come.</param>
 public sealed record StallRow(IEnumerable<ShopPack> Packs, string Name = "", TimeSpan? Until = null);
 
 /// <summary>A page of the market: the stalls that are there today, one below the other.</summary>
@@ -22,7 +22,7 @@ public abstract class StallPage : RoomFrame
 
     protected static ShopService Shop => PlayerService.ShopService;
 
-    /// <summary>All that may be there, in their order.</summary>
+    /// <summary>All packs that the page can show, row by row.</summary>
     protected abstract IEnumerable<StallRow> Rows { get; }
 
     protected override void OnCreated()
@@ -31,13 +31,13 @@ public abstract class StallPage : RoomFrame
         this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
     }
 
-    /// <summary>What stays stands as it is, since the player may be reaching for it.</summary>
+    /// <summary>Rebuilds the page only if a pack has gone, since the player may be reaching for one of the others.</summary>
     void LookForGone()
     {
         if (_shown.Exists(stall => !stall.Pack.IsOnOffer)) Reload();
     }
 
-    /// <summary>Who comes later finds it as it is then.</summary>
+    /// <summary>Rebuilds the page if it is shown. A hidden one is rebuilt when the player enters it.</summary>
     void Refresh()
     {
         if (IsEnabled) Reload();
@@ -56,7 +56,7 @@ public abstract class StallPage : RoomFrame
     {
         const float Settling = 0.5f;
         await Wait.RealSeconds(Settling, Lifetime);
-        // Gems come last, and have the same numbers as what comes back every day.
+        // Gems come last, and have the same ids as the daily packs.
         if (_shown.FindLast(stall => stall.Pack.Row.id == pack) is { } wanted) _scroll.ScrollToCenter(wanted);
     }
 
@@ -76,8 +76,8 @@ public abstract class StallPage : RoomFrame
         if (_shown.Count == 0) _stalls.Add(new EmptyNote(Art.Sprite("icons/stall"), GetLocalizedString("market_empty")));
     }
 
-    /// <summary>Small ones two by two, the others below.</summary>
-    /// <returns>How high they are together.</returns>
+    /// <summary>Puts the small stalls side by side in pairs, and the others below.</summary>
+    /// <returns>Height of all stalls together.</returns>
     internal static float Lay(Widget column, PackStall[] stalls)
     {
         PackStall[] small = [.. stalls.Where(IsSmall)], large = [.. stalls.Where(stall => !IsSmall(stall))];
@@ -102,7 +102,7 @@ public abstract class StallPage : RoomFrame
     }
 }
 
-/// <summary>From the roof of the first stall the bellringer cries that nobody is charged, before a price is read.</summary>
+/// <summary>Stands on the first stall and says that nobody is charged, before the player reads a price.</summary>
 sealed class Crier : Widget
 {
     const float High = 132;
@@ -116,13 +116,13 @@ sealed class Crier : Widget
     }
 }
 
-/// <summary>Large parcels. Those that are there only for a while come first.</summary>
+/// <summary>Page of the bundles. Those that are there only for a while come first.</summary>
 public sealed class SheetShopBundle : StallPage
 {
     protected override IEnumerable<StallRow> Rows => [new(Shop.Bundles.Packs.OrderByDescending(pack => pack.Left != null))];
 }
 
-/// <summary>What comes back every day or every week, and gems by the handful.</summary>
+/// <summary>Page of the packs that come back every day or every week, and of the gems.</summary>
 public sealed class SheetShopLimited : StallPage
 {
     protected override IEnumerable<StallRow> Rows =>
@@ -135,7 +135,7 @@ public sealed class SheetShopLimited : StallPage
     static IEnumerable<ShopPack> Limited(ShopResetType reset) => Shop.Limited.Packs.Where(pack => pack.Row.resetType == reset);
 }
 
-/// <summary>What makes something better for good.</summary>
+/// <summary>Page of the special packs, most of which have a lasting improvement.</summary>
 public sealed class SheetShopSpecial : StallPage
 {
     protected override IEnumerable<StallRow> Rows => [new(Shop.Special.Packs)];
