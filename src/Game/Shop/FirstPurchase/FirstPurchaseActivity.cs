@@ -3,7 +3,7 @@ using Shop;
 
 namespace FirstPurchase;
 
-/// <summary>Who comes along with the first purchase. Closing it after that purchase claims them, in whatever way it is closed.</summary>
+/// <summary>Shows the hero and the gifts that come with the first purchase. After that purchase, closing the view in any way claims them.</summary>
 public sealed class FirstPurchaseActivity : FriendPage
 {
     const float CellSize = 172, CellPitch = 196, CellTop = 330;
@@ -29,7 +29,7 @@ public sealed class FirstPurchaseActivity : FriendPage
 
     public static Task<bool> Open() => UIService.OpenActivityAsync(nameof(ActivityType.activity_first_purchase), playAnimation: false);
 
-    /// <summary>When there is something to claim, and once before, so that the player knows of it.</summary>
+    /// <summary>Opens the view if there is something to claim, and once before the purchase, so that the player knows of the gifts.</summary>
     public static async Task<bool> OpenIfDue()
     {
         bool isNews = !Shop.IsFirstShowFirstPurchase && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.first_purchase);
@@ -45,8 +45,8 @@ public sealed class FirstPurchaseActivity : FriendPage
 }
 
 /// <summary>
-/// The way there from the main screen until the gift is claimed. After the first purchase it opens by itself, once the player has seen what
-/// was bought.
+/// Button of the main screen that opens the view, until the gifts are claimed. After the first purchase the view opens by itself, once the
+/// player has seen the bought rewards.
 /// </summary>
 public sealed class FirstPurchaseBtn() : FriendButton("first_purchase", FirstPurchaseActivity.Hero, () => FirstPurchaseActivity.Open().Forget(),
     IsWaiting, NotificationType.none, MessageId.on_claim_first_purchase)
@@ -66,7 +66,7 @@ public sealed class FirstPurchaseBtn() : FriendButton("first_purchase", FirstPur
         if (PlayerService.ShopService.CanClaimFirstPurchase) OpenAfterMoment().Forget();
     }
 
-    /// <summary>Who bought while something great is happening on the road sees that first.</summary>
+    /// <summary>Waits until the celebrations on the road are over, if there are any.</summary>
     async Task OpenAfterMoment()
     {
         await Wait.Until(() => UIService.Showing.Count == 0, Lifetime);

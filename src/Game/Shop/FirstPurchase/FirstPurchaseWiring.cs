@@ -2,7 +2,7 @@ using FirstPurchase;
 
 namespace PlayerData;
 
-/// <summary>Enters what comes with the first purchase, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the gifts for the first purchase. Called from the wing's Wiring.cs.</summary>
 static class FirstPurchaseWiring
 {
     public static void Enter()

@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>Whoever buys anything for the first time gets something on top, once.</summary>
+/// <summary>The player's first purchase of any product brings additional gifts, once.</summary>
 public sealed partial class ShopService
 {
     public List<ResourceItem> FirstPurchaseRewards { get; } = Singleton.Of<LoadResourceService>().LoadCsv<ShopDataConfig>().firstPurchaseRewards;
@@ -8,7 +8,7 @@ public sealed partial class ShopService
     public bool IsClaimedFirstPurchase => Collection.IsClaimedFirstPurchase;
     public bool CanClaimFirstPurchase => IsFirstPurchase && !IsClaimedFirstPurchase;
 
-    /// <summary>What it brings has been shown, or is known.</summary>
+    /// <summary>Whether the player has seen the gifts, or has already made the first purchase.</summary>
     public bool IsFirstShowFirstPurchase => IsFirstPurchase || Collection.IsFirstShowFirstPurchase;
 
     public void SetShowFirstPurchase()

@@ -1,6 +1,6 @@
 namespace IdleReward;
 
-/// <summary>When the patient player looks what has come together: as soon as he may, then every few hours.</summary>
+/// <summary>Lets the patient player claim the rewards as soon as possible, then every few hours.</summary>
 sealed class IdleRewardHabits
 {
     static readonly TimeSpan s_pause = TimeSpan.FromHours(4);

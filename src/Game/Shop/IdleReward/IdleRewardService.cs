@@ -1,15 +1,15 @@
 namespace IdleReward;
 
-/// <summary>What a claim has paid.</summary>
-/// <param name="IdleTime">Seconds that it was for.</param>
-/// <param name="Rewards">What the player has got.</param>
-/// <param name="RewardExtra">What an advertisement would add.</param>
+/// <summary>The result of a claim.</summary>
+/// <param name="IdleTime">Seconds for which the claim has paid.</param>
+/// <param name="Rewards">The granted rewards.</param>
+/// <param name="RewardExtra">Rewards that an advertisement would add.</param>
 public sealed record IdleRewardResultCode(int LogicCode, double IdleTime, List<ResourceItem> Rewards, List<ResourceItem> RewardExtra)
     : ResultCode(LogicCode);
 
 /// <summary>
-/// The company goes on collecting whether the player is there or not: gold, keys and things, by the farthest stage and the time since the
-/// last claim.
+/// The company always collects gold, keys and things, even while the player is away. Their amount depends on the farthest stage and the time
+/// since the last claim.
 /// </summary>
 public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollection>
 {
@@ -18,7 +18,7 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
     public IdleRewardService()
     {
         CreateOrLoadPlayerCollection();
-        // The time counts from here on, so a new record has to last.
+        // The time counts from now on, so a new record has to be saved.
         SavePlayerCollection();
     }
 
@@ -27,7 +27,7 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
 
     bool HasEnough => GetCurrentIdleTime() >= _config.Min;
 
-    /// <summary>Nobody is told of pockets in which he finds nothing.</summary>
+    /// <summary>Whether the game may introduce the pockets. Not before there is anything in them.</summary>
     public bool IsWorthTelling => HasClaimed || HasEnough;
 
     protected override void KeepDates(StoredDates dates) => Collection.LastClaimedTime = dates.Was(Collection.LastClaimedTime);
@@ -36,17 +36,17 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
     public ResultCode Look() => IsCanActiveIdleReward() ? LogicCode.SUCCESS
         : new ResultCode(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME) { Wait = TimeSpan.FromSeconds(_config.Min - GetCurrentIdleTime()) };
 
-    /// <summary>Seconds that count.</summary>
+    /// <summary>Seconds since the last claim, up to the most that count.</summary>
     public double GetCurrentIdleTime() => Math.Min((TimeService.CurrentTime - Collection.LastClaimedTime).TotalSeconds, _config.Max);
 
     public float GetIdleTimeMax() => _config.Max;
 
     public bool HasClaimed => Collection.HasClaimed;
 
-    /// <summary>From here on the road earns nothing more.</summary>
+    /// <summary>Whether the longest time is reached, so that nothing more is collected.</summary>
     public bool IsFull => GetCurrentIdleTime() >= _config.Max;
 
-    /// <summary>Gold first, then keys, then things.</summary>
+    /// <summary>Computes the rewards for a time at a stage: gold first, then keys, then things.</summary>
     /// <param name="idleTime">Seconds.</param>
     public List<ResourceItem> GetIdleReward(int campaignLevel, double idleTime)
     {
@@ -58,10 +58,10 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
         return found;
     }
 
-    /// <summary>The gold alone, for some seconds at the farthest stage. Nothing is claimed by it.</summary>
+    /// <summary>Computes only the gold, for some seconds at the farthest stage. Claims nothing.</summary>
     public ResourceItem GetGoldReward(float idleTime) => Gold(_config.GetRow(PlayerService.CampaignService.GetMaxStage()), GetShare(idleTime));
 
-    /// <summary>Pays all that has come together, and begins anew.</summary>
+    /// <summary>Grants everything that was collected since the last claim, and restarts the time.</summary>
     public IdleRewardResultCode OnClickClaimReward()
     {
         if (!IsCanActiveIdleReward()) return new IdleRewardResultCode(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME, 0, [], []);
@@ -76,7 +76,7 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
         return new IdleRewardResultCode(code, idleTime, rewards, Collection.ExtraRewards);
     }
 
-    /// <summary>Pays what was left of the last claim for an advertisement, once.</summary>
+    /// <summary>Grants the extra rewards of the last claim after an advertisement, once.</summary>
     public IdleRewardResultCode OnWatchAdSuccessClaimExtraReward()
     {
         var extra = Collection.ExtraRewards;

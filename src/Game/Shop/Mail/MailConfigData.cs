@@ -1,32 +1,32 @@
 namespace Mail;
 
-/// <summary>What the player does with a letter: see a film for what is in it, take it, or only read.</summary>
+/// <summary>What the player does with a letter: watch an advertisement for its rewards, take them, or only read it.</summary>
 public enum MailType { ad, receive, read_reward, read_only }
 
 /// <summary>When a regular letter comes again.</summary>
 public enum MailResetType { daily, weekly, custom }
 
-/// <summary>A letter as it is written. Its words are the texts of its <see cref="Key"/>.</summary>
+/// <summary>Static data of a letter. Its texts begin with its <see cref="Key"/>.</summary>
 public abstract class Letter
 {
     public int Id { get; init; }
     public MailType Type { get; init; } = MailType.receive;
-    /// <summary>The first is on its stamp.</summary>
+    /// <summary>The rewards of the letter. Its stamp shows the first.</summary>
     public List<ResourceItem> Rewards { get; init; } = [];
 
     public abstract string Key { get; }
     public string TitleKey => $"{Key}_title";
     public string DescriptionKey => $"{Key}_description";
 
-    /// <summary>When it goes, if it is put into the box now.</summary>
+    /// <summary>Time at which the letter goes, if it is put into the box now.</summary>
     public abstract DateTime GetTimeExpire();
 }
 
-/// <summary>One that comes again and again, from the player's first day on. One that is written later reaches only later players.</summary>
+/// <summary>A letter that comes again and again from the player's first day on. One that is added later reaches only new players.</summary>
 public sealed class MailDataCsv : Letter
 {
     public MailResetType Reset { get; init; }
-    /// <summary>Until it comes again, where neither day nor week decide.</summary>
+    /// <summary>Seconds until the letter comes again, if it is neither a daily nor a weekly one.</summary>
     public double Seconds { get; init; }
 
     public override string Key => $"mail_loop_{Id}";
@@ -39,7 +39,7 @@ public sealed class MailDataCsv : Letter
     };
 }
 
-/// <summary>One that comes once, when this main quest has been passed.</summary>
+/// <summary>A letter that comes once, after the main quest <see cref="Quest"/>.</summary>
 public sealed class MailQuestDataCsv : Letter
 {
     public int Quest { get; init; }
@@ -50,13 +50,13 @@ public sealed class MailQuestDataCsv : Letter
     public override DateTime GetTimeExpire() => TimeService.CurrentTime.AddDays(Days);
 }
 
-/// <summary>The member "mail" of the economy.</summary>
+/// <summary>Static data of the post: the member "mail" of curves.json.</summary>
 public sealed class MailConfigData : ICheckedTable
 {
     public List<MailDataCsv> Loop { get; init; } = [];
     public List<MailQuestDataCsv> Quest { get; init; } = [];
 
-    /// <summary>In the order in which they lie in the box.</summary>
+    /// <summary>All letters, in the order in which they lie in the box.</summary>
     public IEnumerable<Letter> All => [.. Loop, .. Quest];
 
     public void Check(TableCheck check)

@@ -4,8 +4,8 @@ using Utils;
 namespace Mail;
 
 /// <summary>
-/// The post. Regular letters come again and again, others once, when the player has come far enough. Without a network nobody gets to the
-/// box; what is in it waits.
+/// The post. Regular letters come again and again, others once, after a main quest. Without a network the box cannot be opened, but
+/// its letters wait.
 /// </summary>
 public sealed class MailService : DailyServiceBase<PlayerMailCollection>
 {
@@ -17,12 +17,12 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
         this.Sub<int>(MessageId.on_main_quest_new_created, CheckQuestMain);
     }
 
-    /// <summary>What lies in the box, the regular letters first.</summary>
+    /// <summary>The letters in the box, the regular ones first.</summary>
     public List<Letter> GetMails() => [.. _table.All.Where(IsThere)];
 
     public bool IsRead(Letter letter) => Find(letter)?.MailState == MailState.readed;
 
-    /// <summary>How long it still lies there. A regular letter whose time is over stays until the end of the day.</summary>
+    /// <summary>Time for which the letter is still there. A regular letter whose time is over stays until the end of the day.</summary>
     public TimeSpan GetTimeLeft(Letter letter) =>
         Find(letter)?.TimeExpire - TimeService.CurrentTime is { Ticks: > 0 } left ? left : TimeService.GetTimeRemainEndOfDay();
 
@@ -45,20 +45,22 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
         SavePlayerCollection();
     }
 
-    /// <returns>What was in it; nothing, if it does not lie there any more.</returns>
+    /// <returns>The granted rewards. Empty if the letter is no longer there.</returns>
     public List<ResourceItem> HandleOnReceiveMail(Letter letter) => IsThere(letter) ? Take(letter, ResourceFromType.normal) : [];
 
-    /// <param name="taken">Told what was in the letter, once the film has paid.</param>
+    /// <param name="taken">Called with the letter's rewards once the advertisement has paid.</param>
     public void HandleOnViewAdMail(Letter letter, Action<List<ResourceItem>> taken) => PlayerService.AdsService.ShowAd(isPaid =>
     {
-        // Its time may have ended during the film. It pays all the same, but only once.
+        // The letter pays even if its time has ended during the advertisement, but only once.
         if (isPaid && Find(letter) is { MailState: not MailState.received }) taken(Take(letter, ResourceFromType.ads));
     }, AdPlacementType.mail_ad);
 
-    /// <summary>Whether <see cref="ReceiveAllMails"/> has anything to take: what needs a film only where nobody has to see it.</summary>
+    /// <summary>
+    /// Whether <see cref="ReceiveAllMails"/> has anything to take. Letters for an advertisement count only if the player needs to watch none.
+    /// </summary>
     public bool CanReceiveAll => GetMails().Exists(CanReceiveAtOnce);
 
-    /// <param name="rewards">What was in them.</param>
+    /// <param name="rewards">The rewards of all letters together.</param>
     public ResultCode ReceiveAllMails(out List<ResourceItem> rewards)
     {
         rewards = [];
@@ -76,12 +78,12 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
 
     protected override void KeepDates(StoredDates dates)
     {
-        // One that comes only once may lie there for longer.
+        // Only for regular letters: one that comes only once may stay longer.
         foreach (var letter in _table.Loop)
             if (Find(letter) is { } mail) mail.TimeExpire = dates.AtMost(mail.TimeExpire, letter.GetTimeExpire());
     }
 
-    /// <summary>The weekly ones have to be waited for.</summary>
+    /// <summary>A new record begins with all regular letters in the box, except the weekly ones: these come with the next week.</summary>
     protected override PlayerMailCollection CreateCollection()
     {
         var collection = base.CreateCollection();

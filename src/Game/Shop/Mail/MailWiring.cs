@@ -7,7 +7,7 @@ public static partial class PlayerService
     public static MailService MailService => Singleton.Of<MailService>();
 }
 
-/// <summary>Enters the post, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the post. Called from the wing's Wiring.cs.</summary>
 static class MailWiring
 {
     public static void Enter()

@@ -2,7 +2,7 @@ namespace Mail;
 
 public enum MailState { not_read, readed, received, expired }
 
-/// <summary>What has become of the letters that have reached the player.</summary>
+/// <summary>The letters that have reached the player, and whether they were read or taken.</summary>
 public sealed class PlayerMailCollection : BasePlayerComponent, IDailyRecord
 {
     [CloudField("mail_loop_map")] public Dictionary<int, PlayerMailData> LoopMails { get; set; } = [];
@@ -16,9 +16,9 @@ public sealed class PlayerMailData
 {
     [CloudField("mail_id"), CloudKey] public int MailId { get; set; }
     [CloudField("mail_state")] public MailState MailState { get; set; }
-    /// <summary>When it goes, or, if it is a regular one, comes again with the next day.</summary>
+    /// <summary>Time at which the letter goes. A regular letter comes again on the first new day after it.</summary>
     [CloudField("mail_time_expire")] public DateTime TimeExpire { get; set; }
 
-    /// <summary>It lies in the box.</summary>
+    /// <summary>Whether the letter lies in the box.</summary>
     public bool IsThere => MailState is MailState.not_read or MailState.readed;
 }

@@ -1,7 +1,7 @@
 namespace Membership;
 
 /// <summary>
-/// Today's parcel, when the player comes to the main screen. It is his as soon as he sees it: until he closes it the day or the card may end.
+/// Shows today's parcel when the player comes to the main screen. It is granted at once, since the day or the card may end before it is closed.
 /// </summary>
 public sealed class ActivityMembershipDailyBonus : Activity
 {
@@ -15,14 +15,14 @@ public sealed class ActivityMembershipDailyBonus : Activity
     protected override void OnCreated() => PlayerService.MembershipService.OnClaimDailyBonus();
 }
 
-/// <summary>The same right after the card was bought.</summary>
+/// <summary>Shows the first parcel right after the card was bought.</summary>
 public sealed class ModalMembershipDailyBonus : Modal
 {
     public ModalMembershipDailyBonus() => Add(new DailyBonusPage(() => UIService.CloseModal(this)));
 
     public override bool IsOpaque => true;
 
-    /// <summary>Thanks for the card, and then brings the first parcel, in whatever way the thanks are closed.</summary>
+    /// <summary>Thanks the player for buying the card. Closing the thanks, in any way, opens the first parcel.</summary>
     public static void Welcome() => UIService.OpenModalPopupConfirm(BringParcel, GetLocalizedString("purchase_success"), GetLocalizedString("ok"),
         onClickNo: BringParcel, haveNoButton: false).Forget();
 
@@ -39,7 +39,7 @@ sealed class DailyBonusPage : GiftPage
     const float ClothTop = 1450;
     const int Postwright = 105;
 
-    /// <param name="close">Closes the view that this fills.</param>
+    /// <param name="close">Closes the view that the page fills.</param>
     public DailyBonusPage(Action close) : base(GetLocalizedString("membership"), "street", ClothTop, GetLocalizedString("take_it_all"))
     {
         var club = PlayerService.MembershipService;

@@ -1,17 +1,17 @@
 namespace Membership;
 
-/// <summary>The member "membership" of the economy.</summary>
+/// <summary>Static data of the club: the member "membership" of curves.json.</summary>
 public sealed class MembershipDataConfig
 {
-    /// <summary>What the store sells.</summary>
+    /// <summary>Id of the card in the store.</summary>
     public string ProductId { get; init; } = "";
-    /// <summary>How long a card is valid.</summary>
+    /// <summary>Seconds for which a card is valid.</summary>
     public long Seconds { get; init; }
-    /// <summary>How often members see other cards in the forge, beyond the usual.</summary>
+    /// <summary>Number of times that members can change the forge's cards for free, beyond the usual.</summary>
     public int RingFreeRefresh { get; init; }
-    /// <summary>By how many levels their rings start higher.</summary>
+    /// <summary>Number of levels by which members' rings start higher.</summary>
     public int RingLevel { get; init; }
-    /// <summary>From this floor on the tower goes by itself for them.</summary>
+    /// <summary>Floor from which on the tower is played automatically for members.</summary>
     public int TowerFloor { get; init; }
     public List<ResourceItem> Daily { get; init; } = [];
 }

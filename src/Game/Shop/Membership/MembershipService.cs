@@ -14,7 +14,7 @@ public sealed class MembershipService : PlayerServiceBase<PlayerMembershipCollec
 
     public bool CanClaimDailyBonus => IsInActiveTime && TimeService.IsOnNewDay(Collection.DailyBonusReceived);
 
-    /// <summary>A card that is still valid gets longer.</summary>
+    /// <summary>Starts a card, or extends one that is still valid.</summary>
     public void OnPurchaseMembershipPack()
     {
         Collection.Card = Collection.Card.Longer(Config.Seconds);

@@ -9,7 +9,7 @@ public static partial class PlayerService
     public static MembershipService MembershipService => Singleton.Of<MembershipService>();
 }
 
-/// <summary>Enters the club, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the club. Called from the wing's Wiring.cs.</summary>
 static class MembershipWiring
 {
     static MembershipService Club => PlayerService.MembershipService;
@@ -19,7 +19,7 @@ static class MembershipWiring
         Tables.Add(() => Curves.Read<MembershipDataConfig>("membership"));
         PlayerSaveLoadService.AddCollection<PlayerMembershipCollection>(PlayerCollectionName.PLAYER_MEMBERSHIP, "membership");
         PlayerService.AddToStart(StartOrder.membership, () => Club);
-        // A card can always be made longer.
+        // The card is always on sale, since it can be extended.
         LastingPacks.Add(IAPProductType.membership, isOwned: () => false, give: () =>
         {
             Club.OnPurchaseMembershipPack();

@@ -2,7 +2,7 @@ using IAP;
 
 namespace Membership;
 
-/// <summary>The club: a card with the player's face on a cushion, what it is good for, and how to get one.</summary>
+/// <summary>The club: the member's card on a cushion, its benefits, and the button that buys it.</summary>
 public sealed class ModalMembership : ModalFrame
 {
     const float CellSize = 164;

@@ -4,7 +4,7 @@ namespace Membership;
 public sealed class PlayerMembershipCollection : BasePlayerComponent
 {
     [CloudField("membership_active_time")] public DateTime MembershipActiveTime { get; set; } = DateTime.UnixEpoch;
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds for which the card is valid.</summary>
     [CloudField("membership_duration")] public long MembershipDuration { get; set; }
     [CloudField("membership_end_by_visits")] public DateTime MembershipEndByVisits { get; set; }
     [CloudField("daily_bonus_received")] public DateTime DailyBonusReceived { get; set; } = DateTime.UnixEpoch;

@@ -2,17 +2,17 @@ using Ads;
 
 namespace Roulette;
 
-/// <summary>The player's turns of one day.</summary>
+/// <summary>The turns that the player has made today, and one that is not paid yet.</summary>
 public sealed class PlayerRouletteCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     [CloudField("number_spin")] public int NumberSpin { get; set; }
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
     [CloudField("can_spin_free")] public bool CanSpinFree { get; set; } = true;
     [CloudField("number_watch_ad")] public int NumberWatchAd { get; set; }
-    /// <summary>Before that no advertisement pays for a turn.</summary>
+    /// <summary>Time from which an advertisement can pay for a turn again.</summary>
     [CloudField("next_time_watch_ad")] public DateTime NextTimeWatch { get; set; }
 
-    /// <summary>The slot where the light will stop, until that is paid.</summary>
+    /// <summary>The slot where the light will stop. Null once its reward is granted.</summary>
     public int? Target { get; set; }
 
     protected override void Mend()

@@ -1,13 +1,13 @@
 namespace Roulette;
 
-/// <summary>The member "roulette" of the economy.</summary>
+/// <summary>Static data of the turning light: the member "roulette" of curves.json.</summary>
 public sealed class RouletteDataConfig : ICheckedTable
 {
-    /// <summary>What each slot pays, clockwise from the top. Each is as likely as the others.</summary>
+    /// <summary>Reward of each slot, clockwise from the top. All slots are equally likely.</summary>
     public List<List<ResourceItem>> Slots { get; init; } = [];
-    /// <summary>Turns a day that an advertisement pays for.</summary>
+    /// <summary>Number of turns a day that advertisements pay for.</summary>
     public int MaxAds { get; init; }
-    /// <summary>Seconds between two of them.</summary>
+    /// <summary>Seconds between two such turns.</summary>
     public int AdWait { get; init; }
 
     public void Check(TableCheck check)

@@ -3,8 +3,8 @@ using Ads;
 namespace Roulette;
 
 /// <summary>
-/// The turning light: one turn a day is free, some more are paid by advertisements. Where the light stops is drawn when it starts, and kept
-/// until it is paid: so a turn that was cut short pays when the player looks again.
+/// The turning light: one turn a day is free, some more are paid by advertisements. The slot where the light stops is drawn at the start
+/// and stored until its reward is granted. So a turn that was cut short pays when the player opens the view again.
 /// </summary>
 public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
 {
@@ -23,7 +23,7 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
 
     public List<ResourceItem> Slots => ResourceService.FromTable(_config.Slots.Select(slot => slot[0]));
 
-    /// <summary>The slot where the light will stop or has stopped, as long as it has not paid.</summary>
+    /// <summary>The slot where the light will stop or has stopped. Null once its reward is granted.</summary>
     public int? Target => Collection.Target;
 
     public int MaxSpin => 1 + _config.MaxAds;
@@ -33,7 +33,7 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
     public ShowNotificationType CanShowNotification() =>
         CanSpinFree || Target != null ? ShowNotificationType.dot : Films.Mark;
 
-    /// <summary>False if there is none left, or the last one is not paid yet.</summary>
+    /// <summary>Starts the free turn. Returns false if it is used up, or if the reward of the last turn is not granted yet.</summary>
     public bool SpinFree()
     {
         if (!CanSpinFree || Target != null) return false;
@@ -42,7 +42,7 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
         return true;
     }
 
-    /// <param name="turn">Called when the light turns.</param>
+    /// <param name="turn">Called when the turn begins.</param>
     public void SpinByAd(Action turn)
     {
         if (Target == null) Films.Watch(() =>
@@ -62,7 +62,7 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
 
     public int GetTargetIndex() => Chance.Next(SpinWheel.SlotCount);
 
-    /// <summary>Pays what the light has found, once.</summary>
+    /// <summary>Grants the reward of the last turn, once.</summary>
     public ResourceItem? ClaimReward()
     {
         if (Target is not { } slot) return null;

@@ -1,13 +1,13 @@
 namespace IdleReward;
 
-/// <summary>What a claim has brought besides gold, the rarest first.</summary>
+/// <summary>The rewards of a claim besides gold: currencies first, then things, the rarest first.</summary>
 sealed class FoundThings : ScrollView
 {
     const float Longest = 0.8f;
 
     readonly ModuleShowItemRewards _cells;
 
-    /// <param name="isSmall">Seven in a row instead of five.</param>
+    /// <param name="isSmall">Whether a row has seven cells instead of five.</param>
     public FoundThings(List<ResourceItem> rewards, bool isSmall = false)
     {
         List<ResourceItem> things = [.. rewards.Where(item => !GoldCart.IsGold(item))

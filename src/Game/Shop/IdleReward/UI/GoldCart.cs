@@ -1,7 +1,7 @@
 namespace IdleReward;
 
 /// <summary>
-/// The player's hero pushes home the gold of a claim. The longer that was collected, the higher the heap; the cart's board says how much it is.
+/// The player's hero pushes home the gold of a claim. The longer the time, the higher the heap. The cart's board shows the amount.
 /// </summary>
 sealed class GoldCart : Widget
 {
@@ -11,8 +11,8 @@ sealed class GoldCart : Widget
     readonly Image _coin;
     readonly Label _amount;
 
-    /// <param name="idleTime">Seconds.</param>
-    /// <param name="heroZoom">How large the hero is.</param>
+    /// <param name="idleTime">Seconds for which the gold was collected.</param>
+    /// <param name="heroZoom">Factor for the hero's size.</param>
     public GoldCart(List<ResourceItem> rewards, double idleTime, float heroZoom)
     {
         _gold = rewards.Find(IsGold)?.ResourceBigNumber ?? BigNumber.Zero;
@@ -31,13 +31,13 @@ sealed class GoldCart : Widget
 
     public Puppet Hero { get; }
 
-    /// <summary>Coin by coin into the purse.</summary>
+    /// <summary>Lets the coins fly into the purse.</summary>
     public void Unload()
     {
         if (Scene.Find<MainCurrencyUI>() is { } purse) _coin.PourTo(_coin.Sprite!, purse.GoldIcon);
     }
 
-    /// <summary>The share of the gold that the board tells, 0 to 1.</summary>
+    /// <summary>Share of the gold that the board shows, from 0 to 1.</summary>
     public float Counted { set => _amount.Text = (_gold * value).GetValueTextInNormal(includeNormalType: false); }
 
     public static bool IsGold(ResourceItem item) => item is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gold };

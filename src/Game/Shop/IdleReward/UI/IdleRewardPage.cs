@@ -2,7 +2,7 @@ using Boot;
 
 namespace IdleReward;
 
-/// <summary>What the company has pulled home while the player was away. It is the player's already when this shows it.</summary>
+/// <summary>Shows what the company has collected while the player was away. The rewards are already granted.</summary>
 sealed class IdleRewardPage : GiftPage
 {
     const float ClothTop = 1302, Journey = 0.8f;
@@ -13,8 +13,8 @@ sealed class IdleRewardPage : GiftPage
     readonly GoldCart _cart;
     readonly bool _isFull;
 
-    /// <param name="isReturn">The player comes back just now, and has not only looked into the pockets.</param>
-    /// <param name="close">Closes the view that this fills.</param>
+    /// <param name="isReturn">Whether the page has opened because the player has come back, and not by the button of the main screen.</param>
+    /// <param name="close">Closes the view that the page fills.</param>
     public IdleRewardPage(IdleRewardResultCode claim, bool isReturn, Action close)
         : base(GetLocalizedString(isReturn ? Greeting : IsFull(claim) ? "idle_reward" : "pockets"), "night-road", ClothTop,
             GetLocalizedString("take_it_all"), claim.RewardExtra.Count > 0 ? GetLocalizedString("half_again") : null)
@@ -42,13 +42,13 @@ sealed class IdleRewardPage : GiftPage
 
     static bool IsFull(IdleRewardResultCode claim) => claim.IdleTime >= PlayerService.IdleRewardService.GetIdleTimeMax();
 
-    /// <summary>By the clock on the player's wall.</summary>
+    /// <summary>Depends on the player's local time.</summary>
     static string Greeting => Host.Clock.GetLocalNow().Hour is >= 4 and < 11 ? "good_morning" : "welcome_back";
 
     /// <summary>"40 min", "8 h 42 min", "12 h".</summary>
     static string Tell(TimeSpan time) => time.ToUnits(time.Hours > 0 && time.Minutes > 0 ? 2 : 1);
 
-    /// <summary>The moon walks its way again and all is counted, while the cart comes the last steps.</summary>
+    /// <summary>Moves the moon along its way and counts time and gold, while the cart comes the last steps.</summary>
     void Arrive(double idleTime)
     {
         const float LastSteps = 190;

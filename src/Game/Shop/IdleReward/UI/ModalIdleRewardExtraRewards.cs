@@ -2,7 +2,7 @@ using Ads;
 
 namespace IdleReward;
 
-/// <summary>A second cart, with half as much: it comes for an advertisement. Leaving it costs nothing.</summary>
+/// <summary>Offers a second cart with half as much, for an advertisement.</summary>
 public sealed class ModalIdleRewardExtraRewards() : FilmOffer(GetLocalizedString("half_again"))
 {
     List<ResourceItem> _taken = [];

@@ -1,6 +1,6 @@
 namespace IdleReward;
 
-/// <summary>The time away as the moon's way over the sky: a star lights up for each hour that it passes.</summary>
+/// <summary>Shows the time away as the moon's way over the sky. For each hour, the moon lights up a star.</summary>
 sealed class NightArc : Widget
 {
     const int Hours = 12;
@@ -23,7 +23,7 @@ sealed class NightArc : Widget
         Share = 0;
     }
 
-    /// <summary>Of the longest time, 0 to 1.</summary>
+    /// <summary>Share of the longest time that counts, from 0 to 1.</summary>
     public float Share
     {
         set

@@ -1,6 +1,6 @@
 namespace Mail;
 
-/// <summary>A letter on paper. Its gift is the stamp, which comes off when it is taken; then the letter folds.</summary>
+/// <summary>A letter in the list. Its stamp shows the reward and comes off when that is taken; then the letter folds.</summary>
 sealed class MailItemViewUI : Widget
 {
     public const float Pitch = 214, Folding = 0.25f;
@@ -11,7 +11,7 @@ sealed class MailItemViewUI : Widget
     readonly TimeRemainUI _timeRemainUI;
     readonly BaseButtonUI _button;
 
-    /// <param name="act">What its button does.</param>
+    /// <param name="act">Called when the player taps the letter's button.</param>
     public MailItemViewUI(Letter letter, Action act)
     {
         this.Sized(ModalFrame.Width, Pitch);
@@ -26,14 +26,14 @@ sealed class MailItemViewUI : Widget
         _button.OnClick += act;
     }
 
-    /// <param name="over">Called when its time is.</param>
+    /// <param name="over">Called when the letter's time is over.</param>
     public void Show(TimeSpan left, bool isRead, Action over)
     {
         _timeRemainUI.SetData(left, over, removeWhenDisable: false);
         _button.SetInteractable(!isRead);
     }
 
-    /// <summary>What was in it goes to the purse.</summary>
+    /// <summary>Lets the granted rewards fly to the purse.</summary>
     public void Pay(List<ResourceItem> rewards)
     {
         UIService.TakeRewards(rewards, _rewardUI);

@@ -1,6 +1,6 @@
 namespace Mail;
 
-/// <summary>The stamp on a letter shows what it brings. A tap tells more.</summary>
+/// <summary>The stamp on a letter, which shows its reward. A tap shows the details.</summary>
 sealed class MailRewardUI : BaseButtonUI
 {
     readonly ResourceItem _resourceItem;
@@ -14,7 +14,7 @@ sealed class MailRewardUI : BaseButtonUI
         OnClick += () => PreviewService.ShowPreview(reward.ResourceType, reward.ResourceId);
     }
 
-    /// <summary>It comes off, if what it shows is kept there.</summary>
+    /// <summary>Lets the stamp fly to the purse, if its reward is shown there.</summary>
     public void FlyToPurse()
     {
         const float Seconds = 0.3f, Small = 0.3f;

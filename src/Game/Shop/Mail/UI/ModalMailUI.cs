@@ -65,7 +65,7 @@ public sealed class ModalMailUI : ModalFrame
         _emptyObj.Visible = letters.Count == 0;
         _receiveAllBtn.Parent!.Visible = letters.Count > 0;
         _receiveAllBtn.SetInteractable(Mail.CanReceiveAll);
-        // As long as there is another one to take, it comes under the finger.
+        // While another letter can be taken, the list keeps its height, so that this letter moves under the finger.
         if (!Mail.CanReceiveAll) CloseUp(HeightOf(letters.Count));
     }
 

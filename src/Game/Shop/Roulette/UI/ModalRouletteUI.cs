@@ -6,7 +6,7 @@ public sealed class ModalRouletteUI : ModalFrame
     readonly SpinWheel _wheel;
     readonly Label _spinLeft;
     readonly TimePill _dayEnd;
-    /// <summary>Until the light stops nothing else can be pressed, nor what lies behind: the next turn looks asleep.</summary>
+    /// <summary>Covers the view until the light stops. A tap on it only speeds up the light, so no other button can be pressed.</summary>
     readonly Button _hurry = new() { Visible = false };
     readonly BaseButtonUI _spinFree = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("turn_the_light")).Named("spin");
     readonly AdsButtonRemainUI _spinByAd = new AdsButtonRemainUI().Named("spin_by_ad");
@@ -67,10 +67,10 @@ public sealed class ModalRouletteUI : ModalFrame
         if (Service.ClaimReward() is { } reward) UIService.OpenModalAsync(ModalType.modal_show_rewards_roulette, args: reward).Forget();
     }
 
-    /// <summary>The light of a turn that was cut short has stopped meanwhile.</summary>
+    /// <summary>Grants the reward of a turn that was cut short.</summary>
     public override void DidPushEnter(object?[] args) => Pay();
 
-    /// <summary>Who does not wait for the light gets the gift all the same.</summary>
+    /// <summary>Grants the reward even if the player does not wait for the light.</summary>
     public override void DidPopExit(object?[] args)
     {
         if (Service.ClaimReward() is { } reward) UIService.ShowReward(reward);

@@ -1,12 +1,12 @@
 namespace Roulette;
 
-/// <summary>A lamp in the middle of a table. Its light walks from gift to gift, slower and slower, and stops at one.</summary>
+/// <summary>A lamp in the middle of a table. Its light moves from gift to gift, slower and slower, and stops at one.</summary>
 public sealed class SpinWheel : Widget
 {
     public const int SlotCount = 8;
     const float Diameter = 900, Ring = 322, Shortest = 3, Longest = 5, Hurried = 0.6f, Glowing = 0.5f;
     const int FewestRounds = 8, MostRounds = 9;
-    /// <summary>How much the slots glow on that the light has just left.</summary>
+    /// <summary>Brightness of the slot in the light, and of those that the light has just left.</summary>
     static readonly float[] s_glow = [1, 0.5f, 0.22f];
 
     static readonly Color s_light = Color.Parse("#FFE9C0");
@@ -14,7 +14,7 @@ public sealed class SpinWheel : Widget
     readonly ItemSpinWheel[] _itemSpins = new ItemSpinWheel[SlotCount];
     readonly Image _beam;
     Action? _onFinish;
-    /// <summary>From gift to gift: how far the light has walked, and how far it goes.</summary>
+    /// <summary>Number of slots that the light has passed. It stops after <see cref="_steps"/>.</summary>
     float _way;
     int _steps, _step;
     double _stopsAt;
@@ -38,23 +38,23 @@ public sealed class SpinWheel : Widget
         foreach (var (item, reward) in _itemSpins.Zip(rewards)) item.SetData(reward);
     }
 
-    /// <summary>Lets the light stand on a slot.</summary>
+    /// <summary>Shows the light on a slot, without movement.</summary>
     public void Rest(int slot)
     {
         Point(slot);
         for (int i = 0; i < SlotCount; i++) _itemSpins[i].Glow = i == slot ? 1 : 0;
     }
 
-    /// <summary>Some rounds, which begin at the top.</summary>
+    /// <summary>Lets the light make some rounds from the top, and stop at a slot.</summary>
     public void RotateIndex(int slot, Action onFinish)
     {
-        // The slot at the top is reached a round later than the others.
+        // To reach the slot at the top again, the light needs another whole round.
         _steps = (int)Chance.Look(FewestRounds, MostRounds + 1) * SlotCount + (slot == 0 ? SlotCount : slot);
         (_way, _step, _onFinish) = (0, -1, onFinish);
         GoOn(Chance.Look(Shortest, Longest));
     }
 
-    /// <summary>For whoever does not want to wait for the light. Tapping on does not hold it up.</summary>
+    /// <summary>Lets the light stop soon. Further taps do not delay it.</summary>
     public void Hurry()
     {
         if (Loop.RealTime + Hurried < _stopsAt) GoOn(Hurried);
@@ -87,7 +87,7 @@ public sealed class SpinWheel : Widget
 
     void Point(float slot) => _beam.Object.Rotation = 90 - slot * 360 / SlotCount;
 
-    /// <param name="trail">How much of the glow behind the light is left.</param>
+    /// <param name="trail">Share of the glow behind the light that is left, from 0 to 1.</param>
     void Light(int step, float trail)
     {
         for (int behind = 0; behind < SlotCount; behind++)
@@ -115,7 +115,7 @@ public sealed class ItemSpinWheel : Widget
         _count = Add(Pieces.Text(Styles.OnBattle, align: Align.Center).Anchored(0.5f, 0, Diameter, 40, 0, 38));
     }
 
-    /// <summary>0 dark, 1 in the light.</summary>
+    /// <summary>Brightness from 0, dark, to 1, in the light.</summary>
     public float Glow { set => _halo.Alpha = _effect.Alpha = value; }
 
     public void SetData(ResourceItem reward)
