@@ -138,7 +138,7 @@ public sealed class AdsTests : IDisposable
         Room.Run(70);
         Assert.Equal((ButtonLook.Ad.Sprite, ShowNotificationType.ad), Look());
 
-        // Who needs none does not miss them.
+        // A player who needs no films sees the button as before.
         device.IsOnline = false;
         Ads.OnAddNewRemoveAd(1);
         Assert.Equal((ButtonLook.Ad.Sprite, ShowNotificationType.dot), Look());
@@ -151,14 +151,14 @@ public sealed class AdsTests : IDisposable
     public void Without_a_network_it_is_asked_for_again_ever_later()
     {
         var device = (LocalDevice)Boot.Host.Outside.Device;
-        // However fast the game runs.
+        // The waits are in real time, even at double speed.
         Ads.Speed.OnWatchAdsX2SpeedSuccess();
         Ask();
         device.IsOnline = false;
         Room.Run(4);
         Ask();
         Assert.Equal([true, false], _answers);
-        // After 2 seconds, after 4 more, after 8 more.
+        // New attempts come after 2 seconds, after 4 more and after 8 more.
         Room.Run(6);
         device.IsOnline = true;
         Room.Run(6);

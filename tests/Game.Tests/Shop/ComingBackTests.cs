@@ -35,7 +35,7 @@ public sealed class ComingBackTests : IDisposable
         for (int i = 0; i < 2; i++) _room.Tap(Room.Named(Page, "film"));
         Room.Run(0.5);
         var second = ModalContainer.Find(UiConstant.MODAL_PREVIEW)!;
-        // Leaving it costs nothing.
+        // Leaving the offer costs nothing.
         Touch.GoBack();
         Room.Run(1);
         _room.Tap(Room.Named(Page, "film"));
@@ -58,7 +58,7 @@ public sealed class ComingBackTests : IDisposable
         Room.Run(10.1);
         Assert.True(button.Visible);
         double before = Gold;
-        // It may lie in the bag.
+        // The button may lie in the closed bag, where no finger reaches it.
         button.Object.GetInChildren<Button>()!.Click();
         Room.Run(1.2);
         Assert.IsType<ModalIdleRewards>(Room.Modals.Current);

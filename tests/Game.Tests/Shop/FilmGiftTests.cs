@@ -3,7 +3,7 @@ using Views;
 
 namespace Shop;
 
-/// <summary>What films bring besides: double speed, flying lanterns, somebody who comes along.</summary>
+/// <summary>Gifts for films: double speed, flying lanterns and a hero who comes along.</summary>
 [Collection("Game")]
 public sealed class FilmGiftTests : IDisposable
 {
@@ -32,14 +32,14 @@ public sealed class FilmGiftTests : IDisposable
     {
         Tap("double_speed");
         Assert.Equal((2, 0), (Loop.TimeScale, _films));
-        // It runs already.
+        // Double speed is on already, so this tap needs no film.
         Tap("double_speed");
         Ads.Speed.UpdateRealTime(1800);
         Assert.Equal(1, Loop.TimeScale);
         Tap("double_speed");
         Assert.Equal((2, 1), (Loop.TimeScale, _films));
 
-        // Who needs no films chooses.
+        // A player who needs no films can switch the speed.
         Ads.OnAddNewRemoveAd(7);
         foreach (int speed in new[] { 1, 2 })
         {

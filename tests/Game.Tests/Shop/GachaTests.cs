@@ -56,7 +56,7 @@ public sealed class GachaTests : GameTest
         Assert.Equal((299, 46, 46), (Gems, Copies, Summons.GetNumberOfGacha(GachaType.skill)));
         Assert.Equal(2, Summons.GetMaxLevelGacha());
 
-        // However the game ends.
+        // All of it is saved, however the game ends.
         Game.Start();
         Assert.Equal((299, 46, 46), (Gems, Copies, Summons.GetNumberOfGacha(GachaType.skill)));
     }
@@ -69,7 +69,7 @@ public sealed class GachaTests : GameTest
         for (int film = 0; film < 4; film++)
         {
             Assert.Equal(ShowNotificationType.ad, films.Mark);
-            // The second has to wait.
+            // The second film has to wait, so only the first pays.
             for (int i = 0; i < 2; i++)
             {
                 Summons.WatchAd(s_skills, drawn => came += drawn.Count);

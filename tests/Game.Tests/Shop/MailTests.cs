@@ -62,7 +62,7 @@ public sealed class MailTests : IDisposable
     [Fact]
     public void Regular_letters_come_again_each_in_its_time_and_the_mark_goes_with_the_last()
     {
-        // The one for 36 hours comes with the first day after them.
+        // Letter 4, which comes every 36 hours, arrives with the first new day after them.
         string[] days = ["1 2 4", "1 2", "1 2 4", "1 2", "1 2 4", "1 2", "1 2 4", "1 2 3", "1 2 4"];
         foreach (string day in days)
         {

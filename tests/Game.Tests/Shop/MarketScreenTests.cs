@@ -4,13 +4,13 @@ using Views;
 
 namespace Shops;
 
-/// <summary>A walk past the stalls.</summary>
+/// <summary>The market's pages and offers on screen.</summary>
 [Collection("Game")]
 public sealed class MarketScreenTests : IDisposable
 {
     readonly Room _room = new(prepare: Gates.OpenAll);
 
-    /// <summary>What the first purchase brings, and the feast for who comes with it, would lie over the stalls.</summary>
+    /// <summary>Claims the gifts of the first purchase, whose windows would otherwise cover the stalls.</summary>
     public MarketScreenTests()
     {
         PlayerService.ShopService.SetFirstPurchase();

@@ -3,7 +3,7 @@ using Shop;
 
 namespace Shops;
 
-/// <summary>What the market has today, and what the player gets there.</summary>
+/// <summary>The packs that the market has today, and what they bring.</summary>
 public sealed class MarketTests : GameTest
 {
     public MarketTests() => Gates.OpenAll();
@@ -89,7 +89,7 @@ public sealed class MarketTests : GameTest
         Buy("lw_bundle_1");
         Assert.True(PlayerService.HeroService.IsHeroOwned(108));
         Assert.False(Pack("lw_bundle_1").IsOnOffer);
-        // A gift code may still bring it.
+        // A gift code may still grant the pack.
         Assert.DoesNotContain(Buy("lw_bundle_1"), reward => reward.ResourceType == ResourceType.hero);
     }
 
@@ -99,7 +99,7 @@ public sealed class MarketTests : GameTest
         Assert.False(Pack("lw_bundle_27").IsOnOffer);
         PlayerService.PlayerAuthService.SetPlayerOnlineTime(7200 + 600);
         Assert.Equal(50, Pack("lw_bundle_27").Left!.Value.TotalMinutes, 0);
-        // Only play counts.
+        // Only time of play counts.
         ComeBack(2);
         Assert.Equal(50, Pack("lw_bundle_27").Left!.Value.TotalMinutes, 0);
         PlayerService.PlayerAuthService.SetPlayerOnlineTime(3000);
@@ -118,7 +118,7 @@ public sealed class MarketTests : GameTest
         Assert.Equal(LogicCode.SHOP_NOT_HAVE_PACK_DATA, Market.Limited.CanPurchase("lw_limited_7").LogicCode);
     }
 
-    /// <summary>One that everybody needs, or those that sell nothing else.</summary>
+    /// <summary>Limited and special packs are offered first, and a bundle only if there are none.</summary>
     [Theory]
     [InlineData(MoneyType.dungeon_gem_key, "lw_limited_2 lw_limited_3")]
     [InlineData(MoneyType.mini_game_torch, "lw_limited_4")]

@@ -23,7 +23,7 @@ public sealed class PurchaseTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>The machine stops at each step of the disk in turn. What was paid for is there after the next start, once.</summary>
+    /// <summary>The game is cut off at each step of the disk in turn. After the next start, the purchase has arrived exactly once.</summary>
     [Fact]
     public void A_purchase_arrives_once_wherever_the_game_is_cut_off()
     {

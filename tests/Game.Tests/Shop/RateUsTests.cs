@@ -51,7 +51,7 @@ public sealed class RateUsTests : IDisposable
         Loop.Enter();
         PlayerService.CampaignService.CheatState(10802);
         Room.Run(1);
-        // A hasty finger.
+        // A hasty double tap opens the page only once.
         for (int taps = 0; taps < 2; taps++) room.Tap(Room.Named(Scene.Find<ActivityRateUs>()!, "rate_us_yes"));
         Room.Run(1);
         Assert.Equal(["https://example.org/rate"], _opened.Select(page => page.AbsoluteUri));

@@ -90,7 +90,7 @@ public sealed class RoadBookScreenTests : IDisposable
 
         var claims = Front!.Object.GetAllInChildren<QuestButtonUI>(alsoInactive: false);
         Assert.Equal(2, claims.Count);
-        // A hasty finger.
+        // A hasty double tap claims only once.
         for (int taps = 0; taps < 2; taps++) _room.Tap(claims[1]);
         Room.Run(2);
         Assert.True(PlayerService.HeroService.IsHeroOwned(112));

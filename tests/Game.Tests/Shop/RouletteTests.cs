@@ -58,7 +58,7 @@ public sealed class RouletteTests : IDisposable
         Tap("spin", times: 3);
         int target = Wheel.Target!.Value;
         Room.Run(1);
-        // While it turns nothing can be pressed, but a tap lets the light hurry, and tapping on does not hold it up.
+        // While the light turns, no button can be pressed. A tap speeds it up, and further taps do not delay it.
         for (int i = 0; i < 3; i++)
         {
             Tap("close");

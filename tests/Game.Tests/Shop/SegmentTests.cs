@@ -96,7 +96,7 @@ public sealed class SegmentViewTests : IDisposable
             MainMenuEntries.AddPopUp(other, () => Task.FromResult(false));
     });
 
-    /// <summary>The great plans hold what is on the quiet road too.</summary>
+    /// <summary>Gives the offer "great_plans" a part that "quiet_road" has too.</summary>
     static SegmentConfigData ReadWithTwins()
     {
         var table = Curves.Read<SegmentConfigData>("segment");
@@ -117,7 +117,7 @@ public sealed class SegmentViewTests : IDisposable
         var offers = Scene.Find<ActivitySegmentSuggest>()!;
         Assert.Equal([true, false, false], new[] { "own_choice", "quiet_road", "great_plans" }.Select(offer => Room.Named(offers, offer).Visible));
 
-        // As any window they close by a tap beside them, and by none on them.
+        // A tap beside the offers closes them, as with any window. A tap on one does not.
         var stall = Room.Named(offers, "own_choice").CanvasRect;
         foreach (float y in new[] { stall.Top - 130, stall.Top + 20 })
         {

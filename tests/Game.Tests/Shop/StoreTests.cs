@@ -60,7 +60,7 @@ public sealed class StoreTests
         string saves = Directory.CreateTempSubdirectory("store").FullName;
         using (var room = new Room(saves: saves, prepare: Gates.OpenAll))
         {
-            // Nothing can be written where a folder is.
+            // A folder with the name of the store's file keeps the store from writing it.
             Directory.CreateDirectory(Path.Combine(saves, "outside", "purchases.json.new"));
             int before = PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
             PlayerService.IAPService.PurchasePack("lw_gem_2");
@@ -82,7 +82,7 @@ public sealed class StoreTests
         Room.Run(0.5);
         room.Buy();
         Room.Run(2);
-        UIService.Showing.Add(this);   // a new land
+        UIService.Showing.Add(this);   // as while a new land is shown
         UIService.CloseModal(Scene.Find<ModalShowRewardUI>()!);
         Room.Run(2);
         Assert.Null(Scene.Find<FirstPurchaseActivity>());
@@ -114,7 +114,7 @@ public sealed class StoreTests
     {
         using var room = new Room(prepare: Gates.OpenAll);
         var chest = PlayerService.ShopService.Bundles.Find("lw_bundle_4")!;
-        // The game has not heard of it.
+        // The store has the purchase, but the game does not know of it yet.
         Host.Outside.Store.Buy(new Outside.Product(chest.Row.gameProductId, "", "")).Forget();
         Room.Run(0.5);
         room.Buy();

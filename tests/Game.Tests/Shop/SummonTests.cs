@@ -4,11 +4,11 @@ using Views;
 
 namespace Shop;
 
-/// <summary>The hall of the market and what is seen there.</summary>
+/// <summary>The hall of the market, and the window that shows the summoned things.</summary>
 [Collection("Game")]
 public sealed class SummonTests : IDisposable
 {
-    const double Film = 30;   // with all that can be new in it
+    const double Film = 30;   // seconds, enough even if many great finds come
 
     readonly Room _room = new(prepare: Gates.OpenAll);
 
@@ -43,7 +43,7 @@ public sealed class SummonTests : IDisposable
         _room.Tap(Results!);
         Room.Run(Film);
         Assert.Equal((2000, 35, 35), (Gems, Came, Owned));
-        // A weapon and an armor.
+        // One tap for a weapon, one for armour.
         for (int i = 0; i < 2; i++, Room.Run(1)) TapResults("take_along");
         Assert.DoesNotContain(Things, kind => kind.Places.Missed.Any());
         Assert.False(Room.Named(Results!, "take_along").IsWithinTouch);
@@ -73,7 +73,7 @@ public sealed class SummonTests : IDisposable
             Room.Run(rhythm);
         }
         Assert.Equal(wanted, At(0));
-        // After a pause he means the next.
+        // After a pause, the tap means the next lantern.
         Room.Run(1);
         var next = At(1);
         _room.Finger.Tap(place);
@@ -98,7 +98,7 @@ public sealed class SummonTests : IDisposable
         TapResults("take_along");
         int least = skills.GetBestFirst().Last(skills.Places.Has);
         Assert.Equal($"{GetLocalizedString(skills.Table.NameKey(least))} makes room", ((Label)Room.Named(Results!, "makes_room")).Text);
-        // The second of two quick taps was not meant for him.
+        // The second of two quick taps does not replace this skill.
         TapResults("take_along");
         Assert.True(skills.Places.Has(least));
         Room.Run(2);
@@ -117,7 +117,7 @@ public sealed class SummonTests : IDisposable
         for (int tap = 0; tap < 3; tap++, Room.Run(0.25)) TapResults("normal");
         Assert.Equal((2000, 35), (Gems, Came));
 
-        // Until a tap counts it looks asleep, and no longer.
+        // The button looks not ready exactly until a tap counts.
         Assert.True(IsAsleep());
         while (IsAsleep()) Room.Run(0.05);
         TapResults("normal");
@@ -181,7 +181,7 @@ public sealed class SummonTests : IDisposable
     {
         TapHall("premium");
         Room.Run(Film);
-        // A quick finger only asks.
+        // Quick taps only open the question.
         for (int tap = 0; tap < 4; tap++, Room.Run(0.3)) TapResults("auto");
         Assert.Equal(2000, Gems);
         _room.Tap(Room.Named(Room.Modals.Current!, "yes"));
@@ -191,7 +191,7 @@ public sealed class SummonTests : IDisposable
         if (end == "the back key") Touch.GoBack();
         Room.Run(3 * Film);
         Assert.Equal((gems, came, came), (Gems, Came, Owned));
-        // What has come is seen, whoever ended it.
+        // The summoned things are shown, however the summons have ended.
         Assert.NotNull(Results);
         Assert.Empty(_room.Errors);
     }
@@ -208,7 +208,7 @@ public sealed class SummonTests : IDisposable
         Assert.Equal((2900, 10, 10), (Gems, Came, Owned));
         Assert.NotNull(Results);
 
-        // Whoever stays there is offered the next as soon as there is one.
+        // While the hall stays open, the next film is offered as soon as its wait is over.
         Room.Run(Film);
         _room.Tap(Results!);
         Room.Run(1);
