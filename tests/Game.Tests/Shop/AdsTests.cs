@@ -54,7 +54,7 @@ public sealed class AdsTests : IDisposable
     }
 
     [Fact]
-    public void What_waits_for_its_turn_comes_when_the_player_has_seen_what_a_film_has_paid()
+    public void A_waiting_view_opens_once_the_player_has_seen_the_reward_of_a_film()
     {
         var (pet, wasCovered) = (new ResourceItem(ResourceType.pet, 104, 1), false);
         Ads.ShowAd(_ => UIService.ShowReward(pet), AdPlacementType.roulette);
@@ -71,7 +71,7 @@ public sealed class AdsTests : IDisposable
     sealed class NoFilm : Modal;
 
     [Fact]
-    public void A_film_that_does_not_open_is_told_of_at_the_first_tap_and_pays_nothing()
+    public void A_film_that_does_not_open_says_so_at_the_first_tap_and_pays_nothing()
     {
         Templates.Add<NoFilm>(ActivityAd.Key);
         var films = PlayerService.GachaService.FilmsOf(Gacha.GachaType.skill);
@@ -83,7 +83,7 @@ public sealed class AdsTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_removed_films_is_paid_without_one()
+    public void A_player_who_has_removed_films_is_paid_without_one()
     {
         ResourceService.Add(new ResourceItem(ResourceType.remove_ads, 0, 2), EarnSource.shop, null, ResourceFromType.iap);
         Ads.OnAddNewRemoveAd(7);
@@ -106,7 +106,7 @@ public sealed class AdsTests : IDisposable
     }
 
     [Fact]
-    public void Double_speed_ends_by_itself_also_behind_a_film()
+    public void Double_speed_ends_by_itself_even_behind_a_film()
     {
         Ads.Speed.OnWatchAdsX2SpeedSuccess();
         Room.Run(10);
@@ -120,7 +120,7 @@ public sealed class AdsTests : IDisposable
     }
 
     [Fact]
-    public void What_a_film_would_pay_looks_closed_while_there_is_none()
+    public void A_film_button_looks_disabled_while_there_is_no_film()
     {
         var device = (LocalDevice)Boot.Host.Outside.Device;
         PlayerService.NotificationService.Add(NotificationType.roulette, () => ShowNotificationType.ad);
@@ -148,7 +148,7 @@ public sealed class AdsTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_network_it_is_asked_for_again_ever_later()
+    public void Without_a_network_a_film_is_loaded_again_after_longer_and_longer_waits()
     {
         var device = (LocalDevice)Boot.Host.Outside.Device;
         // The waits are in real time, even at double speed.

@@ -29,7 +29,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void A_page_pays_everybody_once_and_once_more_whoever_has_the_golden_one()
+    public void A_page_pays_once_and_has_a_second_reward_for_the_golden_page()
     {
         Pass.CheatLevelBp(4);
         int gems = Gems;
@@ -64,7 +64,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void What_is_bought_after_the_last_day_is_for_the_next_season()
+    public void A_purchase_after_the_last_day_counts_for_the_next_season()
     {
         Game.Reopen(TimeSpan.FromDays(Season));
         Pass.OnPurchaseBattlePassPremiumPack("lw_pass");
@@ -73,7 +73,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void What_was_reached_and_not_taken_comes_along_when_the_season_is_over()
+    public void Unclaimed_rewards_are_granted_when_the_season_is_over()
     {
         Assert.Empty(Pass.Forgotten);
         Pass.OnPurchaseBattlePassPremiumPack("lw_pass");
@@ -102,7 +102,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void Who_has_joined_elsewhere_makes_room_for_the_next_and_once_all_are_there_no_book_begins()
+    public void A_hero_who_has_joined_elsewhere_is_replaced_and_no_season_begins_once_all_have_joined()
     {
         PlayerService.HeroService.OnEarnNewHero(111);
         Pass.OnEnterBattlePassCalculate();
@@ -117,7 +117,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void The_free_tasks_of_a_day_are_a_page_and_begin_anew_the_next_day_those_of_a_week_after_seven()
+    public void The_free_daily_tasks_fill_a_page_and_reset_each_day_weekly_ones_after_seven_days()
     {
         const int Day = 2, Week = 5, Golden = 8;
         foreach (int quest in new[] { 1, 2, 3, 4 })
@@ -148,7 +148,7 @@ public sealed class BattlePassTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_golden_page_is_for_one_season_also_where_a_clock_was_ahead(bool isBoughtAhead)
+    public void A_golden_page_is_for_one_season_even_if_a_clock_was_ahead(bool isBoughtAhead)
     {
         if (!isBoughtAhead) Pass.OnPurchaseBattlePassPremiumPack("lw_pass");
         Game.Reopen(TimeSpan.FromDays(100));

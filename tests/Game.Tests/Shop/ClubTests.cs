@@ -49,7 +49,7 @@ public sealed class ClubTests : GameTest
 public sealed class ClubScreenTests
 {
     [Fact]
-    public void The_parcel_of_each_day_comes_at_midnight_to_whoever_left_the_window_open()
+    public void Each_daily_parcel_comes_at_midnight_while_the_game_is_open()
     {
         using var room = new Room();
         PlayerService.MembershipService.OnPurchaseMembershipPack();

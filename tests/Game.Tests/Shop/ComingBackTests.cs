@@ -49,7 +49,7 @@ public sealed class ComingBackTests : IDisposable
     }
 
     [Fact]
-    public void The_button_comes_when_there_is_something_and_goes_with_it()
+    public void The_button_is_there_only_while_there_is_something_to_claim()
     {
         _room.Reopen();
         var button = Room.Named(Scene.Find<ScreenMainMenu>()!, nameof(FeatureType.idle_reward));

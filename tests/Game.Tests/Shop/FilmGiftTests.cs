@@ -28,7 +28,7 @@ public sealed class FilmGiftTests : IDisposable
     }
 
     [Fact]
-    public void Everybody_hurries_once_for_nothing_and_then_for_films()
+    public void Double_speed_is_free_once_and_then_costs_a_film()
     {
         Tap("double_speed");
         Assert.Equal((2, 0), (Loop.TimeScale, _films));
@@ -77,7 +77,7 @@ public sealed class FilmGiftTests : IDisposable
     }
 
     [Fact]
-    public void A_lantern_pays_what_it_offered_when_others_have_come_since()
+    public void A_lantern_pays_what_it_offered_even_if_another_has_come_since()
     {
         ResourceItem? flying = null;
         this.Sub<MovableAdsData>(MessageId.open_movable_ads, gift => flying = gift.reward);
@@ -100,7 +100,7 @@ public sealed class FilmGiftTests : IDisposable
     }
 
     [Fact]
-    public void Somebody_comes_along_after_three_films()
+    public void A_hero_comes_along_after_three_films()
     {
         Tap("bag");
         Tap("first_ad_bonus");

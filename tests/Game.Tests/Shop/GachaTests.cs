@@ -13,7 +13,7 @@ public sealed class GachaTests : GameTest
     static int Copies => PlayerService.SkillService.Skills.OwnedIds.Sum(PlayerService.SkillService.GetSkillFragmentOwned);
 
     [Fact]
-    public void What_comes_follows_the_rates_of_each_level()
+    public void Summoned_rarities_follow_the_rates_of_each_level()
     {
         const int Draws = 100_000;
         for (int level = 1; level <= Summons.GachaConfigData.MaxLevel; level++)
@@ -37,7 +37,7 @@ public sealed class GachaTests : GameTest
     [InlineData(6264, 9, 2199)]
     [InlineData(6265, 10, 0)]
     [InlineData(9000, 10, 2735)]
-    public void The_level_follows_from_all_that_ever_came(int things, int level, int beyond) =>
+    public void The_level_follows_from_the_number_of_summoned_things(int things, int level, int beyond) =>
         Assert.Equal((level, beyond), (Summons.GetLevelGacha(things, out int left), left));
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class GachaTests : GameTest
     }
 
     [Fact]
-    public void Films_bring_ever_more_three_times_a_day()
+    public void Three_films_a_day_pay_for_summons_each_larger_than_the_last()
     {
         var films = Summons.FilmsOf(GachaType.skill);
         int came = 0;

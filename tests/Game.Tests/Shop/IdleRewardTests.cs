@@ -54,7 +54,7 @@ public sealed class IdleRewardTests : GameTest
     }
 
     [Fact]
-    public void The_second_cart_comes_from_the_stage_that_is_played_and_once()
+    public void The_second_cart_pays_once_and_for_the_stage_that_is_played()
     {
         PlayerService.CampaignService.CheatState(10201);
         PlayerService.CampaignService.OnStageLose();
@@ -70,7 +70,7 @@ public sealed class IdleRewardTests : GameTest
     }
 
     [Fact]
-    public void Who_leaves_right_after_the_claim_keeps_it_and_gets_it_no_second_time()
+    public void A_claim_pays_only_once_even_if_the_game_closes_right_after_it()
     {
         BeAway(43200);
         Pockets.OnClickClaimReward();

@@ -117,7 +117,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void Taking_it_all_leaves_the_films_to_those_who_watch_them_and_needs_a_network()
+    public void Taking_all_letters_leaves_out_those_for_a_film_and_needs_a_network()
     {
         IsOnline = false;
         Assert.Equal(LogicCode.FAILED, Post.ReceiveAllMails(out _).LogicCode);

@@ -95,7 +95,7 @@ public sealed class MarketScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_looked_for_among_the_heroes_stands_behind_the_counter()
+    public void The_hero_whom_the_player_looks_for_stands_behind_the_counter()
     {
         MeetingPlaces.Find(HeroUnlockConditionType.shop_bundle)!.Way!.Go(110);
         Room.Run(2.5);

@@ -34,7 +34,7 @@ public sealed class MarketTests : GameTest
     [InlineData("lw_bundle_2", 400, false)]
     [InlineData("lw_bundle_40", 6, false)]
     [InlineData("lw_bundle_40", 365, true)]
-    public void What_is_sold_out_comes_back_with_its_day_its_week_or_its_season(string product, double days, bool isBack)
+    public void A_sold_out_pack_comes_back_with_the_next_day_week_or_season(string product, double days, bool isBack)
     {
         BuyAll(product);
         ComeBack(days);
@@ -60,7 +60,7 @@ public sealed class MarketTests : GameTest
     [InlineData(8)]
     [InlineData(9)]
     [InlineData(10)]
-    public void What_makes_something_better_for_good_is_sold_once_with_all_that_lies_in_it(int id)
+    public void A_lasting_improvement_is_sold_once_with_the_other_rewards_of_its_pack(int id)
     {
         string product = $"lw_special_{id}";
         var gift = Pack(product).Row.GetRewards()[0];
@@ -130,6 +130,6 @@ public sealed class MarketTests : GameTest
     [InlineData(MoneyType.exp_shard, "lw_bundle_2")]
     [InlineData(MoneyType.soul, "lw_special_9")]
     [InlineData(MoneyType.gold, "")]
-    public void Whoever_lacks_a_money_is_shown_what_holds_it(MoneyType money, string offers) =>
+    public void A_missing_currency_shows_the_packs_that_bring_it(MoneyType money, string offers) =>
         Assert.Equal(offers, string.Join(' ', Market.FindOffers(money).Select(pack => pack.Row.gameProductId)));
 }

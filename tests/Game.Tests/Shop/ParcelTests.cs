@@ -36,7 +36,7 @@ public sealed class ParcelTests : GameTest
     }
 
     [Fact]
-    public void The_parcel_that_is_being_unwrapped_lies_on_top()
+    public void The_gift_that_is_being_unwrapped_is_shown_first()
     {
         Assert.Equal(0, Parcels.GetIndexGift());
         Parcels.PurchaseNewbieGift(Boxes.productId);
@@ -44,7 +44,7 @@ public sealed class ParcelTests : GameTest
     }
 
     [Fact]
-    public void They_open_by_themselves_once_and_then_only_for_a_parcel_that_waits()
+    public void The_parcels_open_by_themselves_once_and_then_only_if_one_waits()
     {
         Assert.True(Parcels.TakeReasonToShow());
         Assert.False(Parcels.TakeReasonToShow());
@@ -67,7 +67,7 @@ public sealed class ParcelTests : GameTest
     }
 
     [Fact]
-    public void A_gift_that_is_not_sold_any_more_stops_nobody()
+    public void A_gift_that_is_no_longer_sold_does_no_harm()
     {
         Parcels.PurchaseNewbieGift("lw_newbie_99");
         Game.Reopen(s_day);

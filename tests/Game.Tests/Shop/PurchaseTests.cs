@@ -76,7 +76,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void What_fails_to_arrive_is_still_owed_and_holds_up_no_other_purchase()
+    public void A_failed_delivery_is_still_owed_and_holds_up_no_other_purchase()
     {
         new Installation(_folder, Path.Combine(_folder, "cloud")).Start();
         int before = Gems;

@@ -78,7 +78,7 @@ public sealed class RateUsTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_page_nobody_is_asked()
+    public void Without_a_page_for_ratings_the_player_is_not_asked()
     {
         using var room = Play("");
         Draw(RarityEnum.legendary);

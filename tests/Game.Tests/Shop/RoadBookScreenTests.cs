@@ -34,7 +34,7 @@ public sealed class RoadBookScreenTests : IDisposable
     }
 
     [Fact]
-    public void It_opens_by_itself_once_and_introduces_its_hero()
+    public void The_book_opens_by_itself_once_and_introduces_its_hero()
     {
         Close();
         PlayerService.CampaignService.CheatState(10806);
@@ -56,7 +56,7 @@ public sealed class RoadBookScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_opens_it_from_its_news_has_closed_it_for_good()
+    public void A_book_opened_from_its_news_does_not_open_again_by_itself()
     {
         Close();
         PlayerService.CampaignService.CheatState(10806);
@@ -70,7 +70,7 @@ public sealed class RoadBookScreenTests : IDisposable
     }
 
     [Fact]
-    public void What_was_bought_opens_the_first_golden_page_and_who_was_chosen_steps_out_of_it()
+    public void A_purchase_opens_the_golden_pages_and_the_first_brings_the_chosen_hero()
     {
         Open();
         Tap("swap");
@@ -97,7 +97,7 @@ public sealed class RoadBookScreenTests : IDisposable
     }
 
     [Fact]
-    public void Once_the_last_lamp_burns_no_task_calls_any_more()
+    public void After_the_last_page_no_task_is_shown_any_more()
     {
         Open();
         Pass.CheatLevelBp(BattlePassConstant.MAX_LEVEL - 1);
@@ -113,7 +113,7 @@ public sealed class RoadBookScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_shown_the_way_to_a_hero_finds_that_one()
+    public void The_way_to_a_hero_opens_the_book_with_that_hero()
     {
         Open();
         Close();
@@ -131,7 +131,7 @@ public sealed class RoadBookScreenTests : IDisposable
     }
 
     [Fact]
-    public void At_the_last_midnight_the_old_book_closes_hands_out_what_was_left_in_it_and_a_new_one_lies_there()
+    public void At_the_end_of_a_season_the_book_closes_pays_what_was_left_and_a_new_season_begins()
     {
         Open();
         Pass.CheatLevelBp(9);

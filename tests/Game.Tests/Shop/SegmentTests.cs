@@ -16,7 +16,7 @@ public sealed class SegmentTests : GameTest
     static int Gems => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
 
     [Fact]
-    public void An_offer_is_there_while_the_player_knows_what_it_is_for_and_lacks_all_of_it()
+    public void An_offer_is_there_while_its_feature_is_unlocked_and_the_player_has_none_of_its_parts()
     {
         Loop.Enter();
         Assert.Empty(Ids);
@@ -33,7 +33,7 @@ public sealed class SegmentTests : GameTest
     }
 
     [Fact]
-    public void Nobody_is_offered_the_golden_page_that_he_has()
+    public void A_golden_page_that_the_player_has_is_not_offered()
     {
         var book = new ComboSegmentPackCsv("book", 1, 2, FeatureType.none, [SegmentChildPackType.PremiumPass]);
         Assert.True(Offers.IsThere(book));
@@ -42,7 +42,7 @@ public sealed class SegmentTests : GameTest
     }
 
     [Fact]
-    public void An_offer_of_what_there_is_not_is_told()
+    public void An_offer_of_unknown_things_is_reported()
     {
         var faults = new List<string>();
         new SegmentConfigData
@@ -71,7 +71,7 @@ public sealed class SegmentTests : GameTest
     }
 
     [Fact]
-    public void What_was_chosen_arrives_also_when_the_store_delivers_after_a_restart()
+    public void The_chosen_reward_arrives_even_if_the_store_delivers_after_a_restart()
     {
         Loop.Enter();
         Gates.OpenAll();
@@ -107,7 +107,7 @@ public sealed class SegmentViewTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void With_what_is_bought_the_other_offers_of_it_leave_too()
+    public void A_purchase_also_removes_other_offers_with_the_same_part()
     {
         Loop.Enter();
         ActivitySegmentSuggest.Open();
@@ -129,7 +129,7 @@ public sealed class SegmentViewTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_pays_before_he_has_chosen()
+    public void The_player_chooses_the_reward_before_paying()
     {
         Loop.Enter();
         ActivitySegmentSuggest.Open();
@@ -156,7 +156,7 @@ public sealed class SegmentViewTests : IDisposable
     }
 
     [Fact]
-    public void A_new_one_opens_by_itself_with_the_first_return_after_a_minute()
+    public void A_new_offer_opens_by_itself_with_the_first_return_after_a_minute()
     {
         Return();
         Assert.Null(Scene.Find<ActivitySegmentSuggest>());

@@ -96,7 +96,7 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void What_was_bought_is_shown_also_when_something_opens_at_that_moment()
+    public void Bought_rewards_are_shown_even_if_another_view_opens_at_that_moment()
     {
         using var room = new Room(prepare: Gates.OpenAll);
         PlayerService.IAPService.PurchasePack("lw_gem_1");
@@ -110,7 +110,7 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void What_was_paid_for_before_a_crash_is_there_before_it_can_be_bought_again()
+    public void A_purchase_from_before_a_crash_arrives_before_it_can_be_made_again()
     {
         using var room = new Room(prepare: Gates.OpenAll);
         var chest = PlayerService.ShopService.Bundles.Find("lw_bundle_4")!;

@@ -83,7 +83,7 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_taken_along_has_a_place_that_is_free_or_says_whose()
+    public void A_summoned_skill_takes_a_free_place_or_names_the_skill_that_makes_room()
     {
         var skills = PlayerService.SkillService.Skills;
         foreach (int id in new[] { 101, 102, 103, 104, 105 }) skills.Earn(id, 1);
@@ -130,7 +130,7 @@ public sealed class SummonTests : IDisposable
     [InlineData(0.85)]
     [InlineData(0.93)]
     [InlineData(1)]
-    public void Who_taps_about_once_a_second_buys_on_and_only_what_he_sees(double rhythm)
+    public void Taps_about_once_a_second_buy_on_but_only_at_a_visible_price(double rhythm)
     {
         PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(9000));
         TapHall("premium");
@@ -142,13 +142,13 @@ public sealed class SummonTests : IDisposable
             bool isSeen = price.Parent!.Alpha > 0;
             int before = Gems;
             _room.Finger.Tap(price.CanvasRect.Center);
-            Assert.True(isSeen || Gems == before, $"Tap {tap} paid for what nobody saw.");
+            Assert.True(isSeen || Gems == before, $"Tap {tap} paid at a price that was not visible.");
         }
         Assert.InRange(Came, 5 * 35, 9 * 35);
     }
 
     [Fact]
-    public void Who_taps_on_in_one_place_pays_again_only_two_seconds_after_he_has_seen_what_came()
+    public void Further_taps_in_one_place_pay_again_only_two_seconds_after_the_results_have_closed()
     {
         var price = Room.Named(Scene.Find<SheetSummon>()!, "normal").CanvasRect.Center;
         double left = double.PositiveInfinity;
@@ -165,7 +165,7 @@ public sealed class SummonTests : IDisposable
     }
 
     [Fact]
-    public void Who_closes_the_window_in_the_middle_has_all_of_it_and_paid_once()
+    public void Closing_the_game_during_a_summon_loses_nothing_and_pays_once()
     {
         TapHall("premium");
         Room.Run(0.8);
@@ -177,7 +177,7 @@ public sealed class SummonTests : IDisposable
     [InlineData("the last gem", 200, 105)]
     [InlineData("stop", 1100, 70)]
     [InlineData("the back key", 1100, 70)]
-    public void It_goes_on_by_itself_until_somebody_or_something_ends_it(string end, int gems, int came)
+    public void Automatic_summons_go_on_until_the_player_or_the_last_gem_ends_them(string end, int gems, int came)
     {
         TapHall("premium");
         Room.Run(Film);

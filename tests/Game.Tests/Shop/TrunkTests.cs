@@ -24,7 +24,7 @@ public sealed class TrunkTests : GameTest
         Trunk.SetSelectedReward(WithChoice, 0, ResourceService.GetCustomizeRewards(3).Find(reward => reward.ResourceType == type)!);
 
     [Fact]
-    public void It_opens_once_with_its_feature_and_never_again()
+    public void The_trunk_opens_once_with_its_feature_and_never_again()
     {
         Assert.False(Trunk.IsOpen || Trunk.HasNews);
         Gates.OpenAll();
@@ -60,7 +60,7 @@ public sealed class TrunkTests : GameTest
     }
 
     [Fact]
-    public void What_was_chosen_last_is_what_arrives()
+    public void The_reward_that_was_chosen_last_arrives()
     {
         Trunk.CheatOpen(WithChoice);
         Assert.Equal(WithChoice - 1, Claim(WithChoice));
