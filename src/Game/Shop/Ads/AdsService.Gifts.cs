@@ -40,7 +40,7 @@ public sealed partial class AdsService
     public bool IsClaimFirstAdBonus => PlayerService.HeroService.IsHeroOwned(FirstAdBonus.Hero);
     public bool CanClaimFirstAdBonus => !IsClaimFirstAdBonus && FirstAdBonusCount >= FirstAdBonus.Ads;
 
-    /// <param name="callback">Called with whether the advertisement has counted.</param>
+    /// <param name="callback">Called with true if the advertisement has counted.</param>
     public void WatchFirstAdBonus(Action<bool> callback) => ShowAd(isPaid =>
     {
         if (isPaid) Collection.FirstAdBonusCount++;

@@ -30,7 +30,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
     public bool HasFilms => CanActiveRemoveAd() || UtilityGame.CheckInternetConnection() && _network.IsReliable;
 
     /// <summary>Shows an advertisement, or none to a player who need not watch any.</summary>
-    /// <param name="callback">Called with whether the advertisement has paid. Not called if the player leaves it early.</param>
+    /// <param name="callback">Gets true if the advertisement has paid, false if there is none. Not called if the player leaves it early.</param>
     public void ShowAd(Action<bool> callback, AdPlacementType placement)
     {
         Analytics.Log("ad_click", () => []);
@@ -102,7 +102,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         TellRemoveAd();
     }
 
-    /// <summary>Publishes that it has changed whether or for how long the player needs no advertisements, or whether there are any.</summary>
+    /// <summary>Publishes a change of the time without advertisements, or of whether there are any to watch.</summary>
     void TellRemoveAd()
     {
         _told = (CanActiveRemoveAd(), HasFilms);

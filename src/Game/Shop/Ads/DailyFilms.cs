@@ -5,7 +5,7 @@ public interface IFilmCount
 {
     int Watched { get; set; }
 
-    /// <summary>Time from which the next one can be watched. Stored only if there is a wait between them.</summary>
+    /// <summary>Time from which the next advertisement can be watched. Stored only if there is a wait between two.</summary>
     DateTime Next
     {
         get => default;

@@ -59,7 +59,7 @@ public sealed class BattlePassConfigData : ICheckedTable
         Heroes = numbers.Seasons,
     };
 
-    /// <summary>The next season whose hero the player does not have, starting over after the last one. The first if the player has all heroes.</summary>
+    /// <summary>The next season whose hero the player does not have, starting over after the last. If there is none, the first season.</summary>
     public BattlePassHeroCsv GetNextHeroSeason(int oldSeason, Func<int, bool> isOwned)
     {
         var waiting = Heroes.Where(season => !isOwned(season.hero)).ToList();

@@ -144,7 +144,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     // --- The golden page ---
 
-    /// <summary>Whether the golden pages are open: any product that was bought this season opens them until its end.</summary>
+    /// <summary>Whether the golden pages are open: any product that was bought this season opens them until the season ends.</summary>
     public bool IsUnlockPremium => Collection.PurchasedPacks.Count > 0;
 
     public string GetFirstPremiumPack() => Config.Packs[0].productId;

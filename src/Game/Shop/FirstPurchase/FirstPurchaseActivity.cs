@@ -66,7 +66,7 @@ public sealed class FirstPurchaseBtn() : FriendButton("first_purchase", FirstPur
         if (PlayerService.ShopService.CanClaimFirstPurchase) OpenAfterMoment().Forget();
     }
 
-    /// <summary>Waits until the celebrations on the road are over, if there are any.</summary>
+    /// <summary>Opens the view once any celebrations on the road are over.</summary>
     async Task OpenAfterMoment()
     {
         await Wait.Until(() => UIService.Showing.Count == 0, Lifetime);

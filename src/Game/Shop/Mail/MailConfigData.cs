@@ -6,7 +6,7 @@ public enum MailType { ad, receive, read_reward, read_only }
 /// <summary>When a regular letter comes again.</summary>
 public enum MailResetType { daily, weekly, custom }
 
-/// <summary>Static data of a letter. Its texts begin with its <see cref="Key"/>.</summary>
+/// <summary>Static data of a letter. The keys of its texts begin with <see cref="Key"/>.</summary>
 public abstract class Letter
 {
     public int Id { get; init; }

@@ -19,8 +19,8 @@ public sealed record ShopIAPCsv(int id, string gameProductId, double price, floa
     public bool isFree => packType == PackType.ad;
 
     /// <summary>
-    /// The rewards as they are now: the hero of the hero pack is the one that the player has chosen. If the player has all heroes, the other
-    /// rewards are left.
+    /// The rewards as they are now: the hero of the hero pack is the one that the player has chosen. If the player has all heroes, only the
+    /// other rewards are returned.
     /// </summary>
     public List<ResourceItem> GetRewards() =>
         ResourceService.FromTable(rewards).FindAll(reward => reward is not { ResourceType: ResourceType.hero, ResourceId: HeroPack.Nobody });

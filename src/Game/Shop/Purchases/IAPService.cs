@@ -86,7 +86,7 @@ public sealed class IAPService
 
     public static string ToText(double price) => GetLocalizedString("store_price", price);
 
-    /// <returns>Whether the purchase had not been delivered before.</returns>
+    /// <returns>Whether the purchase was delivered just now.</returns>
     bool ProcessPurchase(Purchase purchase)
     {
         // ProcessUnfinished may have delivered it while the store was still answering.
@@ -101,7 +101,7 @@ public sealed class IAPService
                 UIService.ShowLogicCodePopup(LogicCode.SHOP_NOT_HAVE_PACK_DATA);
                 return false;
             }
-            // If the delivery fails, the next start tries again, since the store still has the purchase.
+            // If the delivery fails, it is tried again later, since the store still has the purchase.
             var paid = _iapConfirmService.OnPurchaseSuccessAction(product);
             PlayerService.TrackingService.IncreaseIAP(purchase.Id);
             LogHelper.Log($"[IAP PROCESS] PURCHASE SUCCESS of GAME PRODUCT ID={purchase.ProductId}");

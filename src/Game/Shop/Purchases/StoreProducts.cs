@@ -6,7 +6,7 @@ public sealed record IAPProductCsv(string gameProductId, double price, IAPProduc
 /// <summary>
 /// The products that the store sells, and the functions that deliver them. Each wing registers its own in its Wiring.cs:
 /// <code>
-/// StoreProducts.Add(() => table.Stages.Select(stage => new IAPProductCsv(stage.ProductId, stage.price, IAPProductType.endless_treasure)));
+/// StoreProducts.Add(() => table.stages.Select(stage => new IAPProductCsv(stage.ProductId, stage.price, IAPProductType.endless_treasure)));
 /// StoreProducts.Deliver(IAPProductType.endless_treasure, id => PlayerService.EndlessTreasureService.PurchasePack(id));
 /// </code>
 /// </summary>

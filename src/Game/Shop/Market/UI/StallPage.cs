@@ -102,7 +102,7 @@ public abstract class StallPage : RoomFrame
     }
 }
 
-/// <summary>Stands on the first stall and says that nobody is charged, before the player reads a price.</summary>
+/// <summary>The bellringer on the roof of the first stall, who says that nobody is charged before the player reads a price.</summary>
 sealed class Crier : Widget
 {
     const float High = 132;

@@ -128,7 +128,7 @@ public sealed class SheetSummon : RoomFrame
         }
         finally
         {
-            // If the window has opened, it shows the lantern itself.
+            // If the window has opened, the lantern is shown there, and hidden here.
             if (Scene.Find<ModalGachaShowReward>() != null) _chosen.IsShown = false;
             else ComeBack();
         }
