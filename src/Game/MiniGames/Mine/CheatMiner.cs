@@ -16,7 +16,7 @@ public sealed class CheatMiner : CheatPanel
         int Level() => Math.Clamp(ReadOrOne(level), 1, MinerDataConstant.MAX_LEVEL_IN_AREA);
     }
 
-    /// <summary>Begins in the middle of an area.</summary>
+    /// <summary>Starts a run at any level of an area.</summary>
     public static async Task GoDown(MineGamePlayMessage level)
     {
         await Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.mine);

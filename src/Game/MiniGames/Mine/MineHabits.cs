@@ -3,8 +3,8 @@ using Campaign;
 namespace Miner;
 
 /// <summary>
-/// How the patient player uses the plays of a day. On each visit he climbs down once himself, as far as he has got; for those that are left he
-/// sweeps what he knows, or has carts brought up while he knows nothing yet.
+/// How the patient player uses the plays of a day. Once in each session, a play pays for a run in the furthest area. The others pay for sweeps
+/// of the last area that is done, or for carts as long as there is none.
 /// </summary>
 sealed class MineHabits
 {
@@ -19,7 +19,7 @@ sealed class MineHabits
         if (ManagerModeBase.Instance is not ManagerModeCampaign) return;
         if (!UIService.IsInMainMenu)
         {
-            // Who comes up stands at the way down, where nobody waits for him.
+            // After a run, the mine's page is open. Nothing else closes it for the patient player.
             this.Pub(MessageId.close_all_main_menu_sheet);
             return;
         }
@@ -37,7 +37,7 @@ sealed class MineHabits
         ManagerModeMine.OnPlayGame(area).Forget();
     }
 
-    /// <summary>For a cart, or for all of an area that he has dug out before.</summary>
+    /// <summary>Uses a play for a sweep of the area, or for a cart if the area is 0.</summary>
     static void Send(int area)
     {
         int inCart = Mine.GetMineIdleReward();
@@ -45,7 +45,7 @@ sealed class MineHabits
         else PatientPlayer.Tell("mine crystals swept", Mine.Sweep(area));
     }
 
-    /// <summary>Until nothing is worth the way any more. If that is enough he rings the bell, and spends some of it at the merchant's.</summary>
+    /// <summary>Digs until nothing is worth a throw any more. If the target is reached, ends the level early and buys tools.</summary>
     static async Task Dig(MineField field)
     {
         var hand = MineHand.Ordinary(Mine.Run, new Random(Chance.Next(int.MaxValue)));

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>What the journey's page tells of the mine.</summary>
+/// <summary>The expedition page's texts about the mine.</summary>
 static class MineNews
 {
     static MinerService Mine => PlayerService.MinerService;

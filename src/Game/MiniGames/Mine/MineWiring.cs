@@ -9,7 +9,7 @@ public static partial class PlayerService
     public static MinerService MinerService => Singleton.Of<MinerService>();
 }
 
-/// <summary>Enters the mine, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the mine. Called from the wing's Wiring.cs.</summary>
 static class MineWiring
 {
     static MinerService Mine => PlayerService.MinerService;
@@ -62,7 +62,7 @@ static class MineWiring
                 Mine.OnRecruitHero(row.Hero);
                 Mine.OnClaimRecruitHero(row.Hero);
             }
-            // Goods only when nobody waits for light any more, and the cheap ones first: there are more elder stones than heroes who need them.
+            // Buys goods only once all heroes have joined, and the cheap ones first: there are more elder stones than heroes who need them.
             if (Mine.Recruits.All(row => MinerService.HasJoined(row.Hero)))
                 foreach (var offer in Mine.GetMarketItems().OrderBy(offer => offer.Cost)) Mine.OnMarketItemPurchase(offer.ItemSlot);
         });

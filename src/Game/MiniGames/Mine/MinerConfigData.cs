@@ -1,55 +1,55 @@
 namespace Miner;
 
-/// <summary>Somebody who comes up to the player, from one lamp to the next.</summary>
+/// <summary>A hero who comes up through the mine to the player, from one lamp to the next.</summary>
 /// <param name="Cost">Crystals for each lamp.</param>
-/// <param name="Cycles">How many lamps there are on the way.</param>
-/// <param name="Seconds">To the next of them.</param>
+/// <param name="Cycles">Number of lamps on the way.</param>
+/// <param name="Seconds">Seconds from one lamp to the next.</param>
 public sealed record MinerHeroRecruitCsv(int Hero, int Cost, int Cycles, float Seconds);
 
-/// <param name="Cost">In crystals.</param>
-/// <param name="Rate">Its weight among the goods that are not there every day.</param>
+/// <param name="Cost">Price in crystals.</param>
+/// <param name="Rate">Weight among the goods that are picked at random.</param>
 public sealed record MinerMarketItemCsv(int Cost, List<ResourceItem> Reward, float Rate = 0)
 {
     public ResourceItem GetReward() => ResourceService.OfferFromTable(Reward);
 }
 
-/// <summary>The goods that are there every day, and those that chance picks.</summary>
+/// <summary>The goods that are sold every day, and those from which some are picked at random.</summary>
 public sealed record MinerMarketCsv(List<MinerMarketItemCsv> Stable, List<MinerMarketItemCsv> Random);
 
-/// <summary>What a charter for the mine changes.</summary>
-/// <param name="Refresh">How often a day the moles lay out other goods.</param>
-/// <param name="Crystals">Factor on what a cart holds.</param>
-/// <param name="RecruitFactor">On the number of lamps.</param>
-/// <param name="Plays">More carts a day.</param>
+/// <summary>What the charter, a purchase for good, changes in the mine.</summary>
+/// <param name="Refresh">Number of times a day that the player can ask for other goods.</param>
+/// <param name="Crystals">Factor on the crystals in a cart.</param>
+/// <param name="RecruitFactor">Factor on the number of lamps.</param>
+/// <param name="Plays">Number of additional carts a day.</param>
 public sealed record MineSpecialPackBonus(int Refresh, float Crystals, float RecruitFactor, int Plays);
 
-/// <summary>The mine: what its carts hold and how it grows, who can be met there, and what the moles sell.</summary>
+/// <summary>Static data of the mine: its carts and levels, the heroes who come up through it, and its market.</summary>
 public sealed class MinerConfigData : ICheckedTable
 {
-    /// <summary>Carts a day that cost nothing.</summary>
+    /// <summary>Number of free carts a day.</summary>
     public int Plays { get; init; }
-    /// <summary>Those after them, each for a film.</summary>
+    /// <summary>Number of further carts a day, each for an advertisement.</summary>
     public int AdPlays { get; init; }
-    /// <summary>In a cart, by the level of the mine.</summary>
+    /// <summary>Crystals in a cart, by the level of the mine.</summary>
     public Curve Crystals { get; init; } = new(0);
     public int Levels { get; init; }
-    /// <summary>Carts from each level to the next.</summary>
+    /// <summary>Number of carts from each level to the next.</summary>
     public Curve ExpStep { get; init; } = new(0);
     public List<MinerHeroRecruitCsv> Recruit { get; init; } = [];
     public MineSpecialPackBonus Charter { get; init; } = new(0, 1, 1, 0);
     public MinerMarketCsv Market { get; init; } = new([], []);
-    /// <summary>For those who climb down themselves.</summary>
+    /// <summary>Static data of the player's own runs through the mine.</summary>
     public MineRunConfigData Run { get; init; } = new();
 
-    /// <summary>Goods of a day that chance picks.</summary>
+    /// <summary>Number of goods a day that are picked at random.</summary>
     const int MARKET_ITEM_MAX_RANDOM_ITEM = 4;
 
-    /// <returns>Nothing where the mine grows no more.</returns>
+    /// <returns>Null above the highest level.</returns>
     public int? GetExpRequire(int level) => level <= Levels ? ExpStep.Whole(level - 1) : null;
 
     public MinerHeroRecruitCsv? GetHeroRecruitData(int heroId) => Recruit.Find(row => row.Hero == heroId);
 
-    /// <summary>The goods of a new day. One that chance picks may be there more than once.</summary>
+    /// <summary>Picks the goods of a new day. The random ones may include the same offer more than once.</summary>
     public IEnumerable<MinerMarketItemCsv> GetNewMarketItemData() =>
         [.. Market.Stable, .. Enumerable.Range(0, MARKET_ITEM_MAX_RANDOM_ITEM).Select(_ => Chance.Pick(Market.Random, row => row.Rate))];
 

@@ -3,12 +3,12 @@ using Ads;
 namespace Miner;
 
 /// <summary>
-/// The player's own runs through the mine. The record has a run as it stood when he was at the merchant's last, so that whatever ends the
-/// game leads back there; what happens in a level is in his <see cref="Pocket"/> until it is done.
+/// The player's own runs through the mine. A run is saved only at the merchant's, so after a crash it goes on from the last visit there. What the
+/// player gains in a level stays in the <see cref="Pocket"/> until the level is done.
 /// </summary>
 public sealed partial class MinerService
 {
-    /// <summary>Far enough apart for each level, and each time that the merchant unpacks, to be different.</summary>
+    /// <summary>Steps between random seeds, large enough to give each level and each set of the merchant's goods its own.</summary>
     const int NextSeed = 7919, UnpackSeed = 104729;
 
     readonly DailyFilms _filmsOfRuns;
@@ -16,7 +16,7 @@ public sealed partial class MinerService
 
     public MineRunConfigData Run => _config.Run;
 
-    /// <summary>What he has with him just now.</summary>
+    /// <summary>The player's belongings at this moment of the run.</summary>
     public MinePocket Pocket => _pocket ??= new MinePocket
     {
         Gold = Collection.Gold, Tools = new(Collection.ItemNonConsumableLevels), Supplies = new(Collection.ItemConsumableQuantities),
@@ -35,12 +35,12 @@ public sealed partial class MinerService
         SavePlayerCollection();
     }
 
-    // --- Who goes down ---
+    // --- The hero who digs ---
 
-    /// <summary>Who fights on the road, as long as the player has chosen nobody else.</summary>
+    /// <summary>The hero chosen for the mine. Until the player has chosen one, the hero who fights on the road.</summary>
     public int HeroSelected => Heroes.IsHeroOwned(Collection.HeroSelected) ? Collection.HeroSelected : Heroes.GetHeroUsing();
 
-    /// <summary>Who goes down there: whoever has stopped for tea on his way, or else the chosen one.</summary>
+    /// <summary>The hero who digs in this area: the one of a run that is paused there, or else the chosen one.</summary>
     public int GetDigger(int areaId) =>
         PausedRun is { } run && run.AreaId == areaId && Heroes.IsHeroOwned(run.Hero) ? run.Hero : HeroSelected;
 
@@ -53,27 +53,27 @@ public sealed partial class MinerService
         this.Pub(MessageId.on_mine_hero_change, heroId);
     }
 
-    /// <summary>What somebody brings along, and how good it is.</summary>
+    /// <summary>The tool that a hero brings along, and its level.</summary>
     public (ItemNonConsumableType Tool, int Level) GetToolOf(int heroId) =>
         (Run.Friends.First(friend => friend.Value.Contains(heroId)).Key, Heroes.GetHeroRarity(heroId) >= HeroRarityType.SS ? 2 : 1);
 
     // --- Areas ---
 
-    /// <summary>The furthest one that was reached.</summary>
+    /// <summary>The furthest area that was reached.</summary>
     public int CurrentArea => Collection.CurrentArea?.Id ?? 1;
 
-    /// <summary>Where whoever goes down now would go on.</summary>
+    /// <summary>The area of the paused run, or else the furthest one.</summary>
     public int NextArea => PausedRun?.AreaId ?? CurrentArea;
 
     public int GetLevelsPassed(int areaId) => Collection.PlayerMinerAreas.GetValueOrDefault(areaId)?.MaxLevel ?? 0;
 
-    /// <summary>Whoever has dug out an area knows the way.</summary>
+    /// <summary>Whether all levels of an area are done, so that a play can pay for it without a run.</summary>
     public bool CanSweep(int areaId) => GetLevelsPassed(areaId) == MinerDataConstant.MAX_LEVEL_IN_AREA;
 
-    /// <summary>Crystals for an area: a cart, and what lies in its tenth level.</summary>
+    /// <summary>Crystals for an area: those of a cart, and a bonus by area.</summary>
     public int GetIdleRewardQuantity(int areaId) => CrystalsInCart + Run.Crystals.Whole(areaId);
 
-    /// <summary>Crystals that the next play brings up from there, or those that wait below, if they are more.</summary>
+    /// <summary>Crystals that the next play pays for an area, or the unpaid ones of an earlier run, if they are more.</summary>
     public int GetNextPay(int areaId) => Math.Max(GetIdleRewardQuantity(areaId), Collection.IdleRewardsQuantity);
 
     void PassLevel(int areaId, int level)
@@ -85,7 +85,7 @@ public sealed partial class MinerService
         Collection.CurrentArea = CanSweep(areaId) && areaId < MinerDataConstant.MAX_AREA ? new PlayerMinerArea { Id = areaId + 1 } : area;
     }
 
-    /// <summary>A developer has been everywhere up to there.</summary>
+    /// <summary>Marks all levels up to this one as done, for developers.</summary>
     public void CheatUnlockArea(int areaId, int level)
     {
         for (int area = 1; area < areaId; area++) PassLevel(area, MinerDataConstant.MAX_LEVEL_IN_AREA);
@@ -93,10 +93,10 @@ public sealed partial class MinerService
         SavePlayerCollection();
     }
 
-    // --- Plays: each brings up a cart, or a whole area ---
+    // --- Plays: each pays for a cart, or for a whole area ---
 
-    /// <summary>Has a play ready, for a film if need be. Who loses keeps it until the day ends.</summary>
-    /// <param name="go">Called when there is one.</param>
+    /// <summary>Makes sure that a play is left, if need be for an advertisement. A lost run keeps it until the day ends.</summary>
+    /// <param name="go">Called when a play is left.</param>
     public void TakePlay(Action go)
     {
         if (GetPlayMineType() == PlayMineType.Free) go();
@@ -108,8 +108,8 @@ public sealed partial class MinerService
         });
     }
 
-    /// <summary>All of an area at once, for the pay of a run. Uses the play that is ready.</summary>
-    /// <returns>How many crystals it has brought.</returns>
+    /// <summary>Uses a play to get the crystals of a whole area without a run.</summary>
+    /// <returns>Number of crystals that were paid.</returns>
     public int Sweep(int areaId)
     {
         int crystals = TakeUp(GetIdleRewardQuantity(areaId));
@@ -119,7 +119,9 @@ public sealed partial class MinerService
         return crystals;
     }
 
-    /// <summary>If no play is left any more, the next one brings the crystals up. Where others wait, the most come first.</summary>
+    /// <summary>
+    /// Pays for a won area. If no play is left, the crystals wait for the next one. If others are waiting, the larger amount is paid first.
+    /// </summary>
     (int Crystals, bool IsPaid) PayArea(int crystals)
     {
         int waiting = Collection.IdleRewardsQuantity;
@@ -137,10 +139,10 @@ public sealed partial class MinerService
 
     // --- A run ---
 
-    /// <summary>One that was left at the merchant's.</summary>
+    /// <summary>The run that is paused at the merchant's, if there is one.</summary>
     public PlayerMineAreaProcess? PausedRun => Collection.IsPause ? Collection.CurrentAreaProcess : null;
 
-    /// <summary>A film lets him try a lost level again, once in a run.</summary>
+    /// <summary>Whether the player can try the lost level again for an advertisement, which is possible once in a run.</summary>
     public bool CanTryAgain => Collection.NumberFailedArea <= 1;
 
     public int Area => Collection.CurrentAreaProcess?.AreaId ?? 1;
@@ -148,7 +150,7 @@ public sealed partial class MinerService
     /// <summary>The level that comes next on this run.</summary>
     public int Level => (Collection.CurrentAreaProcess?.CurrentLevel ?? 0) + 1;
 
-    /// <param name="level">A developer may begin further down.</param>
+    /// <param name="level">The first level of the run. Only developers begin with a later one.</param>
     public void OnEnterArea(int areaId, int level = 1)
     {
         Collection.CurrentAreaProcess = new PlayerMineAreaProcess { AreaId = areaId, CurrentLevel = level - 1, Hero = HeroSelected };
@@ -160,7 +162,7 @@ public sealed partial class MinerService
         KeepPocket();
     }
 
-    /// <summary>Lays out the next level, for somebody who has with him what he had at the merchant's.</summary>
+    /// <summary>Lays out the next level. The pocket is reset to what it was at the merchant's, since a lost level may be tried again.</summary>
     public MineField EnterLevel()
     {
         _pocket = null;
@@ -170,7 +172,7 @@ public sealed partial class MinerService
 
     int SeedOf(PlayerMineAreaProcess run) => unchecked(Collection.Seed + NextSeed * run.CurrentLevel);
 
-    /// <returns>Crystals of the area, if that was its last level, and whether they have come up or wait below.</returns>
+    /// <returns>After the last level, the crystals of the area, and whether they are paid or wait for a play. Otherwise null.</returns>
     public (int Crystals, bool IsPaid)? WinLevel()
     {
         var run = Collection.CurrentAreaProcess!;
@@ -193,14 +195,14 @@ public sealed partial class MinerService
         SavePlayerCollection();
     }
 
-    /// <summary>The level that was lost begins anew.</summary>
+    /// <summary>Makes the run ready to repeat the lost level.</summary>
     public void TryAgain()
     {
         Collection.IsPause = Collection.CurrentAreaProcess is { CurrentLevel: > 0 };
         SavePlayerCollection();
     }
 
-    /// <summary>The run is over.</summary>
+    /// <summary>Ends the run for good.</summary>
     public void GiveUp()
     {
         (Collection.CurrentAreaProcess, Collection.IsPause) = (null, false);
@@ -219,7 +221,7 @@ public sealed partial class MinerService
 
     public IReadOnlyDictionary<int, PlayerMineMerchantItem> MerchantItems => Collection.MerchantItems;
 
-    /// <summary>How often he has unpacked again. With somebody new he begins anew.</summary>
+    /// <summary>Number of times that the merchant has unpacked other goods on this run. The first visit resets it.</summary>
     public int GetTimeReRoll(bool resumeGame)
     {
         if (!resumeGame)
@@ -230,11 +232,11 @@ public sealed partial class MinerService
         return Collection.NumberReRoll;
     }
 
-    /// <summary>Free once in a run, and with the best medal once on each visit.</summary>
+    /// <summary>Gold for other goods. They are free once in a run, and with the best medal once on each visit.</summary>
     public int ReRollCost => !Collection.IsUnpacked && Pocket[ItemNonConsumableType.medal] == MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL
         ? 0 : Collection.NumberReRoll * Run.Merchant.Unpack;
 
-    /// <summary>Lays out other goods.</summary>
+    /// <summary>Replaces the merchant's goods.</summary>
     void Unpack()
     {
         Collection.MerchantItems.Clear();
@@ -242,15 +244,15 @@ public sealed partial class MinerService
         SavePlayerCollection();
     }
 
-    /// <summary>On the same visit he always has the same in his next sack.</summary>
+    /// <summary>Random source of the merchant's goods. A restart of the game brings the same ones.</summary>
     Random NewGoods => new(unchecked(SeedOf(Collection.CurrentAreaProcess!) + UnpackSeed * (2 * Collection.NumberReRoll + (Collection.IsUnpacked ? 2 : 1))));
 
-    /// <summary>He has a second sack.</summary>
+    /// <summary>Buys a new set of the merchant's goods.</summary>
     public bool ReRoll()
     {
         int cost = ReRollCost;
         if (!Pocket.Pay(cost)) return false;
-        // What the medal brings makes the next time no dearer.
+        // Unpacking for free with the medal does not raise the next price.
         if (cost > 0 || Collection.NumberReRoll == 0) Collection.NumberReRoll++;
         Collection.IsUnpacked = true;
         KeepPocket();
@@ -258,7 +260,7 @@ public sealed partial class MinerService
         return true;
     }
 
-    /// <summary>There is still something for his gold.</summary>
+    /// <summary>Whether the player can pay for any offer that is left.</summary>
     public bool CanBuy => MerchantItems.Values.Any(offer => !offer.IsBuy && offer.Cost <= Pocket.Gold);
 
     public bool Buy(int slotId)
@@ -269,7 +271,7 @@ public sealed partial class MinerService
         return true;
     }
 
-    /// <summary>A developer gives it.</summary>
+    /// <summary>Adds a tool or a supply, for developers.</summary>
     public void AddItem(Enum item, int quantity)
     {
         Pocket.Add(item, quantity);
@@ -285,7 +287,7 @@ public sealed partial class MinerService
 
     public bool IsTutorialMerchantActivated => Collection.IsTutorialMerchantActivated;
 
-    /// <summary>He has explained himself, and need not again.</summary>
+    /// <summary>Stores whether the merchant has explained his page, which he does only once.</summary>
     public void TutorialMerchantActivated(bool isHeard = true)
     {
         Collection.IsTutorialMerchantActivated = isHeard;

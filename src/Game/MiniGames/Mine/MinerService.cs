@@ -2,12 +2,12 @@ using Ads;
 
 namespace Miner;
 
-/// <summary>How the next cart comes up: not today, for nothing, or for a film.</summary>
+/// <summary>How the player pays for the next cart: not possible today, free, or with an advertisement.</summary>
 public enum PlayMineType { None, Free, Ad }
 
 /// <summary>
-/// The mine. Some carts a day bring up crystals and let it grow; for crystals the moles sell goods, which change each day, and light lamps
-/// for those who want to come up to the player.
+/// The mine. A few carts a day bring up crystals and raise its level. For crystals, the moles sell goods that change each day, and light lamps
+/// on the way of heroes who want to come up to the player.
 /// </summary>
 public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpdateRealTime
 {
@@ -40,13 +40,13 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
     public int MineLevel => Collection.MineLevel;
     public int MineLevelExp => Collection.MineLevelExp;
 
-    /// <summary>For the next level; nothing at the highest.</summary>
+    /// <summary>Number of carts for the next level; null at the highest.</summary>
     public int? ExpRequireNextLevel => _config.GetExpRequire(MineLevel + 1);
 
     public PlayMineType GetPlayMineType() =>
         FreeCarts > 0 ? PlayMineType.Free : _films.CanWatch ? PlayMineType.Ad : PlayMineType.None;
 
-    /// <summary>Carts of this day that are still below, those for a film once no others are.</summary>
+    /// <summary>Number of carts left today: the free ones, or once they are used up, those for an advertisement.</summary>
     public int GetCartsLeft() => FreeCarts > 0 ? FreeCarts : _films.Left;
 
     int FreeCarts => _config.Plays + (IsPurchasesSpecialPack ? _config.Charter.Plays : 0) - Collection.TimePlayFree
@@ -60,11 +60,11 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
 
     int CrystalsInCart => (int)(_config.Crystals.Whole(MineLevel) * (IsPurchasesSpecialPack ? _config.Charter.Crystals : 1));
 
-    /// <summary>Crystals in the next cart. What the player has dug up himself comes first.</summary>
+    /// <summary>Crystals in the next cart, or the unpaid ones of the player's own runs, if they are more.</summary>
     public int GetMineIdleReward() => Math.Max(Collection.IdleRewardsQuantity, CrystalsInCart);
 
-    /// <summary>Brings up a cart, if there is one, once its film has been watched.</summary>
-    /// <param name="show">Called when it has paid.</param>
+    /// <summary>Brings up a cart, if one is left, if need be after an advertisement.</summary>
+    /// <param name="show">Called when the crystals are paid.</param>
     public void ClaimIdleReward(Action show)
     {
         if (GetPlayMineType() == PlayMineType.Free)
@@ -81,7 +81,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         }
     }
 
-    /// <summary>What the next play brings up: these crystals, or those that wait below, if they are more.</summary>
+    /// <summary>Crystals that a play pays: this number, or the unpaid ones of an earlier run, if they are more. Those are then used up.</summary>
     int TakeUp(int crystals)
     {
         if (Collection.IdleRewardsQuantity >= crystals) (crystals, Collection.IdleRewardsQuantity) = (Collection.IdleRewardsQuantity, 0);
@@ -95,7 +95,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         ResourceService.Add(crystals, EarnSource.idle_reward_mine, $"{crystals.ResourceId}", ResourceFromType.normal);
     }
 
-    /// <summary>At the highest level there is none to gain.</summary>
+    /// <summary>Raises the mine's experience, except at the highest level.</summary>
     public void AddMineExp(int quantity)
     {
         if (ExpRequireNextLevel != null)
@@ -106,21 +106,21 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         SavePlayerCollection();
     }
 
-    // --- Who is on the way ---
+    // --- Heroes on the way up ---
 
     public IReadOnlyList<MinerHeroRecruitCsv> Recruits => _config.Recruit;
 
-    /// <summary>How far somebody has come. Of those who have not set out yet nothing is stored.</summary>
+    /// <summary>How far a hero has come. For heroes who have not set out yet, nothing is stored and a new entry is returned.</summary>
     public PlayerMinerHeroRecruit GetPlayerHeroRecruit(int heroId) =>
         Collection.HeroRecruits.GetValueOrDefault(heroId) ?? new PlayerMinerHeroRecruit { HeroType = heroId };
 
-    /// <summary>Came up here, or was met elsewhere before.</summary>
+    /// <summary>Whether the player has the hero, from here or from elsewhere.</summary>
     public static bool HasJoined(int heroId) => PlayerService.HeroService.IsHeroOwned(heroId);
 
     public MinerHeroRecruitState GetStateOf(MinerHeroRecruitCsv row) =>
         HasJoined(row.Hero) ? MinerHeroRecruitState.done : GetPlayerHeroRecruit(row.Hero).HeroRecruitState;
 
-    /// <summary>Who matters most: whoever walks, then whoever waits to be welcomed, then the first of those still below.</summary>
+    /// <summary>The hero to show first: one who is walking, then one who waits to be welcomed, then the first of those still below.</summary>
     public MinerHeroRecruitCsv GetRecruitInFront() => Recruits.MinBy(row => GetStateOf(row) switch
     {
         MinerHeroRecruitState.recruiting => 0,
@@ -129,21 +129,21 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         _ => 3,
     })!;
 
-    /// <summary>Has come all the way up and waits to be welcomed.</summary>
+    /// <summary>The hero who has come all the way up and waits to be welcomed, if there is one.</summary>
     public MinerHeroRecruitCsv? GetRecruitAtTheTop() =>
         Recruits.FirstOrDefault(row => GetStateOf(row) == MinerHeroRecruitState.done_not_claim);
 
-    /// <summary>Only one walks at a time.</summary>
+    /// <summary>The hero who is walking to the next lamp, if there is one. Only one walks at a time.</summary>
     public MinerHeroRecruitCsv? GetRecruitOnTheWay() =>
         Recruits.FirstOrDefault(row => GetStateOf(row) == MinerHeroRecruitState.recruiting);
 
-    /// <summary>Lamps on the whole way.</summary>
+    /// <summary>Number of lamps on a hero's whole way.</summary>
     public int RecruitRequire(MinerHeroRecruitCsv row) =>
         IsPurchasesSpecialPack ? (int)MathF.Round(_config.Charter.RecruitFactor * row.Cycles) : row.Cycles;
 
     public static Price PriceOf(MinerHeroRecruitCsv row) => new(MoneyType.crystal, row.Cost);
 
-    /// <summary>Lights the next lamp for somebody, who then goes there.</summary>
+    /// <summary>Lights the next lamp for a hero, who then walks there.</summary>
     public ResultCode OnRecruitHero(int heroId)
     {
         if (_config.GetHeroRecruitData(heroId) is not { } row) return LogicCode.MINER_HERO_RECRUIT_NOT_HAVE_DATA;
@@ -162,7 +162,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
 
     public void UpdateRealTime(float deltaTime) => CheckRecruiting();
 
-    /// <summary>Whoever had the time to get to the next lamp is there.</summary>
+    /// <summary>Lets the walking hero arrive at the next lamp if the time is over.</summary>
     public void CheckRecruiting()
     {
         if (GetRecruitOnTheWay() is not { } row) return;
@@ -174,7 +174,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         SavePlayerCollection();
     }
 
-    /// <summary>There may be fewer lamps than before.</summary>
+    /// <summary>Lets heroes arrive whose way has got shorter, by the charter or by new static data.</summary>
     void CheckRecruitHeroDone()
     {
         foreach (var row in _config.Recruit)
@@ -198,7 +198,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
 
     // --- The market ---
 
-    /// <summary>The goods of this day, laid out when somebody first looks at them.</summary>
+    /// <summary>The goods of this day, picked on the first call.</summary>
     public IReadOnlyList<PlayerMinerMarketItem> GetMarketItems()
     {
         if (Collection.MarketItems.Count == 0) LayOutGoods();
@@ -230,7 +230,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         : Collection.MarketItemRefreshNumber >= _config.Charter.Refresh ? LogicCode.MINER_MARKET_ITEM_REFRESH_IS_MAX_NUMBER
         : LogicCode.SUCCESS;
 
-    /// <summary>The moles lay out other goods.</summary>
+    /// <summary>Replaces the goods of this day, which only the charter allows.</summary>
     public ResultCode OnMarketItemRefresh()
     {
         int code = CheckRefreshMarketItem();

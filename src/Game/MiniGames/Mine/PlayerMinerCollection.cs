@@ -52,23 +52,23 @@ public static class MinerDataTag
     public const string MET = "met";
 }
 
-/// <summary>Waiting at a lamp, on the way to the next, at the top, or with the player.</summary>
+/// <summary>A hero waits at a lamp, is on the way to the next, waits at the top, or has joined the player.</summary>
 public enum MinerHeroRecruitState { available_to_recruit, recruiting, done_not_claim, done }
 
-/// <summary>How far somebody has come.</summary>
+/// <summary>How far a hero has come up through the mine.</summary>
 public sealed class PlayerMinerHeroRecruit
 {
     [CloudKey, CloudField(MinerDataTag.HERO_TYPE)] public int HeroType { get; set; }
-    /// <summary>Lamps that were reached.</summary>
+    /// <summary>Number of lamps that the hero has reached.</summary>
     [CloudField(MinerDataTag.HERO_RECRUIT_NUMBER)] public int HeroRecruitNumber { get; set; }
-    /// <summary>When the next one is.</summary>
+    /// <summary>When the hero reaches the next lamp.</summary>
     [CloudField(MinerDataTag.HERO_RECRUIT_TIME_FINISH)] public DateTime HeroRecruitTimeFinish { get; set; } = DateTime.UnixEpoch;
     [CloudField(MinerDataTag.HERO_RECRUIT_STATE)] public MinerHeroRecruitState HeroRecruitState { get; set; }
 
     [JsonIgnore] public TimeSpan TimeLeft => HeroRecruitTimeFinish - TimeService.CurrentTime;
 }
 
-/// <summary>An offer of the day. What a document does not say of it is sold.</summary>
+/// <summary>An offer of the day. It counts as sold if the stored document has no value for that.</summary>
 public sealed class PlayerMinerMarketItem
 {
     [CloudField(MinerDataTag.ITEM_SLOT)] public int ItemSlot { get; set; }
@@ -86,17 +86,17 @@ public sealed class PlayerMinerArea
     [CloudField(MinerDataTag.AREA_LEVEL)] public int MaxLevel { get; set; }
 }
 
-/// <summary>Where somebody is on his way through an area.</summary>
+/// <summary>Progress of a run through an area.</summary>
 public sealed class PlayerMineAreaProcess
 {
     [CloudField(MinerDataTag.AREA_ID)] public int AreaId { get; set; }
-    /// <summary>The last one that is done.</summary>
+    /// <summary>The last level that is done.</summary>
     [CloudField(MinerDataTag.AREA_LEVEL)] public int CurrentLevel { get; set; }
-    /// <summary>Who digs. Another device does not know.</summary>
+    /// <summary>The hero who digs. Not stored in the cloud.</summary>
     public int Hero { get; set; }
 }
 
-/// <summary>What lies in one of the merchant's places. What a document does not say of it is bought.</summary>
+/// <summary>An offer of the merchant. It counts as bought if the stored document has no value for that.</summary>
 public sealed class PlayerMineMerchantItem
 {
     [CloudKey, CloudField(MinerDataTag.ITEM_SLOT)] public int SlotId { get; set; }
@@ -106,7 +106,7 @@ public sealed class PlayerMineMerchantItem
     [CloudField(MinerDataTag.COST)] public int Cost { get; set; }
     [CloudField(MinerDataTag.IS_BUY)] public bool IsBuy { get; set; } = true;
 
-    /// <summary>A tool or a supply.</summary>
+    /// <summary>The tool or supply that is offered.</summary>
     [JsonIgnore]
     public Enum Item
     {
@@ -117,12 +117,12 @@ public sealed class PlayerMineMerchantItem
 }
 
 /// <summary>
-/// What the player has in the mine: how far it has grown, who is on the way, and what of this day is left; and his run through it, as it
-/// stood when he was at the merchant's last.
+/// The player's record of the mine: its level, the heroes on the way up, what was used today, and the player's run as it was on the last visit
+/// to the merchant.
 /// </summary>
 public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
-    /// <summary>A film has paid a play that is not used up yet. It counts until the day ends.</summary>
+    /// <summary>Whether an advertisement has paid for a play that is not used up yet. It lapses when the day ends.</summary>
     [CloudField(MinerDataTag.USE_FREE_TICKET)] public bool IsUseFreeTicket { get; set; }
     [CloudField(MinerDataTag.TIME_PLAY_FREE)] public int TimePlayFree { get; set; }
     [CloudField(MinerDataTag.TIME_PLAY_BY_AD)] public int TimePlayByAd { get; set; }
@@ -133,7 +133,7 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
     [CloudField(MinerDataTag.TIME_REFRESH)] public DateTime TimeRefresh { get; set; }
     [CloudField(MinerDataTag.MINE_LEVEL)] public int MineLevel { get; set; } = 1;
     [CloudField(MinerDataTag.MINE_LEVEL_EXP)] public int MineLevelExp { get; set; }
-    /// <summary>Crystals of an area that was won when no play was left. The next one brings them up.</summary>
+    /// <summary>Crystals of areas that were won when no play was left. The next play pays them.</summary>
     [CloudField(MinerDataTag.IDLE_REWARDS_QUANTITY)] public int IdleRewardsQuantity { get; set; }
 
     [CloudField(MinerDataTag.GOLD)] public int Gold { get; set; }
@@ -141,22 +141,22 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
     [CloudField(MinerDataTag.ITEM_NON_COMSUMABLE_LEVEL)] public Dictionary<int, int> ItemNonConsumableLevels { get; set; } = [];
     [CloudField(MinerDataTag.ITEM_CONSUMABLE)] public Dictionary<int, int> ItemConsumableQuantities { get; set; } = [];
     [CloudField(MinerDataTag.CURRENT_PROCESS)] public PlayerMineAreaProcess? CurrentAreaProcess { get; set; }
-    /// <summary>The furthest one that was reached.</summary>
+    /// <summary>The furthest area that was reached.</summary>
     [CloudField(MinerDataTag.CURRENT_AREA)] public PlayerMinerArea? CurrentArea { get; set; }
     [CloudField(MinerDataTag.PLAYER_MINE_AREA)] public Dictionary<int, PlayerMinerArea> PlayerMinerAreas { get; set; } = [];
-    /// <summary>The run stands at the merchant's, and can go on.</summary>
+    /// <summary>Whether the run is paused at the merchant's, and can go on.</summary>
     [CloudField(MinerDataTag.IS_PAUSE)] public bool IsPause { get; set; }
-    /// <summary>Levels that were lost on this run.</summary>
+    /// <summary>Number of levels that were lost on this run.</summary>
     [CloudField(MinerDataTag.NUMBER_FAILED_AREA)] public int NumberFailedArea { get; set; }
     [CloudField(MinerDataTag.MERCHANT_ITEMS)] public Dictionary<int, PlayerMineMerchantItem> MerchantItems { get; set; } = [];
-    /// <summary>How often the merchant has unpacked again on this run.</summary>
+    /// <summary>Number of times that the merchant has unpacked other goods on this run.</summary>
     [CloudField(MinerDataTag.NUMBER_RE_ROLL)] public int NumberReRoll { get; set; }
     [CloudField(MinerDataTag.IS_TUTORIAL_MERCHANT_ACTIVATED)] public bool IsTutorialMerchantActivated { get; set; }
-    /// <summary>Who has introduced himself below.</summary>
+    /// <summary>Obstacles that have introduced themselves to the player.</summary>
     [CloudField(MinerDataTag.MET)] public List<ObstacleType> Met { get; set; } = [];
-    /// <summary>From which everything on this run is laid out.</summary>
+    /// <summary>Random seed of all levels and goods on this run.</summary>
     public int Seed { get; set; }
-    /// <summary>He has done so on this visit.</summary>
+    /// <summary>Whether the merchant has unpacked other goods on this visit.</summary>
     public bool IsUnpacked { get; set; }
 
     DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
@@ -189,7 +189,7 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
         foreach (int id in PlayerMinerAreas.Keys.Where(id => !IsArea(id)).ToArray()) PlayerMinerAreas.Remove(id);
         foreach (var area in PlayerMinerAreas.Values) area.MaxLevel = Math.Clamp(area.MaxLevel, 0, MinerDataConstant.MAX_LEVEL_IN_AREA);
         if (CurrentArea != null && !IsArea(CurrentArea.Id)) CurrentArea = null;
-        // Its last level is the end of a run.
+        // A run ends with the last level, so it can't be stored there.
         if (CurrentAreaProcess is { } run && !(IsArea(run.AreaId) && run.CurrentLevel is >= 0 and < MinerDataConstant.MAX_LEVEL_IN_AREA))
             CurrentAreaProcess = null;
         if (MerchantItems.Values.Any(offer => offer.Cost < 0 || offer.Quantity < 1 || !Enum.IsDefined(offer.Item.GetType(), offer.Item)))

@@ -4,21 +4,21 @@ public enum MineRunMessage
 {
     /// <summary>A level is laid out, and waits for the first throw, which starts its watch.</summary>
     ready,
-    /// <summary>Something in the ground, with its <see cref="MineEvent"/>.</summary>
+    /// <summary>Something has happened in the ground; comes with the <see cref="MineEvent"/>.</summary>
     happened,
-    /// <summary>The area is dug out, and so many crystals are paid.</summary>
+    /// <summary>The last level of an area is done; comes with the number of crystals.</summary>
     area_won,
-    /// <summary>There was not enough in this <see cref="MineField"/>.</summary>
+    /// <summary>A level was lost; comes with its <see cref="MineField"/>.</summary>
     area_lost,
 }
 
 /// <summary>
-/// A run through an area, level by level, with the merchant in between. It lets the ground go on and tells the views of it.
-/// <c>./play --open mine_run:3</c> goes down to the third area.
+/// A run through an area, level by level, with the merchant in between. It advances the level and publishes what happens there.
+/// <c>./play --open mine_run:3</c> begins a run in the third area.
 /// </summary>
 public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
 {
-    /// <summary>Seconds of a level that is done, until the merchant comes.</summary>
+    /// <summary>Seconds between the end of a level and the merchant.</summary>
     const float Breath = 0.5f;
 
     MineTrackingAreaEnd _tracking = new();
@@ -27,10 +27,10 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
 
     static MinerService Mine => PlayerService.MinerService;
 
-    /// <summary>The level that is being dug; nothing between two of them, and anywhere else.</summary>
+    /// <summary>The level that is being played; null between two levels and in other modes.</summary>
     public static MineField? Field => (Instance as ManagerModeMine)?._field;
 
-    /// <summary>The one way down, from wherever the area was chosen.</summary>
+    /// <summary>Opens this mode and begins a run, or continues the one that is paused in this area.</summary>
     public static async Task OnPlayGame(int areaId)
     {
         int digger = Mine.GetDigger(areaId);
@@ -40,13 +40,13 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         typeof(ManagerModeMine).Pub(MessageId.on_play_miner, areaId);
     }
 
-    /// <summary>Leaves a run at the merchant's, who keeps it.</summary>
+    /// <summary>Leaves a run at the merchant's, from where it can go on later.</summary>
     public static void Pause()
     {
         if (Instance is ManagerModeMine { IsRunning: true } run) run.Leave(BattleEndResultEnum.other);
     }
 
-    /// <summary>Climbs out, and gives the run up.</summary>
+    /// <summary>Leaves the mine and gives up the run.</summary>
     public static void ClimbOut()
     {
         if (Instance is not ManagerModeMine { IsRunning: true } run)
@@ -73,7 +73,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     {
         await base.OnOpenModeAsync();
         await UIService.OpenScreenAsync(ScreenType.screen_mine);
-        // The workshop, which is covered now, has just let it come back.
+        // If the workshop's screen was open, it is covered now and has just shown the hub again.
         UIService.ActiveActivityHubMainMenu(false);
     }
 
@@ -100,7 +100,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         StartLevel(isFirst: true);
     }
 
-    /// <returns>False for a second tap.</returns>
+    /// <returns>False if a run has already begun, as after a second tap.</returns>
     bool Start(int areaId)
     {
         if (IsRunning) return false;
@@ -117,7 +117,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         else Ready();
     }
 
-    /// <summary>Goes on in this ground, which somebody has laid out.</summary>
+    /// <summary>Plays a level that is already laid out.</summary>
     public void Dig(MineField field)
     {
         _field = field;
@@ -127,7 +127,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
 
     void Ready() => this.Pub(MineRunMessage.ready);
 
-    /// <summary>Hands on what happens in the ground to those who show and count it.</summary>
+    /// <summary>Publishes what happens in the ground, and counts it for the analytics.</summary>
     void Follow(MineEvent what)
     {
         _tracking.Count(what);
@@ -143,7 +143,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         this.Pub(MineRunMessage.happened, what);
     }
 
-    /// <summary>The watch has run out, or the player has rung the bell.</summary>
+    /// <summary>Ends the level, since the watch has run out or the player has rung the bell.</summary>
     void EndLevel()
     {
         if (_field is not { } field) return;
@@ -164,14 +164,14 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         else Later(Breath, () => VisitMerchant(resumeGame: Mine.Level > 2));
     }
 
-    /// <summary>Everything is counted and kept by now; this is only to be seen. It comes by itself, while the finger may still dig.</summary>
+    /// <summary>Opens a view after a pause. The result is already saved. The view ignores taps at first: the player may still be digging.</summary>
     void Later(float seconds, Action show) => this.After("later", seconds, WhileRunning(() =>
     {
         Attention.Surprise();
         show();
     }), realTime: false);
 
-    /// <param name="resumeGame">The merchant knows him from this run.</param>
+    /// <param name="resumeGame">Whether the player has met the merchant before on this run.</param>
     void VisitMerchant(bool resumeGame) =>
         Open(ModalType.modal_mine_merchant, new MerchantModalData(WhileRunning(() => StartLevel()), resumeGame, _tracking.stageId));
 
@@ -197,7 +197,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         GoHome().Forget();
     }
 
-    /// <summary>Back to the page from which one has climbed down.</summary>
+    /// <summary>Returns to the road and opens the mine's page.</summary>
     static async Task GoHome()
     {
         await BackToRoad();
@@ -206,7 +206,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
 
     static void Open(ModalType modal, object data) => UIService.OpenModalAsync(modal, args: data).Forget();
 
-    /// <summary>Views may close when the run has been left.</summary>
+    /// <summary>Wraps a callback so that it does nothing after the run, since a view may close later than that.</summary>
     Action WhileRunning(Action action) => () =>
     {
         if (IsRunning) action();

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>Enters the runs through the mine and their views.</summary>
+/// <summary>Registers the runs through the mine and their views. Called from MineWiring.cs.</summary>
 static class MineRunWiring
 {
     public static void Enter()
@@ -23,7 +23,7 @@ static class MineRunWiring
 
     static void Nothing() { }
 
-    /// <summary>A level was dug out, with some gold to spare.</summary>
+    /// <summary>Wins a level with some gold left, to fill the merchant's page.</summary>
     static bool MeetMerchant()
     {
         var mine = PlayerService.MinerService;

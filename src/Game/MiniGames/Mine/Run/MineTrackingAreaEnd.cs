@@ -2,14 +2,14 @@ using System.Text.Json;
 
 namespace Miner;
 
-/// <summary>What is counted on a run, by the names under which it is reported.</summary>
+/// <summary>Names under which the counts of a run are reported to the analytics.</summary>
 public static class MineParamTracking
 {
     public const string MAX_CASH = "cash", DYNAMITE = "ite10", SPACE_STONE = "ite11", MIRACLE_DUST = "ite12", MYSTIC_ORB = "ite13",
         RAT = "obs1", BOMB_BARREL = "obs2", RAT_WITH_DIAMOND_S = "obs3", MONSTER = "obs4", EXPLOSIVE_RAT = "obs5", MAGIC_BLOCK = "obs6",
         ICE_SHELL = "obs7", SLIME = "obs8", POISON = "obs9";
 
-    /// <summary>In the order in which they are reported.</summary>
+    /// <summary>All names, in the order in which they are reported.</summary>
     public static readonly string[] All =
     [
         MAX_CASH, DYNAMITE, SPACE_STONE, MIRACLE_DUST, MYSTIC_ORB,
@@ -31,7 +31,7 @@ public static class MineParamTracking
     };
 }
 
-/// <summary>What is reported of an area once it is over.</summary>
+/// <summary>The analytics report of a run through an area.</summary>
 public sealed class MineTrackingAreaEnd
 {
     readonly Dictionary<string, int> _battleInfo = MineParamTracking.All.ToDictionary(key => key, _ => 0);
@@ -40,7 +40,7 @@ public sealed class MineTrackingAreaEnd
     public double playTime { get; set; }
     public int[]? heroUsed { get; set; }
 
-    /// <summary>Counts whom the hook has met, and which supplies were used.</summary>
+    /// <summary>Counts the obstacles that the hook has met and the supplies that were used.</summary>
     public void Count(MineEvent what)
     {
         string? key = what.Type switch

@@ -3,40 +3,40 @@ namespace Miner;
 /// <summary>A hook swings, goes down, is held by something for a moment, or comes up.</summary>
 public enum HookState { swings, falls, held, rises }
 
-/// <summary>What happens in the ground, for whoever shows or counts it.</summary>
+/// <summary>Events in the ground, for the views and the analytics.</summary>
 public enum MineEventType
 {
-    /// <summary>The hook goes down; before the first time the watch begins to run.</summary>
+    /// <summary>The first throw starts the watch. Every throw sends the hook down.</summary>
     began, thrown,
-    /// <summary>Something hangs on it.</summary>
+    /// <summary>Something hangs on the hook.</summary>
     caught,
-    /// <summary>It is up again, empty.</summary>
+    /// <summary>The hook is up again, empty.</summary>
     empty,
     /// <summary>Something has been brought up, with the gold that it was worth or the item that was in it.</summary>
     weighed,
     /// <summary>A block of ice has a crack, and later it bursts.</summary>
     cracked, burst,
-    /// <summary>A bomb was touched, and a moment later it has gone off; an event for each thing that it took along comes first.</summary>
+    /// <summary>A bomb was touched, has destroyed something (one event for each thing), and has gone off.</summary>
     excused, blasted, exploded,
-    /// <summary>Something large has the hook, and lets go.</summary>
+    /// <summary>A monster has taken the hook, and lets go of it.</summary>
     woken, let_go,
     /// <summary>A slime has left two small ones behind.</summary>
     split,
     /// <summary>The hook went through a puddle, and is clean again.</summary>
     splashed, cleaned,
-    /// <summary>One sees where a block will be, and it is there.</summary>
+    /// <summary>A magic block shows where it will jump, and has jumped.</summary>
     glimmered, jumped,
     /// <summary>A supply was used.</summary>
     used,
 }
 
-/// <param name="Item">A tool or a supply.</param>
-/// <param name="Seconds">For which a puddle makes the hook slow.</param>
+/// <param name="Item">The tool or supply that was found or used.</param>
+/// <param name="Seconds">Seconds for which a puddle slows the hook.</param>
 public readonly record struct MineEvent(MineEventType Type, MineThing? Thing = null, int Gold = 0, Enum? Item = null, float Seconds = 0);
 
 /// <summary>
-/// A level of a run: the hook, and whatever lies, walks and ticks in the ground. It knows nothing of pictures, and goes on only by
-/// <see cref="Advance"/>; the same throws at the same times always bring up the same.
+/// A level of a run: the hook, and everything that lies, walks or ticks in the ground. It has no views, and time passes only in
+/// <see cref="Advance"/>, so the same throws at the same times always have the same result.
 /// </summary>
 public sealed class MineField
 {
@@ -49,16 +49,16 @@ public sealed class MineField
     readonly List<MineThing> _things = [];
     readonly List<MineThing> _wet = [];
     float _beat, _hold, _still;
-    /// <summary>What the hook has touched since it was thrown.</summary>
+    /// <summary>The thing that the hook has touched last since it was thrown.</summary>
     MineThing? _met;
     bool _hasBegun;
 
-    /// <param name="pocket">Where the gold goes, and whose tools help.</param>
+    /// <param name="pocket">Holds the tools that help, and receives the gold.</param>
     public MineField(MineRunConfigData table, int area, int level, int seed, MinePocket pocket)
         : this(table, pocket, table.GetTarget(area, level), new Random(seed)) =>
         _things = MineGround.LayOut(table, area, level, _chance, hasKey: pocket[ItemNonConsumableType.key] > 0);
 
-    /// <summary>A ground with just these things in it.</summary>
+    /// <summary>A level with only these things in the ground.</summary>
     public MineField(MineRunConfigData table, MinePocket pocket, int target, params ReadOnlySpan<MineThing> things)
         : this(table, pocket, target, new Random(0)) => _things = [.. things];
 
@@ -80,27 +80,27 @@ public sealed class MineField
     public HookState Hook { get; private set; }
     /// <summary>Degrees from straight down, to the right.</summary>
     public float Angle { get; private set; }
-    /// <summary>From the winch to the claws, in cells.</summary>
+    /// <summary>Length of the rope from the winch to the claws, in cells.</summary>
     public float Length { get; private set; }
-    /// <summary>What hangs on the hook.</summary>
+    /// <summary>The thing that hangs on the hook.</summary>
     public MineThing? Load { get; private set; }
-    /// <summary>Seconds for which the hook is still green and slow.</summary>
+    /// <summary>Seconds for which the hook is still slow after a puddle.</summary>
     public float Slow { get; private set; }
-    /// <summary>A snow globe was shaken: what walks, moves or ticks holds still, and so does the watch.</summary>
+    /// <summary>Whether a mystic orb stops everything that walks, moves or ticks, the watch included.</summary>
     public bool IsStill => _still > 0;
-    /// <summary>There was baking powder in the ground: things are larger than they were.</summary>
+    /// <summary>Whether miracle dust has made the things in the ground larger.</summary>
     public bool IsRisen { get; private set; }
 
     public Vector2 Claws => PlaceAt(Length);
 
-    /// <summary>Where the hook is or will be with so much rope.</summary>
+    /// <summary>Place of the hook at this length of the rope.</summary>
     public Vector2 PlaceAt(float length)
     {
         var (sin, cos) = MathF.SinCos(Angle * MathF.PI / 180);
         return _table.Ground.WinchPlace + new Vector2(sin, cos) * length;
     }
 
-    /// <summary>Cells a second with which this would come up now.</summary>
+    /// <summary>Cells a second at which a load, or the empty hook, would come up now.</summary>
     public float SpeedOf(MineThing? load)
     {
         var hook = _table.Hook;
@@ -109,7 +109,7 @@ public sealed class MineField
         return Math.Min(hook.Up, pull / (hook.Weight + load.Weight * (1 - Help(ItemNonConsumableType.power_bottle))));
     }
 
-    /// <summary>In gold, with what the tools make of it.</summary>
+    /// <summary>Worth in gold, with the bonus from tools.</summary>
     public int WorthOf(MineThing thing)
     {
         var kind = (thing.Holds ?? thing).Kind;
@@ -117,7 +117,7 @@ public sealed class MineField
         return (int)MathF.Round(kind.Worth * (1 + more), MidpointRounding.AwayFromZero);
     }
 
-    /// <summary>Something large comes up only with somebody who has had enough ginger tonic.</summary>
+    /// <summary>Whether the thing holds the hook instead of coming up, as a monster does if the power bottle's level is too low.</summary>
     public bool HoldsHook(MineThing thing) =>
         thing.Kind.Obstacle == ObstacleType.monster && _pocket[ItemNonConsumableType.power_bottle] < _table.Ground.HoldTonic;
 
@@ -178,7 +178,7 @@ public sealed class MineField
     {
         while (seconds > 0 && TimeLeft > 0)
         {
-            // Only a hook on its way might miss something.
+            // A moving hook needs short steps, or it could jump over a thing.
             float step = Hook is HookState.falls or HookState.rises ? Math.Min(seconds, LongestStep) : seconds;
             Step(step);
             seconds -= step;
@@ -213,7 +213,7 @@ public sealed class MineField
                 break;
             case HookState.held:
                 _hold -= seconds;
-                // What holds still lets go.
+                // A bomb that an orb stops can't go off, so the hook is free at once.
                 if (_hold <= 0 || IsStill && _met!.Kind.Explodes) LetGo();
                 break;
             case HookState.rises:
@@ -224,7 +224,7 @@ public sealed class MineField
         }
     }
 
-    /// <summary>It turns at the first thing it touches, and at the edges. Also on its way back it takes along who walks into it.</summary>
+    /// <summary>Lets the hook catch the first thing it touches, or turn at the edge. Even on its way up, it catches whatever walks into it.</summary>
     void Feel()
     {
         var (ground, radius, claws) = (_table.Ground, _table.Hook.Radius, Claws);
@@ -299,7 +299,7 @@ public sealed class MineField
         if (!_met!.Kind.Explodes) Tell(MineEventType.let_go, _met);
     }
 
-    /// <summary>The hook is up again.</summary>
+    /// <summary>Brings the hook back to the winch, and pays for its load.</summary>
     void Arrive(MineThing? load)
     {
         (Hook, Length, Load, _met) = (HookState.swings, _table.Hook.Rest, null, null);
@@ -334,7 +334,7 @@ public sealed class MineField
         else Weigh(chest, (int)(Pick(_table.ChestGold) * (1 + Help(ItemNonConsumableType.key))));
     }
 
-    /// <summary>With an odd key the chests are better ones: from 0 to 2.</summary>
+    /// <summary>Kind of all chests, from 0 to 2: the better the key, the better they are.</summary>
     public int ChestKind => (_pocket[ItemNonConsumableType.key] + 1) / 2;
 
     T Pick<T>(T[] items) => items[_chance.Next(items.Length)];
@@ -351,7 +351,7 @@ public sealed class MineField
         if (bomb != null) Explode(bomb);
     }
 
-    /// <summary>To and fro. Who is shut in on both sides stands.</summary>
+    /// <summary>Walks to and fro, or stands still without room on either side.</summary>
     void Walk(MineThing thing, float seconds)
     {
         float step = _table.Ground.Walk * seconds * (thing.FacesLeft ? -1 : 1);
@@ -359,7 +359,7 @@ public sealed class MineField
         else if (IsFree(thing, -step)) thing.FacesLeft = !thing.FacesLeft;
     }
 
-    /// <summary>Nobody wants to knock his nose.</summary>
+    /// <summary>Whether a step is possible at some distance from the next thing.</summary>
     bool IsFree(MineThing walker, float step)
     {
         float radius = walker.Kind.Radius, x = walker.Place.X + step;

@@ -1,20 +1,20 @@
 namespace Miner;
 
-/// <summary>Lays out what a level has in its ground: always the same from the same chance.</summary>
+/// <summary>Lays out the things in the ground of a level. The same random seed always gives the same ground.</summary>
 public static class MineGround
 {
     const float Apart = 0.25f, Valuable = 100, Lane = 2, Deviation = 0.3f;
     const int Tries = 200, Attempts = 20;
     const string Chest = "chest";
 
-    /// <param name="hasKey">Whoever has an odd key finds a chest more.</param>
+    /// <param name="hasKey">Whether the player has the key, which adds a chest.</param>
     public static List<MineThing> LayOut(MineRunConfigData table, int area, int level, Random chance, bool hasKey = false)
     {
-        // First what stays in the way, then the large ones, as long as there is room; whoever walks sees where there is some way to go.
+        // Lasting obstacles and large things come first, while there is room. Rats come last, where some room to walk is left.
         MineKind[] kinds = [.. Choose(table, area, level, chance, hasKey)
             .OrderBy(kind => kind.Walks).ThenByDescending(kind => kind.NeverComesUp).ThenByDescending(kind => kind.Radius)];
         var things = new List<MineThing>();
-        // Whenever something finds no place, all begin anew.
+        // If a thing finds no place, all are laid out again.
         for (int i = 0; i < Attempts && !TryLay(table, kinds, things, chance); i++) { }
         return things;
     }
@@ -36,7 +36,7 @@ public static class MineGround
         return things.Count == kinds.Length;
     }
 
-    /// <summary>So many of each kind as the area has, and gold on top until there is enough for everybody.</summary>
+    /// <summary>The things that the area has at this level, and more gold until the target can easily be reached.</summary>
     static List<MineKind> Choose(MineRunConfigData table, int area, int level, Random chance, bool hasKey)
     {
         var kinds = new List<MineKind>();
@@ -52,13 +52,13 @@ public static class MineGround
     }
 
     /// <summary>
-    /// Somewhere where it touches nothing and a hook can get to it, if there is such a place. The longer one looks, the closer things may lie.
+    /// A random place where the thing touches nothing and the hook can reach it, or null. With each try, things may lie closer together.
     /// </summary>
     public static Vector2? FindPlace(MineRunConfigData table, List<MineThing> things, MineKind kind, Random chance)
     {
         var ground = table.Ground;
         float radius = kind.Radius;
-        // Who walks shall pass below the hook that swings.
+        // Rats have to pass below the swinging hook.
         float top = kind.Worth >= Valuable ? ground.Height / 2f : kind.Walks ? ground.Clear - ground.Winch + radius : radius;
         for (int i = 0; i < Tries; i++)
         {
@@ -73,14 +73,14 @@ public static class MineGround
 
         bool IsApart(MineThing other, Vector2 place, float apart)
         {
-            // Where a block is going counts as well.
+            // The place to which a magic block will jump counts as well.
             var away = Vector2.Min(Vector2.Abs(other.Place - place), Vector2.Abs((other.Next ?? other.Place) - place));
             float room = radius + other.Kind.Radius + apart;
             return away.Length() >= room && !(kind.Walks && away.Y < room && away.X < room + Lane);
         }
     }
 
-    /// <summary>Behind a stone there may be something, but not behind what never comes up.</summary>
+    /// <summary>Whether the hook can reach the place at some angle. A thing that comes up is no obstacle, since the player can remove it.</summary>
     static bool HasWay(MineRunConfigData table, List<MineThing> things, MineKind kind, Vector2 place)
     {
         for (float degrees = -table.Hook.Reach; degrees <= table.Hook.Reach; degrees++)
@@ -93,8 +93,8 @@ public static class MineGround
         float Meets(MineThing other, float degrees) => LengthTo(table, other.Place, other.Kind, degrees);
     }
 
-    /// <summary>What a hook meets first that goes down at this angle.</summary>
-    /// <param name="length">Of the rope, when they meet.</param>
+    /// <summary>The first thing that the hook meets if it goes down at this angle.</summary>
+    /// <param name="length">Length of the rope at which they meet.</param>
     public static MineThing? FindFirst(MineRunConfigData table, List<MineThing> things, float degrees, out float length)
     {
         MineThing? first = null;
@@ -107,7 +107,7 @@ public static class MineGround
         return first;
     }
 
-    /// <summary>Of the rope, when a hook at this angle meets something there; without end if it does not.</summary>
+    /// <summary>Length of the rope at which a hook at this angle meets a thing; <see cref="float.MaxValue"/> if it misses.</summary>
     static float LengthTo(MineRunConfigData table, Vector2 place, MineKind kind, float degrees)
     {
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);

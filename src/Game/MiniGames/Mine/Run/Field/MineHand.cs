@@ -1,9 +1,9 @@
 namespace Miner;
 
-/// <summary>Somebody who plays by himself, as the patient player does. The tests hold by him how hard the runs are.</summary>
-/// <param name="aim">Degrees by which his throws miss, on the whole.</param>
-/// <param name="eye">How often he sees what is best.</param>
-/// <param name="wait">Seconds that he thinks before a throw.</param>
+/// <summary>A simulated player of the runs, for the patient player and for tests of how hard the runs are.</summary>
+/// <param name="aim">Degrees by which throws usually miss.</param>
+/// <param name="eye">Share of choices, from 0 to 1, in which the best thing is seen.</param>
+/// <param name="wait">Seconds of thinking before a throw.</param>
 public sealed class MineHand(MineRunConfigData table, Random chance, float aim, float eye, float wait)
 {
     /// <summary>Seconds between two looks, while the hook swings and while it is away.</summary>
@@ -11,7 +11,7 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
     const float AtWalkers = 1.6f, Overtime = 0.5f, Little = 0.1f;
     const int Seen = 5;
 
-    /// <summary>From what helps most.</summary>
+    /// <summary>The tools worth buying, the most helpful first.</summary>
     static readonly ItemNonConsumableType[] s_plainlyGood =
     [
         ItemNonConsumableType.clock, ItemNonConsumableType.mold, ItemNonConsumableType.medal, ItemNonConsumableType.hook,
@@ -26,14 +26,14 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
     public static MineHand Ordinary(MineRunConfigData table, Random chance) => new(table, chance, aim: 3, eye: 0.75f, wait: 0.35f);
     public static MineHand Practised(MineRunConfigData table, Random chance) => new(table, chance, aim: 1.4f, eye: 0.95f, wait: 0.2f);
 
-    /// <summary>Digs until the watch has run out, or nothing is worth the way any more.</summary>
+    /// <summary>Digs until the watch has run out, or nothing is worth a throw any more.</summary>
     public void Play(MineField field)
     {
         while (field.TimeLeft > 0 && Look(field, Beat)) field.Advance(field.Hook == HookState.swings ? Beat : Away);
     }
 
-    /// <summary>Watches the hook, and throws it at the right time. To be called in each beat.</summary>
-    /// <returns>False when nothing is worth the way any more.</returns>
+    /// <summary>Watches the hook, and throws it at the right time. Called in each frame.</summary>
+    /// <returns>False if nothing is worth a throw any more.</returns>
     public bool Look(MineField field, float seconds)
     {
         if (field.Hook != HookState.swings) _wanted = null;
@@ -43,14 +43,14 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
     }
 
     /// <summary>Buys the tools that plainly help, and by mistake others, as long as the gold lasts.</summary>
-    /// <param name="buy">What lies in that place; it may bring more to light.</param>
+    /// <param name="buy">Buys the offer in a place. This may add further offers.</param>
     public void Shop(IReadOnlyDictionary<int, PlayerMineMerchantItem> goods, Func<int, bool> buy)
     {
         for (int slot = 0; slot < MineMerchant.Places; slot++)
             if (goods.GetValueOrDefault(slot)?.Item is ItemNonConsumableType tool && (s_plainlyGood.Contains(tool) || chance.NextSingle() > eye)) buy(slot);
     }
 
-    /// <summary>Among the tools, from the best on: who brings which decides who goes down.</summary>
+    /// <summary>Rank of a tool, 0 for the best. The patient player chooses his hero by it.</summary>
     public static int GetPlace(ItemNonConsumableType tool) => Array.IndexOf(s_plainlyGood, tool) is >= 0 and var place ? place : s_plainlyGood.Length;
 
     bool Choose(MineField field)
@@ -75,7 +75,7 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
         return true;
     }
 
-    /// <summary>Waits for the hook to point there; whoever walks is met where he will be.</summary>
+    /// <summary>Throws the hook once it points at the wanted thing, or at the place where a rat will be by then.</summary>
     void Watch(MineField field)
     {
         var place = _wanted!.Place;
@@ -85,7 +85,7 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
             place.X += (_wanted.FacesLeft ? -1 : 1) * table.Ground.Walk * falls;
         }
         float edge = table.Hook.Reach - 1, off = field.Angle - Math.Clamp(DegreesTo(place) + _miss, -edge, edge);
-        // In the next beat it would be further away.
+        // In the next frame, the hook would be further off.
         if (MathF.Abs(off) <= MathF.Abs(off - _before) / 2) field.Throw();
         _before = off;
     }
@@ -96,6 +96,6 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
         return MathF.Atan2(way.X, way.Y) * 180 / MathF.PI;
     }
 
-    /// <summary>Mostly near 0, sometimes 1 or 2 to either side.</summary>
+    /// <summary>A random number, mostly near 0, sometimes 1 or 2 to either side.</summary>
     float Bell() => MathF.Sqrt(-2 * MathF.Log(1 - chance.NextSingle())) * MathF.Cos(MathF.Tau * chance.NextSingle());
 }

@@ -2,18 +2,18 @@ using Goods = System.Collections.Generic.Dictionary<int, Miner.PlayerMineMerchan
 
 namespace Miner;
 
-/// <summary>What the merchant lays out, and for how much.</summary>
+/// <summary>The merchant's goods and their prices.</summary>
 public static class MineMerchant
 {
     public const int Places = 6;
 
-    /// <summary>Of three things two are tools, as long as there are any that can get better.</summary>
+    /// <summary>Two of three offers are tools, as long as any tool can gain a level.</summary>
     const int Tools = 2, Row = 3;
 
     static readonly ItemNonConsumableType[] s_tools = Enum.GetValues<ItemNonConsumableType>();
     static readonly ItemConsumableType[] s_supplies = Enum.GetValues<ItemConsumableType>();
 
-    /// <summary>Puts something into each place that is open and empty: each thing once.</summary>
+    /// <summary>Puts an offer into each open and empty place. No item is offered twice.</summary>
     public static void LayOut(MineRunConfigData table, int area, MinePocket pocket, Goods goods, Random chance)
     {
         var numbers = table.Merchant;
@@ -34,8 +34,8 @@ public static class MineMerchant
         bool CanHelp(ItemNonConsumableType tool) => pocket[tool] < MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL && table.IsOfUse(tool, area);
     }
 
-    /// <summary>Sells what lies in that place for the gold of the run. Who has tried hard sees more at once.</summary>
-    /// <returns>False when it is gone already, or too dear.</returns>
+    /// <summary>Sells the offer in a place for the gold of the run. A medal opens another place at once.</summary>
+    /// <returns>False if the offer is already sold or too expensive.</returns>
     public static bool Sell(MineRunConfigData table, int area, MinePocket pocket, Goods goods, int slot, Random chance)
     {
         if (goods.GetValueOrDefault(slot) is not { IsBuy: false } offer || !pocket.Pay(offer.Cost)) return false;

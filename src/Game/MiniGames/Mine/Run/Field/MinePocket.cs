@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>What somebody has with him on a run: gold, tools by their levels, and supplies.</summary>
+/// <summary>The player's belongings on a run: gold, tools by their levels, and supplies.</summary>
 public sealed class MinePocket
 {
     public int Gold { get; set; }
@@ -10,7 +10,7 @@ public sealed class MinePocket
     public int this[ItemNonConsumableType tool] => Tools.GetValueOrDefault((int)tool);
     public int this[ItemConsumableType supply] => Supplies.GetValueOrDefault((int)supply);
 
-    /// <returns>False when there is not enough, and nothing was taken.</returns>
+    /// <returns>False if there is not enough gold; then nothing is taken.</returns>
     public bool Pay(int cost)
     {
         if (Gold < cost) return false;
@@ -18,7 +18,7 @@ public sealed class MinePocket
         return true;
     }
 
-    /// <summary>More of a supply, or further levels of a tool.</summary>
+    /// <summary>Adds supplies of a kind, or levels to a tool.</summary>
     public void Add(Enum item, int count = 1)
     {
         var items = item is ItemConsumableType ? Supplies : Tools;

@@ -6,17 +6,17 @@ namespace Miner;
 public sealed class MineKind
 {
     public float Weight { get; init; }
-    /// <summary>In gold. Of ice and chests, what is in them on the whole.</summary>
+    /// <summary>Worth in gold; of ice and chests, the average of their contents.</summary>
     public float Worth { get; init; }
-    /// <summary>In cells, as all lengths of the ground.</summary>
+    /// <summary>Radius in cells, like all lengths in the ground.</summary>
     public float Radius { get; init; }
-    /// <summary>By so much it is longer than high, to each side.</summary>
+    /// <summary>Cells that are added to the radius on the left and on the right.</summary>
     public float Long { get; init; }
-    /// <summary>What it is, or what it carries.</summary>
+    /// <summary>What the thing consists of, or what a rat carries.</summary>
     public MinerObjectType Ore { get; init; }
-    /// <summary>s, m or l, for what there is in several sizes.</summary>
+    /// <summary>Size in the picture's name: s, m or l.</summary>
     public string Size { get; init; } = "s";
-    /// <summary>Nothing for what only lies there.</summary>
+    /// <summary>Kind of obstacle; null for a thing that only lies there.</summary>
     public ObstacleType? Obstacle
     {
         get;
@@ -30,7 +30,7 @@ public sealed class MineKind
             NeverComesUp = value is ObstacleType.monster or ObstacleType.bomb;
         }
     }
-    /// <summary>The tool that makes it worth more.</summary>
+    /// <summary>The tool that raises the thing's worth.</summary>
     public ItemNonConsumableType? Improver => Ore switch
     {
         MinerObjectType.stone => ItemNonConsumableType.grinder,
@@ -39,89 +39,89 @@ public sealed class MineKind
         MinerObjectType.chest => ItemNonConsumableType.key,
         _ => null,
     };
-    /// <summary>What baking powder makes of it.</summary>
+    /// <summary>Name of the larger kind that it becomes by miracle dust.</summary>
     public string? Larger { get; init; }
 
     public bool Walks { get; private init; }
     public bool Explodes { get; private init; }
-    /// <summary>A hook goes through it.</summary>
+    /// <summary>Whether the hook passes through it.</summary>
     public bool IsPuddle { get; private init; }
-    /// <summary>It stays in the way: something large, without enough ginger tonic, and a bomb takes along what is behind it.</summary>
+    /// <summary>Whether it can block the way for good: a monster, at a low level of the power bottle, or a bomb.</summary>
     public bool NeverComesUp { get; private init; }
 }
 
-/// <summary>The ground below the winch, and what in it takes its time.</summary>
-/// <param name="Winch">Its height over the earth.</param>
-/// <param name="Clear">Around the winch, where nothing lies.</param>
-/// <param name="Rich">How often a level's target lies in its ground; where it does not, there is more of the <paramref name="Filler"/>.</param>
-/// <param name="Walk">Cells a second.</param>
-/// <param name="Fuse">Seconds from a touch to the bang, which empties everything within <paramref name="Bang"/>.</param>
-/// <param name="Hold">Seconds for which something large keeps the hook of somebody who has less than so much tonic.</param>
-/// <param name="Jump">Seconds until a block is somewhere else; for the last of them one sees where.</param>
-/// <param name="Puddle">Seconds for which a hook is slow.</param>
-/// <param name="Still">Seconds for which a snow globe holds everything.</param>
+/// <summary>Static data of the ground below the winch, and of the things that move or act there.</summary>
+/// <param name="Winch">Height of the winch above the earth.</param>
+/// <param name="Clear">Radius around the winch in which nothing lies.</param>
+/// <param name="Rich">Least worth of a level's things, as a factor on its target. Things of the kind <paramref name="Filler"/> make up the rest.</param>
+/// <param name="Walk">Cells a second at which rats walk.</param>
+/// <param name="Fuse">Seconds from a touch until a bomb goes off, which destroys everything within <paramref name="Bang"/>.</param>
+/// <param name="Hold">Seconds for which a monster holds the hook, if the power bottle is below the level <paramref name="HoldTonic"/>.</param>
+/// <param name="Jump">Seconds between two jumps of a magic block. For the last <paramref name="JumpSeen"/> of them, the next place is shown.</param>
+/// <param name="Puddle">Seconds for which a puddle slows the hook.</param>
+/// <param name="Still">Seconds for which a mystic orb stops everything.</param>
 public sealed record MineGroundCsv(int Width, int Height, float Winch, float Clear, float Rich, string Filler, float Walk, float Fuse, float Bang,
     float Hold, int HoldTonic, float Jump, float JumpSeen, float Puddle, float Still)
 {
     [JsonIgnore] public Vector2 WinchPlace => new(Width / 2f, -Winch);
 }
 
-/// <param name="Reach">Degrees to both sides.</param>
-/// <param name="Swing">Seconds there and back.</param>
-/// <param name="Rest">How far below the winch it swings.</param>
-/// <param name="Down">Cells a second, as its way <paramref name="Up"/> without a load.</param>
-/// <param name="Pull">Over the weight it makes the speed with which a load comes up.</param>
+/// <param name="Reach">Degrees by which the hook swings to either side.</param>
+/// <param name="Swing">Seconds of a whole swing, there and back.</param>
+/// <param name="Rest">Length of the rope while the hook swings.</param>
+/// <param name="Down">Cells a second on the way down. <paramref name="Up"/> is the speed on the way up without a load.</param>
+/// <param name="Pull">Cells a second at which a weight of 1 comes up, the hook's <paramref name="Weight"/> included.</param>
 public sealed record MineHookCsv(float Reach, float Swing, float Rest, float Down, float Up, float Pull, float Weight, float Radius);
 
 /// <param name="Target">Gold by level, on top of what is in the pocket.</param>
-/// <param name="Lay">How many of each kind lie there, at the first and at the last level.</param>
+/// <param name="Lay">Number of things of each kind, at the first and at the last level.</param>
 public sealed record MineAreaCsv(Curve Target, Dictionary<string, int[]> Lay);
 
-/// <summary>What can be in chests of one kind instead of gold, and how likely that is.</summary>
+/// <summary>Chances that a chest of one kind has a supply or a tool in it, not gold.</summary>
 public sealed record ChestLevelConfig(float Supply, float Tool);
 
-/// <summary>Between two levels.</summary>
-/// <param name="Tool">Cost by its next level.</param>
-/// <param name="Deviation">Up to this share more or less.</param>
-/// <param name="Dearer">So much in each further area.</param>
-/// <param name="Places">Open to somebody without a medal.</param>
-/// <param name="Unpack">What unpacking costs more each time.</param>
+/// <summary>Static data of the merchant between two levels.</summary>
+/// <param name="Tool">Price of a tool by its next level.</param>
+/// <param name="Deviation">Largest share by which a price is randomly higher or lower.</param>
+/// <param name="Dearer">Share by which prices rise with each further area.</param>
+/// <param name="Places">Number of offers without a medal.</param>
+/// <param name="Unpack">Gold by which the price of other goods rises each time.</param>
 public sealed record MineMerchantCsv(Curve Tool, int Supply, float Deviation, float Dearer, int Places, int Unpack);
 
-/// <summary>The runs through the mine: what lies in its ground, how the hook goes, and what things do.</summary>
+/// <summary>Static data of the runs through the mine: the things in the ground, the hook, the tools, and the merchant.</summary>
 public sealed class MineRunConfigData
 {
     public float Seconds { get; init; }
     public MineGroundCsv Ground { get; init; } = null!;
     public MineHookCsv Hook { get; init; } = null!;
     public Dictionary<string, MineKind> Things { get; init; } = [];
-    /// <summary>What may be in a block of ice.</summary>
+    /// <summary>Names of the things that may be in a block of ice.</summary>
     public string[] Ice { get; init; } = [];
     public MineAreaCsv[] Areas { get; init; } = [];
-    /// <summary>Crystals of an area that has been won, on top of what a cart holds.</summary>
+    /// <summary>Crystals for a won area, on top of those in a cart.</summary>
     public Curve Crystals { get; init; } = new(0);
-    /// <summary>What a level of each does.</summary>
+    /// <summary>Effect of one level of each tool.</summary>
     public Dictionary<ItemNonConsumableType, float> Tools { get; init; } = [];
-    /// <summary>The gold in a chest is one of these.</summary>
+    /// <summary>Possible amounts of gold in a chest.</summary>
     public int[] ChestGold { get; init; } = [];
-    /// <summary>From plain to splendid.</summary>
+    /// <summary>Contents of the chests, from plain to splendid ones.</summary>
     public ChestLevelConfig[] Chests { get; init; } = [];
-    /// <summary>The level of the opera glass from which on one sees what things are worth.</summary>
+    /// <summary>Level of the scope from which on the worth of things is shown.</summary>
     public int WorthSeen { get; init; }
-    /// <summary>So much sooner a puddle dries with each level of the watch.</summary>
+    /// <summary>Share by which each level of the clock shortens the effect of a puddle.</summary>
     public float Drier { get; init; }
     public MineMerchantCsv Merchant { get; init; } = null!;
-    /// <summary>Who brings which tool.</summary>
+    /// <summary>Ids of the heroes who bring each tool.</summary>
     public Dictionary<ItemNonConsumableType, int[]> Friends { get; init; } = [];
 
-    /// <summary>What a level wants on top of what is in the pocket.</summary>
+    /// <summary>Gold that a level demands on top of what is in the pocket.</summary>
     public int GetTarget(int area, int level) => Areas[area - 1].Target.Whole(level);
 
-    /// <summary>Who and what is in the way there.</summary>
+    /// <summary>Obstacles in an area.</summary>
     public IEnumerable<ObstacleType> GetObstacles(int area) =>
         Areas[area - 1].Lay.Keys.Select(name => Things[name].Obstacle).OfType<ObstacleType>();
 
-    /// <summary>What makes one kind of things worth more wants some of them in the ground.</summary>
+    /// <summary>Whether a tool helps in an area. One that raises the worth of some things is useless where there are none.</summary>
     public bool IsOfUse(ItemNonConsumableType tool, int area) =>
         Areas[area - 1].Lay.Keys.Any(name => Things[name].Improver == tool) || Things.Values.All(kind => kind.Improver != tool);
 

@@ -1,8 +1,8 @@
 namespace Miner;
 
 /// <summary>
-/// Gold has come up, and now light goes down: all ten lamps flare, it runs into the earth and stays there, a mole comes to look, and the cart
-/// rolls in with its crystals.
+/// The show for a won area: all ten lamps flare, their light runs down into the earth and stays there, a mole comes to look, and a cart rolls in
+/// with the crystals.
 /// </summary>
 public sealed class AreaWon : MineMoment
 {
@@ -10,7 +10,7 @@ public sealed class AreaWon : MineMoment
     public const float Seconds = 3;
 
     const float Flares = 0.2f, Between = 0.04f, Runs = 0.6f, Running = 0.6f, Looks = 1.1f, Rolls = 1.7f, Rolling = 0.5f, Tells = 2;
-    /// <summary>On the drawing: where the mole looks over the planks, and the middle of the cart.</summary>
+    /// <summary>Places in the drawing: the mole behind the planks, the middle of the cart, and the sign.</summary>
     const float MoleX = 650, PlanksTop = 446, MoleHeight = 176, CartY = 1010, SignY = 730;
 
     static readonly Color s_light = Color.Parse("#FFC860");
@@ -50,7 +50,7 @@ public sealed class AreaWon : MineMoment
 
     void RunDown()
     {
-        // Behind all that lies there.
+        // Behind everything that lies there.
         var earth = Screen.Add(new Widget { Clips = true }.Across(0, Rect.Height));
         earth.Object.SiblingIndex = Screen.Ground.Object.SiblingIndex;
         var light = earth.Add(new Image("mine_run/light") { Tint = s_light.Fade(0.34f) });
@@ -58,7 +58,7 @@ public sealed class AreaWon : MineMoment
         ShowEffect("mine-lit", new Vector2(11, 6));
     }
 
-    /// <summary>From behind the planks.</summary>
+    /// <summary>A mole looks over the planks.</summary>
     void Look()
     {
         Screen.Winch.Act("cheer", Seconds);

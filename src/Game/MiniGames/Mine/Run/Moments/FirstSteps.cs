@@ -1,18 +1,18 @@
 namespace Miner;
 
 /// <summary>
-/// A first run explains itself: a hand where the first tap belongs, and a line where the hook would go. Whoever is new down there says who he
-/// is: one while the watch waits for the first throw, and with each throw the next, as long as there are any.
+/// Explains the first run: a hand shows where to tap, and a line where the hook would go. Later, new obstacles introduce themselves in a speech
+/// bubble, one before the first throw and another with each throw.
 /// </summary>
 public sealed class FirstSteps : MineMoment
 {
     const float Way = 9, Side = 0.9f;
-    /// <summary>Seconds in which one can read it while he digs.</summary>
+    /// <summary>Seconds for which a speech bubble stays while the player digs.</summary>
     const float Speaks = 4;
-    /// <summary>Above that the hook swings.</summary>
+    /// <summary>Upper limit of the speech bubbles, in cells. The hook swings above it.</summary>
     const float Swing = 1.6f;
 
-    /// <summary>Below the winch.</summary>
+    /// <summary>Place of the hook below the winch, and offset of its speech bubble.</summary>
     static readonly Vector2 s_hook = new(11, 1), s_aside = new(2.2f, 1);
 
     readonly Bubble _bubble = MakeBubble();
@@ -46,9 +46,9 @@ public sealed class FirstSteps : MineMoment
     {
         var field = ManagerModeMine.Field!;
         List<MineThing> things = [.. field.Things];
-        // Whom the hook is about to meet would not get far.
+        // The thing that the hook is about to meet has no time to speak.
         var met = field.Hook == HookState.falls ? MineGround.FindFirst(Mine.Run, things, field.Angle, out _) : null;
-        // The lowest, so that what he says leaves the hook to be seen.
+        // The lowest one speaks, so that its speech bubble does not cover the hook.
         _speaker = things.Where(thing => thing != met && IsNew(thing.Kind)).MaxBy(thing => thing.Place.Y);
         if (_speaker?.Kind.Obstacle is not { } who) return;
         Mine.Meet(who);
@@ -58,12 +58,12 @@ public sealed class FirstSteps : MineMoment
     void Speak()
     {
         var (kind, place) = (_speaker!.Kind, _speaker.Place);
-        // To the outer side, if there is room.
+        // The speech bubble goes to the outer side, if there is room.
         _mouth = new Vector2(place.X < s_hook.X ? -Side : Side, -Side) * kind.Radius;
         Tell(GetLocalizedString($"obstacle_description_{(int)kind.Obstacle!}"), place, _mouth, Swing);
     }
 
-    /// <summary>Rats are known, whatever they carry, unless it burns.</summary>
+    /// <summary>Whether an obstacle still has to introduce itself. Rats with a load don't, except the explosive one.</summary>
     static bool IsNew(MineKind kind) =>
         kind.Obstacle is { } who and not (ObstacleType.rat_with_stone or ObstacleType.rat_with_gold or ObstacleType.rat_with_diamond) && !Mine.HasMet(who);
 
@@ -82,7 +82,7 @@ public sealed class FirstSteps : MineMoment
             Introduce();
             _speech = _speaker == null ? null : this.After("speaks", Speaks, Hush, realTime: false);
         }
-        // He was caught, or has gone otherwise.
+        // The speaker was caught, or has gone for another reason.
         else if (_speaker != null && !ManagerModeMine.Field!.Things.Contains(_speaker)) Hush();
         else if (what.Type == MineEventType.jumped && what.Thing == _speaker) Speak();
     }
@@ -99,7 +99,7 @@ public sealed class FirstSteps : MineMoment
         base.Stop();
     }
 
-    // Some walk while they speak.
+    // The speech bubble follows a rat that walks.
     protected override void OnUpdate(float seconds)
     {
         if (_speaker is { Kind.Walks: true }) Lay(_bubble, _speaker.Place, _mouth, Swing);

@@ -1,16 +1,16 @@
 namespace Miner;
 
 /// <summary>
-/// One sees the weight in his back: what is light trails sparks, and he hops; what is heavy costs sweat, loses crumbs, and lets all creak.
+/// Shows how heavy a load is. A light one trails sparks and makes the hero hop; a heavy one makes him sweat, loses crumbs, and creaks.
 /// </summary>
 public sealed class HeavyAndLight : MineMoment
 {
-    /// <summary>Cells a second from which on something is light.</summary>
+    /// <summary>Cells a second from which on a load counts as light.</summary>
     const float Light = 9;
-    /// <summary>Behind it, and how far apart in cells.</summary>
+    /// <summary>Number of sparks behind a light load; below, the cells between them.</summary>
     const int Sparks = 4;
     const float Apart = 0.42f, SparkSize = 26;
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>Seconds from one creak, or drop of sweat, to the next.</summary>
     const float Creaks = 1, Sweats = 0.5f;
 
     static readonly Sprite s_spark = Art.Sprite("fx/spark");

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>Something glitters in there. One knocks, and it has a crack and shakes; one knocks again, and it bursts.</summary>
+/// <summary>A block of ice with something in it: the first hook shakes and cracks it, the second one bursts it.</summary>
 public sealed class IceHoldsSomething : MineMoment
 {
     const float Shaking = 0.3f, Shakes = 3, Far = 9;

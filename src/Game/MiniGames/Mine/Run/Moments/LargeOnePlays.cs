@@ -1,11 +1,11 @@
 namespace Miner;
 
-/// <summary>It sleeps in somebody's sock. When a hook wakes it, it thinks that this is a game, and soon that sleep is nicer.</summary>
+/// <summary>A sleeping monster. Woken by a hook, it pulls at the rope for fun, and soon goes back to sleep.</summary>
 public sealed class LargeOnePlays : MineMoment
 {
-    /// <summary>Seconds after it was woken: it takes hold, and pulls, each time so long.</summary>
+    /// <summary>Seconds after waking until the monster takes hold and until it pulls, and the seconds of each pull.</summary>
     const float Holds = 0.4f, Pulls = 0.6f, Pull = 0.7f;
-    /// <summary>Cells by which the rope gets longer, at least and with each pull; and in which seconds it lets itself be drawn to the hook.</summary>
+    /// <summary>Cells by which a pull lengthens the rope, and the seconds in which the monster moves to the hook.</summary>
     const float Longer = 0.42f, Reaches = 0.2f;
     const float Snores = 2.4f, Sits = 1;
 
@@ -32,7 +32,7 @@ public sealed class LargeOnePlays : MineMoment
                 Screen.Winch.Act("sit_down", Sits);
                 AudioUtil.PlaySfx("hero_sits");
                 break;
-            // The rope was cut by a loud candle.
+            // The player has freed the hook with dynamite.
             case MineEventType.empty when _player != null:
                 Screen.Ground.Find(_player).LetGo();
                 End();

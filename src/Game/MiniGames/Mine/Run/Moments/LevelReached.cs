@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>The scales tip, a lamp is lit, the hook swings on: he lifts his pole, and a light leaps over to the level's lamp.</summary>
+/// <summary>The target is reached: the hero lifts his lantern, and a light leaps from it to the level's lamp. Meanwhile the hook swings on.</summary>
 public sealed class LevelReached : MineMoment
 {
     /// <summary>Seconds after the last number has landed.</summary>
@@ -10,7 +10,7 @@ public sealed class LevelReached : MineMoment
     protected override void Follow(MineEvent what)
     {
         var mine = PlayerService.MinerService;
-        // When the number has landed, the level may be over.
+        // Read now, since the level may be over when the number has landed.
         int lamp = mine.Level - 1;
         if (what.Gold > 0 && ManagerModeMine.Field is { IsReached: true, Target: var target } && mine.Pocket.Gold - what.Gold < target)
             this.After("reached", MineItemGetUI.Lands, () => Begin(lamp), realTime: false);
@@ -26,7 +26,7 @@ public sealed class LevelReached : MineMoment
 
     void Leap(Widget lamp)
     {
-        // Over him and the winch.
+        // In front of the hero and the winch.
         var mote = Screen.Winch.Spare(() => new Image("fx/mote") { KeepShape = true }).Anchored(0, 0, MoteWidth, MoteWidth);
         var (from, to) = (Screen.Winch.Lantern, lamp.CanvasRect.Center);
         Tween.Run(mote, "leaps", Flares - Leaps, t => mote.CanvasPosition = Vector2.Lerp(from, to, t) + new Vector2(0, Arc * 4 * t * (1 - t)),

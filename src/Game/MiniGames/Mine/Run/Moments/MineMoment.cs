@@ -1,12 +1,12 @@
 namespace Miner;
 
 /// <summary>
-/// What is only seen and heard of something that happens in the mine. It lies over the ground, in whose space it places things by
-/// <see cref="MineFieldView.PlaceOf"/>; it decides nothing, and nobody waits for it. One line in <see cref="All"/> lets it begin.
+/// Animations and sounds for one kind of event in the mine. It lies over the ground and places things there with
+/// <see cref="MineFieldView.PlaceOf"/>. It decides nothing, and nothing waits for it. Each moment is listed in <see cref="All"/>.
 /// </summary>
 public abstract class MineMoment : Widget
 {
-    /// <summary>Those of a screen, from the lowest to the topmost.</summary>
+    /// <summary>Creates all moments of a screen, from the lowest to the topmost.</summary>
     public static MineMoment[] All(MinerGameplayUIManager screen) =>
     [
         new HeavyAndLight { Screen = screen }, new ThrowAndCatch { Screen = screen }, new BombSaysExcuseMe { Screen = screen },
@@ -16,7 +16,7 @@ public abstract class MineMoment : Widget
         new FirstSteps { Screen = screen },
     ];
 
-    /// <summary>Their lower edge, in cells.</summary>
+    /// <summary>Lower edge of the planks, in cells.</summary>
     protected const float Planks = -1.3f;
 
     protected MineMoment()
@@ -35,7 +35,7 @@ public abstract class MineMoment : Widget
 
     protected abstract void Follow(MineEvent what);
 
-    /// <summary>Another level begins: nobody of the last one goes on, or says anything more.</summary>
+    /// <summary>Called when a level begins. Ends the animations and speech bubbles of the last one.</summary>
     protected virtual void Stop()
     {
         Tween.Kill(this);
@@ -43,14 +43,14 @@ public abstract class MineMoment : Widget
             if (child.Widget is Bubble bubble) bubble.Visible = false;
     }
 
-    /// <summary>An effect of effects.json, at a place in the ground.</summary>
+    /// <summary>Shows an effect of effects.json at a place in the ground.</summary>
     protected void ShowEffect(string recipe, Vector2 cells) => ShowEffect(recipe).AnchoredPosition = PlaceOf(cells);
 
-    /// <summary>The same over the middle of something else on the screen.</summary>
+    /// <summary>Shows an effect of effects.json over the middle of a widget.</summary>
     protected void ShowEffect(string recipe, Widget there) => ShowEffect(recipe).CanvasPosition = there.CanvasRect.Center;
 
-    /// <summary>Somebody in the ground says a word or two, for so many seconds.</summary>
-    /// <param name="mouth">From his middle, in cells. There is one on his other side, if it has to be.</param>
+    /// <summary>Shows a speech bubble at a thing in the ground.</summary>
+    /// <param name="mouth">Offset of the bubble from the thing's middle, in cells. Mirrored if there is no room on that side.</param>
     protected void Say(string words, Vector2 cells, Vector2 mouth, float seconds)
     {
         var bubble = this.Spare(MakeBubble);
@@ -69,8 +69,8 @@ public abstract class MineMoment : Widget
         Lay(bubble, cells, mouth, top);
     }
 
-    /// <summary>Beside whoever speaks, and within the picture.</summary>
-    /// <param name="top">No higher than that.</param>
+    /// <summary>Places the bubble beside the speaker, and within the picture.</summary>
+    /// <param name="top">Upper limit of the bubble, in cells.</param>
     protected void Lay(Bubble bubble, Vector2 cells, Vector2 mouth, float top = Planks)
     {
         var size = bubble.SizeDelta;
@@ -81,7 +81,7 @@ public abstract class MineMoment : Widget
         bubble.Tied(0, 0, place.X, Math.Min(place.Y, PlaceOf(new Vector2(0, top)).Y - size.Y));
     }
 
-    /// <summary>For what hangs from this moment's lower left corner.</summary>
+    /// <summary>Converts a place in the ground into an offset from this widget's lower left corner.</summary>
     protected Vector2 PlaceOf(Vector2 cells) => Screen.Ground.PlaceOf(cells) - new Vector2(Rect.Left, Rect.Bottom);
 
     MineEffect ShowEffect(string recipe)
@@ -91,7 +91,7 @@ public abstract class MineMoment : Widget
         return effect;
     }
 
-    /// <summary>It can be used again when it is over.</summary>
+    /// <summary>An effect that can be used again when it is over.</summary>
     sealed class MineEffect : Widget
     {
         readonly EffectImage _image;

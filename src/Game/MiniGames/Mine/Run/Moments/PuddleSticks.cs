@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>The hook goes through, and everything sticks: rope and hook are green and drip until the last drop has fallen.</summary>
+/// <summary>The hook goes through a puddle. Rope and hook are green and drip until they are clean again.</summary>
 public sealed class PuddleSticks : MineMoment
 {
     const float Drips = 0.5f;

@@ -1,10 +1,10 @@
 namespace Miner;
 
-/// <summary>It stretches and apologises. Two small ones drop off, bounce, and apologise too.</summary>
+/// <summary>A caught slime stretches and apologises. Two small ones drop off, bounce, and apologise too.</summary>
 public sealed class SlimeIsSorry : MineMoment
 {
     const float Stretching = 0.45f, Dropping = 0.45f, From = 70, Says = 0.6f;
-    /// <summary>Cells beside a small one for what he says.</summary>
+    /// <summary>Cells that a small slime's speech bubble needs beside it.</summary>
     const float Aside = 4.5f;
 
     static readonly Vector2 s_long = new(0.84f, 1.3f), s_flat = new(1.3f, 0.6f), s_mouth = new(1.1f, -1.1f), s_smallMouth = new(0.4f, -0.6f);
@@ -24,7 +24,7 @@ public sealed class SlimeIsSorry : MineMoment
         Tween.Run(this, "stretches", Stretching, t => view.Stretch = Vector2.Lerp(s_long, Vector2.One, t), Ease.BackOut);
     }
 
-    /// <summary>They lie in the ground already, as the last that have come.</summary>
+    /// <summary>Drops the two small slimes, which are already the last two things in the level.</summary>
     void Drop()
     {
         float width = PlayerService.MinerService.Run.Ground.Width;
@@ -36,7 +36,7 @@ public sealed class SlimeIsSorry : MineMoment
             foreach (var view in views) (view.Shift, view.Stretch) = (new Vector2(0, up), Vector2.Lerp(Vector2.One, s_flat, flat));
         }, Ease.Linear).Then(() =>
         {
-            // To both sides, since there is no room between them; at an edge only one has any.
+            // The speech bubbles go to the outer sides, since there is no room in between. At an edge, only one slime speaks.
             if (children[0].Place.X > Aside) Say(GetLocalizedString("mine_sorry"), children[0].Place, s_smallMouth with { X = -s_smallMouth.X }, Says);
             if (children[1].Place.X < width - Aside) Say(GetLocalizedString("mine_sorry"), children[1].Place, s_smallMouth, Says);
             AudioUtil.PlaySfx("mine_slime_small");

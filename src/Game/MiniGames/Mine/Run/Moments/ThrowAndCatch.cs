@@ -1,9 +1,9 @@
 namespace Miner;
 
-/// <summary>A tap, a straight line, a number: sparks where the claws close, a burst when something is up, and the scales nod.</summary>
+/// <summary>Effects of every catch: sparks where the claws close, a burst when the load is up, and another when its gold lands.</summary>
 public sealed class ThrowAndCatch : MineMoment
 {
-    /// <summary>Below the winch, where it bursts into its number.</summary>
+    /// <summary>Place below the winch where the load bursts into its number.</summary>
     static readonly Vector2 s_up = new(11, 0);
 
     protected override void Follow(MineEvent what)

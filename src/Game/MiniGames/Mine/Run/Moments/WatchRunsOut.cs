@@ -1,9 +1,9 @@
 namespace Miner;
 
-/// <summary>It was not enough, and one sees by how much; also what still hung on the hook, which does not count.</summary>
+/// <summary>A lost level: shows how much gold was missing, and the worth of a load that came too late.</summary>
 public sealed class WatchRunsOut : MineMoment
 {
-    /// <summary>Seconds in which one can read it.</summary>
+    /// <summary>Seconds for which the player can read it.</summary>
     public const float Seconds = 2.2f;
 
     const float SignY = 1130, Tells = 0.35f;
