@@ -1,6 +1,6 @@
 namespace MiniGame;
 
-/// <summary>Reports each floor that was done.</summary>
+/// <summary>Reports each finished floor to the analytics.</summary>
 public sealed class FirebaseTowerTracker
 {
     public void LogTower(MiniGameRoomType roomType, int floor) =>

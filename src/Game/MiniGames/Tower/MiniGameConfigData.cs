@@ -1,26 +1,26 @@
 namespace MiniGame;
 
-/// <summary>Each floor is one of these. It decides how much is hidden, and how it looks.</summary>
+/// <summary>Kind of room on a floor. It decides how many rewards are hidden there, and how the floor looks.</summary>
 public enum MiniGameRoomType { normal, strange, special, mysterious }
 
 public readonly record struct MiniGameRoomConfig(MiniGameRoomType roomType, int maxReward);
 
-/// <param name="rate">Its weight among those of the same floors.</param>
+/// <param name="rate">Weight among the rooms that the same floors can have.</param>
 public readonly record struct MiniGameRoomRate(MiniGameRoomType roomType, float rate);
 
-/// <summary>Something that may lie under the dust.</summary>
+/// <summary>A reward that may lie under the dust, and its weight among all of them.</summary>
 public sealed record MiniGameWebReward(float rate, ResourceItem reward);
 
-/// <summary>What the tower hides, where, and how fast torches grow back.</summary>
+/// <summary>Static data of the tower: its rooms, its rewards, and how fast torches grow back.</summary>
 public sealed class MiniGameConfigData : ICheckedTable
 {
-    /// <summary>The member "tower" of the economy.</summary>
-    /// <param name="Torches">That grow back by themselves.</param>
-    /// <param name="Regen">Seconds for one of them.</param>
-    /// <param name="Rooms">How much is hidden in each kind of room.</param>
-    /// <param name="Rates">How often each money is found.</param>
-    /// <param name="ChestRate">How often each chest is, as a share of all money together.</param>
-    /// <param name="From">The weights of the rooms from a floor on.</param>
+    /// <summary>The member "tower" of curves.json.</summary>
+    /// <param name="Torches">Largest number of torches that grow back by themselves.</param>
+    /// <param name="Regen">Seconds until one torch has grown.</param>
+    /// <param name="Rooms">Number of rewards in each kind of room.</param>
+    /// <param name="Rates">Weight of each currency among the rewards.</param>
+    /// <param name="ChestRate">Weight of each chest, as a share of the weights of all currencies together.</param>
+    /// <param name="From">Weights of the kinds of rooms, by the floor from which on they apply.</param>
     public sealed record Numbers(
         int Torches, float Regen, int[] Rooms, Dictionary<MoneyType, float> Rates, Dictionary<MoneyType, int> Amount, float ChestRate,
         int AdTorches, int AdsPerDay, Dictionary<int, float[]> From, Dictionary<MiniGameChestType, List<ResourceItem>> Chests);
@@ -29,7 +29,7 @@ public sealed class MiniGameConfigData : ICheckedTable
     public float keyRegenTime { get; private init; }
     public int maxNumberWatchAdsTorch { get; private init; }
     public int torchAdRewards { get; private init; }
-    /// <summary>For members of the club it plays by itself from this floor on.</summary>
+    /// <summary>Floor from which on the tower can play by itself, for members of the club.</summary>
     public int autoFloor { get; private init; }
     public SortedDictionary<int, MiniGameRoomRate[]> floorOpenRateMap { get; } = [];
     public Dictionary<MiniGameRoomType, MiniGameRoomConfig> miniGameRoomConfigMap { get; } = [];
@@ -63,7 +63,7 @@ public sealed class MiniGameConfigData : ICheckedTable
 
     public ResourceItem GetWebRandomReward() => Chance.Pick(webRewards, web => web.rate).reward.Clone();
 
-    /// <summary>What is in so many chests of a kind.</summary>
+    /// <summary>Contents of some chests of the same kind.</summary>
     public List<ResourceItem> GetMiniGameChestReward(int id, int count) =>
         miniGameChestMap.TryGetValue((MiniGameChestType)id, out var contents)
             ? [.. Enumerable.Repeat(contents, count).SelectMany(ResourceService.FromTable)] : [];

@@ -3,7 +3,7 @@ using Ads;
 namespace MiniGame;
 
 /// <param name="Opened">The squares that were lit, the chosen one last.</param>
-/// <param name="Rewards">What lay there. It is paid already.</param>
+/// <param name="Rewards">The rewards that lay there, which are already paid.</param>
 public sealed record MiniGameResultCode(int LogicCode, List<Array2DIndex> Opened, List<ResourceItem> Rewards) : ResultCode(LogicCode)
 {
     public MiniGameResultCode(int refusal) : this(refusal, [], []) { }
@@ -12,12 +12,12 @@ public sealed record MiniGameResultCode(int LogicCode, List<Array2DIndex> Opened
 }
 
 /// <summary>
-/// The tower: floors of dark squares, and some of them hide something. Torches, light spheres and magic wands bring light. When all is
-/// found it goes up.
+/// The tower: floors of dark squares, some of which hide a reward. The player lights them with torches, light spheres and magic wands. Once all
+/// rewards of a floor are found, the next floor begins.
 /// </summary>
 public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 {
-    /// <summary>In the order in which they are lit when it plays by itself: from the middle to the walls.</summary>
+    /// <summary>All squares in the order in which automatic play lights them: from the middle to the walls.</summary>
     static readonly Array2DIndex[] s_fromMiddle =
         [.. from row in Enumerable.Range(0, MiniGameConstant.ROW)
             from col in Enumerable.Range(0, MiniGameConstant.COLUMN)
@@ -38,10 +38,10 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     public TorchGrowth Torches { get; }
 
-    /// <summary>Each pays some torches.</summary>
+    /// <summary>The advertisements that pay for some torches each.</summary>
     public DailyFilms Films { get; }
 
-    /// <summary>Of the floor that was done last.</summary>
+    /// <summary>Rewards of the floor that was finished last.</summary>
     public List<ResourceItem> ClaimedRewards { get; private set; } = [];
     public MiniGameRoomType ClearedRoom { get; private set; }
 
@@ -92,8 +92,8 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     public static Price PriceOf(MoneyType tool) => new(tool, 1);
 
-    /// <summary>Lights all that a tool reaches, and gives the player what lies there.</summary>
-    /// <param name="isByItself">Those who count the squares are told later.</param>
+    /// <summary>Lights all squares that a tool reaches, and pays the rewards that lie there.</summary>
+    /// <param name="isByItself">Whether this is automatic play, which publishes the number of lit squares only at its end.</param>
     public MiniGameResultCode OnUseTool(MoneyType tool, Array2DIndex at, bool isByItself = false)
     {
         bool isTorch = tool == MoneyType.mini_game_torch;
@@ -134,7 +134,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
         return rewards;
     }
 
-    /// <summary>What the player gets for them: the contents of chests, and more ore if something helps to find it.</summary>
+    /// <summary>The rewards of these squares: chests are replaced by their contents, and ore is raised by the player's effects.</summary>
     static List<ResourceItem> RewardsOf(IEnumerable<PlayerMiniGameWeb> webs)
     {
         var rewards = ResourceService.CombineResources(
@@ -143,7 +143,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
         return rewards;
     }
 
-    /// <summary>There may be more ore than lies there, if something helps to find it.</summary>
+    /// <summary>Amount that the player gets. Ore is raised by the player's effects.</summary>
     public static BigNumber GetAmount(ResourceItem reward) => reward is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.ore }
         ? EffectHelper.CalculateEffectValue(reward.ResourceBigNumber, PlayerService.EffectService.GetEffectData(EffectType.ore_obtain_amount))
         : reward.ResourceBigNumber;
@@ -157,17 +157,17 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
         this.Pub(MessageId.mini_game_floor_unlocked, GetFloor());
     }
 
-    // --- By itself ---
+    // --- Automatic play ---
 
-    /// <summary>Only who has climbed high enough, or is a developer, need not light every square himself.</summary>
+    /// <summary>Whether automatic play is possible on this floor. For developers it always is.</summary>
     public bool IsHighEnoughForAuto => PlayerService.IsDeveloper || GetFloor() >= _miniGameData.autoFloor;
 
     public ResultCode CheckAuto() => IsHighEnoughForAuto
         ? PriceOf(MoneyType.mini_game_torch).Check() : LogicCode.MEMBERSHIP_MINIGAME_IS_NOT_ENOUGH_LEVEL;
 
-    /// <summary>Lights squares until so many torches have burnt, nobody wants more, or something is in the way.</summary>
-    /// <param name="show">Gets what each torch has brought, takes its time for that, and says whether to go on.</param>
-    /// <returns>All that was found. It is paid already.</returns>
+    /// <summary>Lights squares until this number of torches is used, the view ends it, or a torch can't be used.</summary>
+    /// <param name="show">Shows the result of each torch, and returns whether to go on.</param>
+    /// <returns>All rewards that were found. They are already paid.</returns>
     public async Task<List<ResourceItem>> AutoOpen(int torchUse, Func<MiniGameResultCode, Task<bool>> show)
     {
         var found = new List<ResourceItem>();
@@ -184,7 +184,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     public Array2DIndex GetOpenIndex() => Array.Find(s_fromMiddle, at => !Collection.IsOpenWeb(at));
 
-    // --- Films ---
+    // --- Advertisements ---
 
     public int TorchAdReward => _miniGameData.torchAdRewards;
 

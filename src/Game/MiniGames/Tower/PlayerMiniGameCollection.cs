@@ -35,7 +35,7 @@ public readonly record struct Array2DIndex(int row, int col)
     public override string ToString() => $"{row}_{col}";
 }
 
-/// <summary>A square of the floor, under dust and cobwebs until it is lit. What a document does not say of it is done.</summary>
+/// <summary>A square of the floor, under dust and cobwebs until it is lit. Without stored values, it counts as lit and its reward as paid.</summary>
 public sealed class PlayerMiniGameWeb
 {
     [CloudField(MiniGameTag.ROW)] public int Row { get; set; }
@@ -43,7 +43,7 @@ public sealed class PlayerMiniGameWeb
     [CloudField(MiniGameTag.HAS_REWARD)] public bool HasReward { get; set; } = true;
     [CloudField(MiniGameTag.IS_CLAIMED_REWARD)] public bool IsClaimedReward { get; set; } = true;
     [CloudField(MiniGameTag.IS_OPENED)] public bool IsOpened { get; set; } = true;
-    /// <summary>Where nothing lies it has the id -1.</summary>
+    /// <summary>The hidden reward. Its id is -1 if there is none.</summary>
     [CloudField(MiniGameTag.REWARD)] public ResourceItem Reward { get; set; } = new() { ResourceId = -1 };
 
     [CloudKey, JsonIgnore]
@@ -52,24 +52,24 @@ public sealed class PlayerMiniGameWeb
     public bool HidesReward => HasReward && !IsOpened;
 }
 
-/// <summary>How high the player is in the tower, and what the floor there looks like.</summary>
+/// <summary>The player's record of the tower: the current floor with its squares.</summary>
 public sealed class PlayerMiniGameCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     [CloudField(MiniGameTag.WEB_DATA)] public Dictionary<Array2DIndex, PlayerMiniGameWeb> MiniGameWebs { get; set; } = [];
     [CloudField(MiniGameTag.FLOOR)] public int Floor { get; set; } = MiniGameConstant.DEFAULT_LEVEL;
     [CloudField(MiniGameTag.ROOM_TYPE)] public MiniGameRoomType RoomType { get; set; }
-    /// <summary>Since then the next torch grows.</summary>
+    /// <summary>Time at which the next torch began to grow.</summary>
     [CloudField(MiniGameTag.LAST_TIME_REGEN_KEY)] public DateTime LastTimeRegenKey { get; set; } = TimeService.CurrentTime;
     [CloudField(MiniGameTag.REWARD_CLAIMED_COUNT)] public int RewardClaimedCount { get; set; }
     [CloudField(MiniGameTag.NUMBER_OF_WATCH_AD)] public int NumberOfWatchAd { get; set; }
     [CloudField(MiniGameTag.TIME_REFRESH)] public DateTime TimeRefresh { get; set; }
-    /// <summary>On all floors together.</summary>
+    /// <summary>Number of squares that the player has lit on all floors.</summary>
     [CloudField(MiniGameTag.NUMBER_DESTROY_FOG)] public int NumberDestroyFog { get; set; }
 
     DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
     int IFilmCount.Watched { get => NumberOfWatchAd; set => NumberOfWatchAd = value; }
 
-    /// <summary>The floor is not done yet.</summary>
+    /// <summary>Whether a reward is left to find on this floor.</summary>
     public bool HidesReward => MiniGameWebs.Values.Any(web => web.HidesReward);
 
     public bool IsContainWeb(Array2DIndex at) => MiniGameWebs.ContainsKey(at);
@@ -82,7 +82,7 @@ public sealed class PlayerMiniGameCollection : BasePlayerComponent, IDailyRecord
         InitializeMiniGameWebs(room, rewards);
     }
 
-    /// <summary>All goes dark, and the rewards are hidden anew.</summary>
+    /// <summary>Makes all squares dark, and hides the rewards under random ones.</summary>
     public void InitializeMiniGameWebs(MiniGameRoomType room, List<ResourceItem> rewards)
     {
         (RoomType, RewardClaimedCount) = (room, 0);
@@ -104,7 +104,7 @@ public sealed class PlayerMiniGameCollection : BasePlayerComponent, IDailyRecord
 
     public void AddNumberDestroyFog(int value) => NumberDestroyFog = (int)Math.Min(int.MaxValue, (long)NumberDestroyFog + value);
 
-    /// <summary>A floor with a hole in it is drawn anew.</summary>
+    /// <summary>Clears a floor that lacks squares, so that the service creates a new one.</summary>
     protected override void Mend()
     {
         Floor = Math.Max(MiniGameConstant.DEFAULT_LEVEL, Floor);

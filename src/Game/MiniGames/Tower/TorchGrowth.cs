@@ -1,11 +1,11 @@
 namespace MiniGame;
 
-/// <summary>Torches grow back by themselves as long as there is room for more, also while the game is closed.</summary>
+/// <summary>Lets torches grow back up to their limit, even while the game is closed.</summary>
 public sealed class TorchGrowth(MiniGameConfigData table, Func<PlayerMiniGameCollection> record, Action save) : IUpdateRealTime
 {
     const MoneyType Torch = MoneyType.mini_game_torch;
 
-    /// <summary>There is room for more that grow by themselves.</summary>
+    /// <summary>Whether there are fewer torches than the limit, so that they grow.</summary>
     public bool IsRegenKey() => !PlayerService.MoneyService.IsHaveEnoughMoney(Torch, GetMaxKey());
 
     public int GetMaxKey() => (int)With(EffectType.mini_game_key_limit, table.maxKey);
@@ -17,13 +17,13 @@ public sealed class TorchGrowth(MiniGameConfigData table, Func<PlayerMiniGameCol
     public TimeSpan GetTimeUntilFull() => GetRemainTimeToRegenKey()
         + GetKeyRegenTime() * (GetMaxKey() - PlayerService.MoneyService.GetMoney(Torch).GetValueInInteger() - 1);
 
-    /// <summary>What a new player has. Who has found more on the road keeps them.</summary>
+    /// <summary>Gives a new player all torches up to the limit. A player who has already found more keeps them.</summary>
     public void Fill()
     {
         if (IsRegenKey()) PlayerService.MoneyService.SetMoney(Torch, BigNumber.Normal(GetMaxKey()));
     }
 
-    /// <summary>Gives the torches that have grown since the last time. What has grown of the next one is lost.</summary>
+    /// <summary>Adds the torches that have grown since the last call that added any. The growth of the next one begins again.</summary>
     public void CheckRegenKey()
     {
         if (!IsRegenKey()) return;

@@ -6,7 +6,7 @@ public static class TowerLight
     public static readonly MoneyType[] Tools =
         [MoneyType.mini_game_torch, MoneyType.mini_game_light_sphere, MoneyType.mini_game_magic_wand];
 
-    /// <summary>The squares for which a tool is meant, whether they are lit or not. A torch may light more.</summary>
+    /// <summary>The squares that a tool always reaches, whether they are lit or not. A torch may light more.</summary>
     public static IEnumerable<Array2DIndex> ReachOf(MoneyType tool, Array2DIndex at) => tool switch
     {
         MoneyType.mini_game_light_sphere => Around(at),
@@ -14,12 +14,12 @@ public static class TowerLight
         _ => [at],
     };
 
-    /// <summary>The dark squares that a tool would light. Of a torch the chosen one comes last.</summary>
+    /// <summary>The dark squares that a tool would light. For a torch, the chosen square comes last.</summary>
     public static List<Array2DIndex> Find(IReadOnlyDictionary<Array2DIndex, PlayerMiniGameWeb> floor, MoneyType tool, Array2DIndex at)
     {
         return [.. (tool == MoneyType.mini_game_torch ? Arms().SelectMany(arm => arm).Append(at) : ReachOf(tool, at)).Where(IsDark)];
 
-        // Its light runs on to the four walls, wherever nothing is hidden on the way.
+        // A torch also lights the way to each of the four walls, unless a reward is hidden on it.
         IEnumerable<IEnumerable<Array2DIndex>> Arms() => new[]
         {
             RowOf(at, 0, at.col), RowOf(at, at.col + 1, MiniGameConstant.COLUMN),

@@ -1,6 +1,6 @@
 namespace MiniGame;
 
-/// <summary>What the journey's page tells of the tower.</summary>
+/// <summary>The expedition page's texts about the tower.</summary>
 static class TowerNews
 {
     static MiniGameService Tower => PlayerService.MiniGameService;

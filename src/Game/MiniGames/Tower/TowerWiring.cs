@@ -8,7 +8,7 @@ public static partial class PlayerService
     public static MiniGameService MiniGameService => Singleton.Of<MiniGameService>();
 }
 
-/// <summary>Enters the tower, for the wing's Wiring.cs.</summary>
+/// <summary>Registers the tower. Called from the wing's Wiring.cs.</summary>
 static class TowerWiring
 {
     static MiniGameService Tower => PlayerService.MiniGameService;
@@ -51,7 +51,7 @@ static class TowerWiring
         LocalNotificationManager.Add(NotificationOfflineType.Torch,
             new Reminder("torch_replenished", () => Tower.Torches.IsRegenKey() ? Tower.Torches.GetTimeUntilFull() : null));
         Templates.Add<CheatMiniGame>(nameof(CheatMiniGame));
-        // All kinds of rooms lie below.
+        // By this floor, all kinds of rooms have appeared.
         RichPlayer.AddWealth(() => Tower.SetLevelMiniGame(300));
         PatientPlayer.AddHabit(FeatureType.mini_game, () =>
         {

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>The lower gallery, along which somebody comes to the player. The lamps behind him are lit.</summary>
+/// <summary>The lower gallery, along which a hero comes to the player. The lamps behind the hero are lit.</summary>
 public sealed class MinerGallery : Widget
 {
     const float Right = 1070, Length = 744, Top = 970, Floor = 1190, FirstAt = 984, Zoom = 0.62f;
@@ -20,7 +20,7 @@ public sealed class MinerGallery : Widget
         _place.Add(_hero.StandAt(0, 0));
     }
 
-    /// <param name="lit">Lamps that were reached.</param>
+    /// <param name="lit">Number of lamps that the hero has reached.</param>
     public void Show(int heroId, int lamps, int lit, bool isWalking)
     {
         _lamps.Show(lamps, lit);

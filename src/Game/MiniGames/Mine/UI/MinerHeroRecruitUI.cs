@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>Those who can be met in the mine. For crystals the next lamp is lit for the chosen one.</summary>
+/// <summary>The heroes who can come up through the mine. For crystals, the player lights the next lamp for the chosen one.</summary>
 public sealed class MinerHeroRecruitUI : Widget
 {
     const float Width = 1032, CardWidth = 505, CardHeight = 231, Gap = 22, ButtonTop = 339, ButtonHeight = 146;
@@ -17,7 +17,7 @@ public sealed class MinerHeroRecruitUI : Widget
     public MinerHeroRecruitUI(MinerGallery gallery)
     {
         _gallery = gallery;
-        // Two are seen at a time.
+        // Two cards are visible at a time.
         _row = Add(new ScrollView { Horizontal = true, CanScroll = Mine.Recruits.Count > 2 }.At(0, 0, Width, CardHeight));
         var cards = _row.SetContent(new Stack { Horizontal = true, Gap = Gap });
         foreach (var row in Mine.Recruits)
@@ -36,7 +36,7 @@ public sealed class MinerHeroRecruitUI : Widget
 
     public void InitData() => Select(_selecting);
 
-    /// <summary>The player has come for this one.</summary>
+    /// <summary>Selects a hero if he can be met here.</summary>
     public void Select(int heroId) => Select(Mine.Recruits.FirstOrDefault(row => row.Hero == heroId) ?? _selecting);
 
     void Select(MinerHeroRecruitCsv row)
@@ -77,7 +77,7 @@ public sealed class MinerHeroRecruitUI : Widget
     }
 }
 
-/// <summary>Somebody in the mine, and how many lamps are lit for him.</summary>
+/// <summary>A hero in the mine, with the number of lamps that are lit on the way.</summary>
 public sealed class MinerHeroCard : BaseButtonUI
 {
     static readonly Sprite s_row = Art.Sprite("ui/row"), s_selected = Art.Sprite("ui/row-gold");

@@ -2,7 +2,7 @@ using Shop;
 
 namespace Miner;
 
-/// <summary>The crate of crystals that the market has this week.</summary>
+/// <summary>Offers the pack of crystals that the shop sells this week.</summary>
 public sealed class ModalMineConfirmBuyCrystal : ModalFrame
 {
     const float WindowHeight = 330;
@@ -16,7 +16,7 @@ public sealed class ModalMineConfirmBuyCrystal : ModalFrame
         if (FindParcel() is { } parcel) Body.Add(new OfferShelf([parcel]));
     }
 
-    /// <summary>Nothing while the market has none.</summary>
+    /// <summary>Null while the shop has no such pack.</summary>
     public static ShopPack? FindParcel() =>
         PlayerService.ShopService.Limited.Packs.FirstOrDefault(pack => pack.Row.packType == PackType.mine && pack.IsOnOffer);
 }

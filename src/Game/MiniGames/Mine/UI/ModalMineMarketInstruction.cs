@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>What the mine is about.</summary>
+/// <summary>Explains the mine.</summary>
 public sealed class ModalMineMarketInstruction : ModalInstruction
 {
     public ModalMineMarketInstruction()
@@ -12,7 +12,7 @@ public sealed class ModalMineMarketInstruction : ModalInstruction
     }
 }
 
-/// <summary>How somebody comes up through the mine, from the first lamp to the last.</summary>
+/// <summary>Explains how a hero comes up through the mine, from the first lamp to the last.</summary>
 public sealed class ModalMineInstruction2 : ModalInstructionPages
 {
     const float Height = 300, Zoom = 0.85f, Top = 905;

@@ -1,6 +1,6 @@
 namespace MiniGame;
 
-/// <summary>A square of the floor: dust and cobwebs, until light falls on it and shows what lies there.</summary>
+/// <summary>The view of a square: dust and cobwebs, until it is lit and shows its reward.</summary>
 public sealed class Array2DPoint : Button, IPriced
 {
     public const float Side = 152;
@@ -28,33 +28,33 @@ public sealed class Array2DPoint : Button, IPriced
     public Array2DIndex Index { get; }
     public bool IsOpened { get; private set; }
     public override Stake Stake => IsOpened ? Stake.None : Stake.Much;
-    /// <summary>There is one of the tool in hand.</summary>
+    /// <summary>Whether the player can pay for the chosen tool.</summary>
     public bool IsPayable => MiniGameService.PriceOf(_floor.Tool).CanPay;
-    /// <summary>What lies there, be it seen or not.</summary>
+    /// <summary>The reward under this square, visible or not.</summary>
     public ResourceItem? Reward { get; private set; }
 
-    /// <summary>The finger came, or went.</summary>
+    /// <summary>Raised with true when a finger touches the square, and with false when it leaves.</summary>
     public event Action<bool>? Touched;
 
-    /// <summary>As on a chessboard.</summary>
+    /// <summary>Name of the square's shade. The shades alternate as on a chessboard.</summary>
     string Shade => (Index.row + Index.col) % 2 == 0 ? "a" : "b";
 
     public override void ShowAsleep(bool isAsleep) => Alpha = isAsleep ? BaseButtonUI.Asleep : 1;
 
-    /// <summary>No tap falls between two squares.</summary>
+    /// <summary>Includes half of the gap on each side, so that no tap falls between two squares.</summary>
     protected override bool Covers(Vector2 point) => CanvasRect.Inflate(GameplayMinigameUI.Gap / 2, GameplayMinigameUI.Gap / 2).Contains(point);
 
     protected override void OnStateChanged() => Touched?.Invoke(IsPressed);
 
     public void RefreshData(PlayerMiniGameWeb web, MiniGameRoomType room)
     {
-        // The cobwebs hang in other corners everywhere, but always in the same.
+        // The cobwebs differ from square to square, but stay the same on each.
         int cobweb = 1 + (Index.row * 5 + Index.col * 7 + Index.row * Index.col) % 3;
         _dust.Sprite = Art.Sprite($"tower/dark-{cobweb}{Shade}{(room == MiniGameRoomType.normal ? "" : $"-{room}")}");
         Reward = web is { HasReward: true, Reward.ResourceId: >= 0 } ? web.Reward : null;
         _rewardUI.Sprite = Reward == null ? null : LoadSpriteService.LoadIcon(Reward.ResourceType, Reward.ResourceId);
         _amount.Text = Reward is { Count: > 1 } ? $"{MiniGameService.GetAmount(Reward).GetValueInInteger()}" : "";
-        // The last floor's light may still be on its way.
+        // Animations of the last floor may still be running.
         Tween.Kill(this, "wait");
         Tween.Kill(_dust);
         Tween.Kill(_rewardUI);
@@ -64,9 +64,9 @@ public sealed class Array2DPoint : Button, IPriced
 
     void ShowReward() => _rewardUI.Visible = _amount.Visible = _glow.Visible = IsOpened && Reward != null;
 
-    /// <summary>The dust flies off.</summary>
-    /// <param name="delay">The light has to get there first.</param>
-    /// <param name="keeper">What lay there jumps up and flies there.</param>
+    /// <summary>Lights the square: the dust flies off, and the reward is shown.</summary>
+    /// <param name="delay">Seconds until the light reaches the square.</param>
+    /// <param name="keeper">The widget to which the reward flies.</param>
     public void Open(float delay, Widget? keeper)
     {
         IsOpened = true;
@@ -86,10 +86,10 @@ public sealed class Array2DPoint : Button, IPriced
             if (keeper != null) _rewardUI.FlyTo(keeper, within: Object.GetInParents<Modal>());
         });
 
-    /// <summary>A white frame, or a red one where there is nothing left to light.</summary>
+    /// <summary>Shows or hides a frame, which is white, or red if the square is already lit.</summary>
     public void ShowHighlight(bool show) => (_highlightImage.Visible, _highlightImage.Tint) = (show, IsOpened ? Palette.Loss : Color.White);
 
-    /// <summary>Another floor comes up from behind.</summary>
+    /// <summary>Turns the square over. Its other side belongs to another floor.</summary>
     public Tween Turn(float delay, PlayerMiniGameWeb web, MiniGameRoomType room)
     {
         bool isTurned = false;

@@ -1,8 +1,8 @@
 namespace MiniGame;
 
 /// <summary>
-/// The squares of a floor. Wherever a finger lies on them, or carries a tool over them, one sees what that would light; it does when the
-/// finger goes.
+/// The squares of a floor. While a finger touches a square, or drags a tool over it, the squares that the tool would light are framed. Lifting the
+/// finger uses the tool.
 /// </summary>
 public sealed class GameplayMinigameUI : Widget
 {
@@ -40,10 +40,10 @@ public sealed class GameplayMinigameUI : Widget
         _tool = _hand.Add(new Image { KeepShape = true }.Anchored(0.5f, 0.5f, 150, 150, 10, 40));
     }
 
-    /// <summary>The player wants light there.</summary>
+    /// <summary>Raised when the player uses the tool on a square.</summary>
     public event Action<Array2DIndex>? Chosen;
 
-    /// <summary>What is in the player's hand.</summary>
+    /// <summary>The tool that the player has chosen.</summary>
     public MoneyType Tool
     {
         get;
@@ -64,7 +64,7 @@ public sealed class GameplayMinigameUI : Widget
         foreach (var square in _matrix) square.RefreshData(floor[square.Index], room);
     }
 
-    /// <summary>The squares turn one after the other, and are those of another floor.</summary>
+    /// <summary>Turns the squares over, one after the other, to show another floor.</summary>
     public Tween ReloadData(IReadOnlyDictionary<Array2DIndex, PlayerMiniGameWeb> floor, MiniGameRoomType room)
     {
         const float Step = 0.05f;
@@ -73,8 +73,8 @@ public sealed class GameplayMinigameUI : Widget
         return last;
     }
 
-    /// <summary>Light runs from one square to the others.</summary>
-    /// <param name="lamps">To which flies what lies there.</param>
+    /// <summary>Lights these squares, beginning with the nearest.</summary>
+    /// <param name="lamps">The lamps to which the rewards fly.</param>
     public void OpenIndexes(List<Array2DIndex> opened, Array2DIndex from, Lamps? lamps = null)
     {
         int found = Found;
@@ -85,11 +85,11 @@ public sealed class GameplayMinigameUI : Widget
         }
     }
 
-    /// <summary>All has been found, and the whole floor lights up.</summary>
+    /// <summary>Lights the rest of the floor when all rewards are found.</summary>
     public void OpenRest(Array2DIndex from) =>
         OpenIndexes([.. _matrix.Select(square => square.Index)], from);
 
-    // --- The hand ---
+    // --- The tool under the finger ---
 
     protected override bool TakesDrags => true;
 
@@ -101,7 +101,7 @@ public sealed class GameplayMinigameUI : Widget
 
     public void CarryTo(Array2DIndex at) => Carry(this[at].CanvasRect.Center);
 
-    /// <summary>The tool is held over a place, and the squares for which it is meant are framed.</summary>
+    /// <summary>Shows the tool at this point, and frames the squares that it reaches.</summary>
     public void Carry(Vector2 point)
     {
         _hand.Visible = true;
@@ -134,7 +134,7 @@ public sealed class GameplayMinigameUI : Widget
 
     void Choose(Array2DIndex at)
     {
-        // Tools that are dragged here pass by what keeps fingers off.
+        // A frozen widget gets no touches, but a tool can still be dragged here from outside.
         if (!IsFrozen) Chosen?.Invoke(at);
     }
 

@@ -21,7 +21,7 @@ public sealed partial class ModalMiniGame
         _timeRegenTorchUI = Picture.Add(new TimeRemainUI(Styles.OnBattleSmall, Align.Center)).At(Left, 1858, Tool, 34);
         _autoBtn = AddLastButton(ButtonLook.Secondary, "icons/cycle", "auto_tower").Named("auto");
         _stopBtn = AddLastButton(ButtonLook.Danger, "icons/close", "stop").Named("stop");
-        // Over the tools, since what is in the hand comes from there.
+        // In front of the tools, since a dragged tool comes from there.
         Picture.Add(_gameplayMinigame.At(40, 534, GameplayMinigameUI.Width, GameplayMinigameUI.Height));
         _loading = _gameplayMinigame.Add(new Image { Tint = Palette.Ink.Fade(0.5f) }.Fill(17, 17, 17, 17));
     }

@@ -1,11 +1,11 @@
 namespace MiniGame;
 
-/// <summary>A dark floor of the tower, which the player lights square by square. Over it hangs a lamp for each thing hidden there.</summary>
+/// <summary>A dark floor of the tower, which the player lights square by square. Above it hangs a lamp for each hidden reward.</summary>
 public sealed partial class ModalMiniGame : PlaceFrame
 {
-    /// <summary>Until the last find has been seen.</summary>
+    /// <summary>Seconds for which the player looks at the last reward of a floor.</summary>
     const float Looking = 1.2f;
-    /// <summary>Until a find has flown to its lamp.</summary>
+    /// <summary>Seconds until a reward has flown to its lamp.</summary>
     const float Counting = 0.9f;
 
     bool _isPlayingByItself;
@@ -96,7 +96,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         if (result.Rewards.Count == 0) return;
         AudioUtil.PlaySfx("tower_find");
         _lamps.After("light", Counting, LoadClaimedRewards);
-        // What was in a chest is seen nowhere else.
+        // The contents of a chest are shown nowhere else.
         if (result.Opened.Exists(each => _gameplayMinigame[each].Reward?.ResourceType == ResourceType.mini_game_chest))
             UIService.ShowToastRewards(result.Rewards);
     }
@@ -112,7 +112,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         });
     }
 
-    // --- By itself ---
+    // --- Automatic play ---
 
     static bool CanPlayByItself => PlayerService.IsDeveloper || FeatureLinks.IsMember();
 
@@ -144,7 +144,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         const float Longest = 0.3f, AllTogether = 6;
         float pause = Math.Min(Longest, AllTogether / torchUse);
         int oldFloor = Tower.GetFloor();
-        // Until the floor is shown anew, after what was found.
+        // Stays frozen until the rewards were shown and the floor is reloaded.
         _gameplayMinigame.IsFrozen = true;
         ShowAuto(true);
         var found = await Tower.AutoOpen(torchUse, ShowStep);

@@ -1,6 +1,6 @@
 namespace MiniGame;
 
-/// <summary>What the tower is about.</summary>
+/// <summary>Explains the tower.</summary>
 public sealed class ModalMiniGameInstruction : ModalInstruction
 {
     public ModalMiniGameInstruction() : base(
@@ -13,7 +13,7 @@ public sealed class ModalMiniGameInstruction : ModalInstruction
     }
 }
 
-/// <summary>A page for each tool, on which it is used again and again.</summary>
+/// <summary>Explains the tools, on a page for each. There the tool is used again and again.</summary>
 public sealed class ModalMiniGameInstruction2 : ModalInstructionPages
 {
     const float Zoom = 0.7f, Pause = 1.1f;
@@ -38,7 +38,7 @@ public sealed class ModalMiniGameInstruction2 : ModalInstructionPages
     {
         var floor = new PlayerMiniGameCollection();
         floor.InitializeMiniGameWebs(MiniGameRoomType.normal, []);
-        // It blocks one of the torch's four ways.
+        // This reward blocks the torch's light in one of four directions.
         var hidden = floor.MiniGameWebs[new(2, 4)];
         (hidden.HasReward, hidden.Reward) = (true, new ResourceItem(ResourceType.money, (int)MoneyType.gem, 15));
         _floor.ShowData(floor.MiniGameWebs, floor.RoomType);

@@ -1,6 +1,6 @@
 namespace MiniGame;
 
-/// <summary>A floor is lit, and this is what lay there. Then it goes up.</summary>
+/// <summary>Shows the rewards of a finished floor. The next floor follows when it closes.</summary>
 public class ModalMinigameClearFloor : ModalFrame
 {
     const float WindowHeight = 360;
@@ -34,7 +34,7 @@ public class ModalMinigameClearFloor : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>The tools are counted apart.</summary>
+    /// <summary>Shows the rewards, with the tools in a row of their own.</summary>
     protected void ShowData(List<ResourceItem> rewards, string goOn)
     {
         _nextStageBtn.SetButtonName(goOn);
@@ -62,10 +62,10 @@ public class ModalMinigameClearFloor : ModalFrame
     public override void DidPopExit(object?[] args) => this.Pub(MessageId.mini_game_on_next_stage);
 }
 
-/// <param name="rewards">All that was found. It is paid already.</param>
+/// <param name="rewards">All rewards that were found. They are already paid.</param>
 public sealed record AutoRewardData(int oldFloor, int currentFloor, List<ResourceItem> rewards);
 
-/// <summary>How far it went by itself, and what it found there.</summary>
+/// <summary>Shows the floors and the rewards of automatic play.</summary>
 public sealed class ModalMiniGameAutoRewards : ModalMinigameClearFloor
 {
     public ModalMiniGameAutoRewards() : base(Tower.GetCurrentRoomType()) { }

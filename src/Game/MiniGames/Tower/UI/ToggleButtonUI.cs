@@ -1,6 +1,6 @@
 namespace MiniGame;
 
-/// <summary>A tool of the tower. A tap takes it in hand, and it can be dragged onto the floor.</summary>
+/// <summary>A tool of the tower. A tap chooses it, and it can be dragged onto the floor.</summary>
 public sealed class ToggleButtonUI : BaseButtonUI
 {
     readonly GameplayMinigameUI _floor;
@@ -21,7 +21,7 @@ public sealed class ToggleButtonUI : BaseButtonUI
 
     public bool IsSelected { set => this.Toggle(ref _selection, value, () => new Image("ui/cell-select").Fill(-12, -12, -12, -12)); }
 
-    /// <param name="most">As many as grow by themselves; none do of most tools.</param>
+    /// <param name="most">Largest number that grows back by itself; null for tools that don't grow.</param>
     public void ShowAmount(int? most = null)
     {
         int amount = PlayerService.MoneyService.GetMoney(Tool).GetValueInInteger();

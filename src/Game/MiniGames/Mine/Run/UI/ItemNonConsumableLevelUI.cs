@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>A tool, and a light for each of its levels. One that was not found yet is a shadow.</summary>
+/// <summary>A tool, with a light for each of its levels. A tool that was not found yet is a shadow.</summary>
 public sealed class ItemNonConsumableLevelUI : BaseButtonUI
 {
     public const float Width = 100, Height = 116;
@@ -10,7 +10,7 @@ public sealed class ItemNonConsumableLevelUI : BaseButtonUI
     readonly MineItemImage _icon;
     readonly Image[] _levelImage = [.. Enumerable.Range(0, MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL).Select(_ => new Image("ui/fill"))];
 
-    /// <param name="tap">Something else than to tell what it is good for.</param>
+    /// <param name="tap">Called on a tap. Without it, a tap explains the tool.</param>
     public ItemNonConsumableLevelUI(ItemNonConsumableType type, Action? tap = null) : base("ui/row")
     {
         _type = type;

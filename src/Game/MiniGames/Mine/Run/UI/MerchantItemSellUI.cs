@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>What lies in one place of the merchant's cloth. A tap on the thing tells what it is good for.</summary>
+/// <summary>One of the merchant's offers. A tap on its picture explains the item.</summary>
 public sealed class MerchantItemSellUI : Widget
 {
     readonly int _slotId;
@@ -31,7 +31,7 @@ public sealed class MerchantItemSellUI : Widget
         _buyBtn.SetData(offer.Cost, canInteractable: true, isNotEnoughMoney: PlayerService.MinerService.Pocket.Gold < offer.Cost);
     }
 
-    /// <summary>Nothing: the place is locked.</summary>
+    /// <summary>Null if the place is locked.</summary>
     PlayerMineMerchantItem? Offer => PlayerService.MinerService.MerchantItems.GetValueOrDefault(_slotId);
 
     void ShowPreview() => PreviewService.ShowPreview(MerchantInstructionItem.Describe(Offer!.Item));

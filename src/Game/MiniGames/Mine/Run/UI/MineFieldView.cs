@@ -1,21 +1,21 @@
 namespace Miner;
 
 /// <summary>
-/// The ground below the winch with all that is in it, and the hook. It shows what <see cref="MineField"/> says and decides nothing;
-/// a touch anywhere on it, or the space bar, sends the hook down.
+/// Shows a <see cref="MineField"/>: the ground below the winch with everything in it, and the hook. A touch anywhere on it, or the space bar,
+/// sends the hook down.
 /// </summary>
 public sealed class MineFieldView : Widget
 {
-    /// <summary>On the drawing.</summary>
+    /// <summary>Width of a cell in the drawing.</summary>
     public const float Cell = 48;
-    /// <summary>The upper left corner of the earth.</summary>
+    /// <summary>Upper left corner of the earth in the drawing.</summary>
     const float Left = 12, Earth = 560;
     const float GlowSize = 340;
 
     static readonly Sprite s_glow = Art.Sprite("fx/glow"), s_glimmer = Art.Sprite("fx/spark");
 
     readonly List<MineThingView> _things = [];
-    /// <summary>It stays to be seen when the level is over.</summary>
+    /// <summary>The level that is shown, even after its end.</summary>
     MineField? _field;
     MineThingView? _best;
     Vector2 _corner;
@@ -30,7 +30,7 @@ public sealed class MineFieldView : Widget
 
     static MinerService Mine => PlayerService.MinerService;
 
-    /// <summary>Where something in the ground is, in this widget's own space.</summary>
+    /// <summary>Converts a place in the ground into this widget's space.</summary>
     public Vector2 PlaceOf(Vector2 cells) => _corner + new Vector2(cells.X, -cells.Y) * Cell;
 
     protected override void OnResized() => _corner = new Vector2(Rect.Center.X - Canvas.Width / 2 + Left, Rect.Top - Earth);
@@ -38,7 +38,7 @@ public sealed class MineFieldView : Widget
     protected override void OnCreated()
     {
         this.Sub(MessageId.on_mine_spawn, Begin);
-        // With another tool, out of a chest, things are worth more or tell what they are worth.
+        // A tool from a chest can raise the worth of things, or make it visible.
         this.Sub(MessageId.on_miner_item_non_consumable_update, () =>
         {
             _things.Clear();
@@ -54,7 +54,7 @@ public sealed class MineFieldView : Widget
 
     protected override bool TakesClicks => true;
 
-    // Not when the finger is lifted again: it goes down at once.
+    // The hook goes down as soon as the finger touches, not when it is lifted again.
     protected override void OnTouchDown(Vector2 point) => ManagerModeMine.Field?.Throw();
 
     void OnTyped(char character)
@@ -64,7 +64,7 @@ public sealed class MineFieldView : Widget
 
     // --- What has changed ---
 
-    /// <summary>Nothing lies there any more.</summary>
+    /// <summary>Removes everything from the ground.</summary>
     public void Clear()
     {
         _things.Clear();
@@ -85,7 +85,7 @@ public sealed class MineFieldView : Widget
         LookAgain();
     }
 
-    /// <summary>What is new gets a picture, and what has gone loses it.</summary>
+    /// <summary>Adds views for new things, and removes those of things that are gone.</summary>
     void LookAgain()
     {
         if (_field == null) return;
@@ -101,7 +101,7 @@ public sealed class MineFieldView : Widget
         if (_things.Find(each => each.Thing == thing) is { } known) return known;
         var view = new MineThingView(thing, _field!);
         _things.Add(view);
-        // What is in ice and chests nobody knows, and what does not come up is worth nothing.
+        // The contents of ice and chests are secret, and a thing that does not come up is worth nothing.
         bool isKnown = thing.Holds == null && thing.Kind is { Worth: > 0, Ore: not MinerObjectType.chest } && !_field!.HoldsHook(thing);
         if (isKnown && Mine.Pocket[ItemNonConsumableType.scope] >= Mine.Run.WorthSeen) view.Tell(_field!.WorthOf(thing));
         return view;

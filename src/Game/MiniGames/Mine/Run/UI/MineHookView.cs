@@ -1,21 +1,21 @@
 namespace Miner;
 
 /// <summary>
-/// The rope with its hook, and what hangs on it. One sees what it weighs: where the claws close there is a small stop, then each turn of
-/// the crank is a pull, and whatever is too heavy lets the rope tremble. The ground knows nothing of all that, and goes on meanwhile.
+/// The rope with its hook and load. It shows the weight: the hook stops for a moment where the claws close, then comes up with a pull at each
+/// turn of the crank, and a very heavy load makes the rope tremble. All this is only drawn, and does not change the <see cref="MineField"/>.
 /// </summary>
 public sealed class MineHookView(MineFieldView ground)
 {
-    /// <summary>On its drawing, from the rope's end to the middle of the claws, and to what they hold.</summary>
+    /// <summary>Distances in the hook's drawing, from the rope's end to the middle of the claws, and to the load.</summary>
     const float ToClaws = 67, ToLoad = 56;
-    /// <summary>While it swings, and on its way, where it is as wide as what it catches; and the seconds from one to the other.</summary>
+    /// <summary>Zoom of the swinging hook, and of the moving one, which is as wide as its reach; and the seconds of the change.</summary>
     const float Large = 0.9f, Small = 0.6f, Resizes = 0.03f;
     const float RopeZoom = 0.6f, DotEvery = 32;
-    /// <summary>Seconds of the stop, in which what was caught snaps into the claws, and in which the rope catches up.</summary>
+    /// <summary>Seconds of the stop, in which the load snaps into the claws, and seconds in which the rope then catches up.</summary>
     const float Stop = 0.09f, CatchesUp = 0.06f;
-    /// <summary>Of a turn of the crank, in cells, how much comes with the pull; near the top there is none.</summary>
+    /// <summary>Cells by which the pull of each turn moves the hook, and the distance from the top, in cells, at which this begins to fade.</summary>
     const float Pull = 0.3f, Near = 1;
-    /// <summary>Degrees, and times a second.</summary>
+    /// <summary>Degrees by which the rope trembles, and how often in a second.</summary>
     const float Tremble = 1, Trembles = 9;
     const float Sooty = 1;
 
@@ -27,19 +27,19 @@ public sealed class MineHookView(MineFieldView ground)
     float _length, _caughtAt, _behind, _stop, _time, _soot, _angle;
 
     internal MineThingView? Load { get; set; }
-    /// <summary>Its size against its drawing.</summary>
+    /// <summary>Size of the hook, relative to its drawing.</summary>
     public float Zoom { get; private set; } = Large;
-    /// <summary>Cells by which somebody pulls it down.</summary>
+    /// <summary>Cells by which a monster pulls the hook down.</summary>
     public float Drawn { get; set; }
-    /// <summary>Cells of its way that one sees also without an opera glass.</summary>
+    /// <summary>Cells of the hook's path that are shown even without a scope.</summary>
     public float ShownWay { get; set; }
 
     static MinerService Mine => PlayerService.MinerService;
 
-    /// <summary>Where one sees the claws, in cells.</summary>
+    /// <summary>Drawn position of the claws, in cells.</summary>
     public Vector2 ClawsOf(MineField field) => field.PlaceAt(_length);
 
-    /// <summary>A new level.</summary>
+    /// <summary>Resets the hook for a new level.</summary>
     public void Begin() => (_behind, _stop, _soot, Drawn) = (0, 0, 0, 0);
 
     public void Blacken() => _soot = Sooty;
@@ -81,7 +81,7 @@ public sealed class MineHookView(MineFieldView ground)
         painter.Draw(hook, winch, new Rect(-s_ropeEnd.X * Zoom, s_ropeEnd.Y * Zoom - length - size.Y, size.X, size.Y), tint);
     }
 
-    /// <summary>Through the opera glass one sees where the hook would go.</summary>
+    /// <summary>Draws the path that the hook would take, as far as the scope shows it.</summary>
     void DrawWay(Painter painter, float length, in Matrix3x2 winch)
     {
         float seen = Math.Max(ShownWay, Mine.Run.Tools[ItemNonConsumableType.scope] * Mine.Pocket[ItemNonConsumableType.scope]) * MineFieldView.Cell;

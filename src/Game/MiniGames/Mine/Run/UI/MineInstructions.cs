@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>A thing and what it is good for. Its text has both, with a full stop between them.</summary>
+/// <summary>A row with an item's name and its use. The text of the item has both, with a full stop between them.</summary>
 public sealed class MerchantInstructionItem : StatRow
 {
     const string Stop = ". ";
@@ -18,7 +18,7 @@ public sealed class MerchantInstructionItem : StatRow
         GetLocalizedString(item is ItemConsumableType ? $"item_consumable_{item}_description" : $"item_non_consumable_{item}_description");
 }
 
-/// <summary>What the merchant's things are good for.</summary>
+/// <summary>Explains all tools and supplies.</summary>
 public sealed class ModalMerchantInstruction : ModalFrame
 {
     public ModalMerchantInstruction() : base(GetLocalizedString("mine_things_for_sale"))
@@ -30,7 +30,7 @@ public sealed class ModalMerchantInstruction : ModalFrame
     }
 }
 
-/// <summary>How the hook is used.</summary>
+/// <summary>Explains the hook.</summary>
 public sealed class ModalMineAreaInstruction : ModalInstruction
 {
     public ModalMineAreaInstruction()
@@ -41,7 +41,7 @@ public sealed class ModalMineAreaInstruction : ModalInstruction
     }
 }
 
-/// <summary>Who and what is in the way.</summary>
+/// <summary>Explains the obstacles of an area.</summary>
 public sealed class ModalAreaInfo() : ModalFrame(GetLocalizedString("mine_who_lives_here"))
 {
     public static void Open(int areaId) =>

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>The way down, or all at once: for nothing, for a film, or not today, as for the next cart of the mine.</summary>
+/// <summary>The button for a run or a sweep. As for the next cart, the play is free, costs an advertisement, or is not possible today.</summary>
 public sealed class MinePlayUI : Widget
 {
     readonly BaseButtonUI _playBtn;
@@ -17,7 +17,7 @@ public sealed class MinePlayUI : Widget
         Add(_playByAdBtn.Fill()).OnClick += Play;
     }
 
-    /// <summary>The run has begun already, and wants no other play.</summary>
+    /// <summary>Whether the button continues a paused run, which needs no further play.</summary>
     public bool IsGoingOn
     {
         get;

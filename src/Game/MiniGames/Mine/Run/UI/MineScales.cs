@@ -1,12 +1,12 @@
 namespace Miner;
 
-/// <summary>What was brought up against what is wanted. When there is enough, the scales tip, and all turns green.</summary>
+/// <summary>Weighs the player's gold against the target. When there is enough, the scales tip and turn green.</summary>
 public sealed class MineScales : Widget
 {
-    /// <summary>Degrees to the side of the weight, to that of the gold, and how much the last of the gold has raised it.</summary>
+    /// <summary>Degrees of the beam without gold and with enough, and by how many degrees the gold moves it until then.</summary>
     const float Wanting = 8, Enough = -8, Raised = 5;
     const float Tipping = 0.25f, PanWidth = 110, Number = 260;
-    /// <summary>Degrees by which the pan goes down too far when something falls into it.</summary>
+    /// <summary>Degrees by which the pan goes down too far when gold falls into it.</summary>
     const float Nod = 4;
 
     static readonly Sprite s_row = Art.Sprite("ui/row"), s_reached = Art.Sprite("mine_run/row_reached"), s_pan = Art.Sprite("mine_run/scales_pan"),
@@ -31,7 +31,7 @@ public sealed class MineScales : Widget
         Pan = Add(new Widget().At(516 - 160, 90, 60, 60));
     }
 
-    /// <summary>Where gold falls.</summary>
+    /// <summary>The pan into which gold falls.</summary>
     public Widget Pan { get; }
 
     public void Show(int score, int target, bool isNew)
@@ -50,7 +50,7 @@ public sealed class MineScales : Widget
         if (isNew) _scoreTxt.Punch(0.25f);
     }
 
-    /// <summary>So much was wanted.</summary>
+    /// <summary>Highlights the target that was missed.</summary>
     public void Miss()
     {
         _targetScoreTxt.Color = Palette.Loss;

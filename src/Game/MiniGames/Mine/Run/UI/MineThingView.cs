@@ -1,12 +1,12 @@
 namespace Miner;
 
-/// <summary>How something in the ground looks, while it lies there and while it hangs on the hook.</summary>
+/// <summary>Draws a thing in the ground or on the hook.</summary>
 sealed class MineThingView
 {
-    /// <summary>Of rats and of the large one, from the middle down to where their drawings stand.</summary>
+    /// <summary>Distance from a rat's middle down to its feet; below, the same for the monster.</summary>
     public const float RatFeet = 33;
     const float LargeFeet = 104, IceZoom = 0.7f, LabelBelow = 28, SeenBelow = 30;
-    /// <summary>From the middle of something large up to its paws, when it has them over its head.</summary>
+    /// <summary>Distance from the monster's middle up to its paws, when they are over its head.</summary>
     public const float Paws = 128;
     static readonly TextStyle s_worth = new(28, Weight.Bold, Palette.Text, 4, null, 3);
     static readonly Sprite s_excuse = Art.Sprite("miner_obstacle/miner_1_sorry"), s_cracked = Art.Sprite("miner_obstacle/miner_8_cracked");
@@ -31,33 +31,33 @@ sealed class MineThingView
     }
 
     public MineThing Thing { get; }
-    /// <summary>It had when it was drawn.</summary>
+    /// <summary>Kind of the thing when this view was made. Miracle dust may change it later.</summary>
     public MineKind Kind { get; }
-    /// <summary>Of whoever moves by himself.</summary>
+    /// <summary>The animated figure of a rat or a monster.</summary>
     public Puppet? Puppet { get; }
-    /// <summary>Its width and height against the usual, as long as something happens to it. It stands, or hangs, where it did.</summary>
+    /// <summary>Factors on width and height, for animations. The thing stands, or hangs, where it did.</summary>
     public Vector2 Stretch { private get; set; } = Vector2.One;
-    /// <summary>In the units of the drawing, from its place.</summary>
+    /// <summary>Offset from the thing's place, in drawing units.</summary>
     public Vector2 Shift { private get; set; }
 
-    /// <summary>In drawing units, below the middle.</summary>
+    /// <summary>Distance from the middle down to the lower edge, in drawing units.</summary>
     float Half => Puppet != null ? _feet : _picture!.Size.Y / 2;
 
-    /// <summary>From the claws down to its middle, and to its lower end.</summary>
+    /// <summary>Distance from the claws down to the middle of a load. <see cref="Depth"/> is the one to its lower edge.</summary>
     float Below => Kind.Obstacle == ObstacleType.monster ? Paws : Math.Max(Half, SeenBelow);
     public float Depth => Below + Half;
 
-    /// <summary>Tells what it is worth, green if a tool has made it more.</summary>
+    /// <summary>Shows the thing's worth, in green if a tool has raised it.</summary>
     public void Tell(int worth) => _worth.Set($"{worth}", worth > Kind.Worth ? s_worth with { Color = Palette.Gain } : s_worth, markup: false);
 
-    /// <summary>It is on the hook now.</summary>
+    /// <summary>Changes the animation of a thing that was caught.</summary>
     public void Hang()
     {
         if (Kind.Obstacle == ObstacleType.monster) Play("pull", "miner_2_pulls");
         else if (Puppet?.Playing() == "run") Puppet.Play("hang", loop: true);
     }
 
-    /// <param name="look">It has other arms and eyes for that.</param>
+    /// <param name="look">The monster's look, which has other arms and eyes for the animation.</param>
     public void Play(string animation, string look)
     {
         if (Puppet!.Playing() == animation) return;
@@ -65,7 +65,7 @@ sealed class MineThingView
         Puppet.Play(animation, loop: true);
     }
 
-    /// <summary>Something large stretches, and sleeps again.</summary>
+    /// <summary>The monster stretches, and sleeps again.</summary>
     public void LetGo()
     {
         Puppet!.Look = "miner_2";
@@ -73,14 +73,14 @@ sealed class MineThingView
         Puppet.Queue("idle");
     }
 
-    /// <param name="middle">In the units of the drawing, y up.</param>
+    /// <param name="middle">Middle of the thing, in drawing units, y up.</param>
     public void Draw(Painter painter, Vector2 middle, in Matrix3x2 world)
     {
         Draw(painter, Matrix3x2.CreateScale(Stretch, new Vector2(0, -Half)) * Matrix3x2.CreateTranslation(middle + Shift) * world);
         if (_worth.Text.Length > 0) painter.DrawText(_worth, world, middle + new Vector2(-_worth.Size.X / 2, LabelBelow / 2 - Half));
     }
 
-    /// <param name="place">From the units of the drawing, the thing's middle being the origin.</param>
+    /// <param name="place">Transformation from drawing units, with the thing's middle as the origin.</param>
     void Draw(Painter painter, in Matrix3x2 place)
     {
         if (Puppet != null)
@@ -93,7 +93,7 @@ sealed class MineThingView
         painter.Draw(picture, place, new Rect(-picture.Size.X / 2, -picture.Size.Y / 2, picture.Size.X, picture.Size.Y), Color.White);
     }
 
-    /// <summary>It hangs from there, turned like the rope; what is small a little lower, where the claws leave it to be seen.</summary>
+    /// <summary>Draws the thing below the claws, turned like the rope. A small thing hangs a little lower, where the claws do not hide it.</summary>
     public void DrawHanging(Painter painter, in Matrix3x2 claws) =>
         Draw(painter, Matrix3x2.CreateTranslation(0, -Below) * Matrix3x2.CreateScale(Stretch) * claws);
 }

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>The watch of a level. It counts in game time, to the moment, since half a second may be worth a diamond.</summary>
+/// <summary>The watch of a level. It counts exact game time, since half a second may be worth a diamond.</summary>
 public sealed class MineTimeUI : Widget
 {
     const float Zoom = 0.86f, WarningTime = 5, Ring = 108, Swing = 2, Beat = 1;
@@ -14,11 +14,11 @@ public sealed class MineTimeUI : Widget
 
     public MineTimeUI()
     {
-        // It hangs from its upper end.
+        // The watch swings from its upper end.
         Pivot = new Vector2(0.5f, 1 - 8 / 206f);
         this.Sized(170 * Zoom, 206 * Zoom);
         Add(new Image("mine_run/watch").Fill());
-        // Both lie round the middle of its face, which is 122 below that end of the drawing.
+        // The ring and the number lie around the middle of the face, which is 122 below the top of the drawing.
         float up = (206 / 2 - 122) * Zoom;
         _ring = Add(new Image("mine_run/watch_ring") { Filling = Filling.Pie }.Anchored(0.5f, 0.5f, Ring * Zoom, Ring * Zoom, 0, up));
         _timeRemain = Add(Pieces.Text(new TextStyle(46, Weight.Bold, Palette.OnGold), align: Align.Center).Anchored(0.5f, 0.5f, 120, 60, 0, up));
@@ -35,7 +35,7 @@ public sealed class MineTimeUI : Widget
         Show();
     }
 
-    /// <summary>It stands for so long, also if it has not begun to run.</summary>
+    /// <summary>Stops the watch for some seconds, even if it has not begun to run.</summary>
     public void Hold(float seconds) => _held = seconds;
 
     public void RemoveUpdateTime()

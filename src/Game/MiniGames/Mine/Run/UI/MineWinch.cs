@@ -1,16 +1,16 @@
 namespace Miner;
 
-/// <summary>Whoever digs stands on the planks and turns the winch as fast as the rope goes. One sees the weight in his back.</summary>
+/// <summary>The hero who digs. He stands on the planks and turns the winch as fast as the rope moves, bent by the weight of the load.</summary>
 public sealed class MineWinch : Widget
 {
-    /// <summary>Cells a second: slower than these he has to pull, and then with all his strength.</summary>
+    /// <summary>Cells a second below which the hero has to pull, and below which he has to pull with all his strength.</summary>
     public const float Pulls = 5, Heavy = 3;
-    /// <summary>Of rope in a turn.</summary>
+    /// <summary>Cells of rope in a turn of the winch.</summary>
     public const float Turn = 3;
-    /// <summary>That a turn takes as it is drawn.</summary>
+    /// <summary>Seconds of a turn in the unchanged animation.</summary>
     const float TurnSeconds = 0.4f;
     const float Lifted = 4.3f;
-    /// <summary>How far the planks go on in a wide window.</summary>
+    /// <summary>Length by which the planks go on at both sides, for a wide window.</summary>
     public const float Beside = 1800;
     const float Planks = 444, Walk = 452, WinchFeet = 454, HeroX = 346, HeroZoom = 0.9f;
 
@@ -33,12 +33,12 @@ public sealed class MineWinch : Widget
     }
 
     public Puppet Hero => _hero.Puppet;
-    /// <summary>His light, in canvas units.</summary>
+    /// <summary>Position of the hero's lantern, in canvas units.</summary>
     public Vector2 Lantern => Vector2.Transform(Hero.Joint("lantern") * HeroZoom, _hero.Object.World);
-    /// <summary>Above his back.</summary>
+    /// <summary>Place above the hero's back, for effects.</summary>
     public Widget Head { get; }
 
-    /// <summary>Lets go of the crank for so many seconds, or until the next throw.</summary>
+    /// <summary>Lets the hero do something else than turn the crank, for some seconds or until the next throw.</summary>
     public void Act(string animation, float seconds)
     {
         (_acts, _plays, _hero.Puppet.TimeScale) = (seconds, animation, 1);
@@ -66,7 +66,7 @@ public sealed class MineWinch : Widget
             HookState.held => "crank_lifted",
             _ => speed < Heavy ? "crank_heavy" : speed < Pulls ? "crank_pull" : "crank",
         };
-        // Who lets go of the crank leaves it alone; somebody at the other end turns it, and him.
+        // While a monster holds the hook, its pull turns the crank, and the hero with it unless he has let go.
         if (field.Hook == HookState.held && _acts <= 0) speed = Lifted;
         Play(hero, speed > 0 ? "turn" : "idle", speed > 0 ? speed / Turn * TurnSeconds : 1);
     }

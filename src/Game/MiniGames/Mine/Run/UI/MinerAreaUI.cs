@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>An area among all others, and the way down to it.</summary>
+/// <summary>A row for an area, with the button that begins a run there.</summary>
 public sealed class MinerAreaUI : Widget
 {
     public const float Height = 176;

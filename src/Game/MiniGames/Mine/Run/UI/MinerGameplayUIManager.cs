@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>A level of a run: the ground and whoever digs in it, what is up and what is wanted, the watch, and what can be used.</summary>
+/// <summary>The screen of a level: the ground and the hero, the gold and the target, the watch, the tools and the supplies.</summary>
 public sealed class MinerGameplayUIManager : Screen
 {
     const float ClothTop = 1250, PostTop = 484, PostWidth = 30, PostHeight = 88, ScoreDelay = 0.5f;
@@ -26,7 +26,7 @@ public sealed class MinerGameplayUIManager : Screen
     {
         Add(_scenery);
         foreach (float x in s_posts) _scenery.Picture.Add(new Image { Tint = s_wood }.At(x, PostTop, PostWidth, PostHeight));
-        // In a wide window one sees where the field ends.
+        // In a wide window, posts and shade show where the field ends.
         foreach (var (beyond, post) in new[] { (-MineWinch.Beside, -PostWidth), (Canvas.Width, Canvas.Width) })
         {
             _scenery.Picture.Add(new Image { Tint = Palette.Dark.Fade(0.4f) }.At(beyond, PostTop, MineWinch.Beside, ClothTop - PostTop));
@@ -61,13 +61,13 @@ public sealed class MinerGameplayUIManager : Screen
         cheat.Named("cheat").Anchored(0, 1, 240, 76, 140, -220).OnClick += RunOutOfTime;
     }
 
-    /// <summary>For what shows itself in the mine: where things are, who digs, and what is gained.</summary>
+    /// <summary>The parts of the screen that each <see cref="MineMoment"/> can use.</summary>
     public MineFieldView Ground { get; }
     public MineWinch Winch { get; }
     public PoolMineItemGetUI Gains { get; }
     public MineScales Scales => _scales;
 
-    /// <summary>One for each level, which is lit when it is done.</summary>
+    /// <summary>A lamp for each level, lit when the level is done.</summary>
     public IReadOnlyList<Image> Lamps => _lamps;
 
     static MinerService Mine => PlayerService.MinerService;
@@ -100,7 +100,7 @@ public sealed class MinerGameplayUIManager : Screen
 
     protected override void OnDisabled() => PlayerService.AdsService.Speed.ByHand = null;
 
-    /// <summary>Whatever is asked or told lets the mine stand still, and it goes at one speed for everybody.</summary>
+    /// <summary>Pauses the mine while another view covers it. Otherwise it runs at normal speed, even if the player has doubled it.</summary>
     protected override void OnUpdate(float seconds) => PlayerService.AdsService.Speed.ByHand = UIService.IsCovered ? 0 : 1;
 
     void OnSpawn(MineSpawnMessage level)
@@ -117,7 +117,7 @@ public sealed class MinerGameplayUIManager : Screen
         ShowScore(isNew: false);
     }
 
-    /// <summary>The lamp of a level that is done.</summary>
+    /// <summary>Lights the lamp of a level that is done.</summary>
     public void Light(int lamp) => (_lamps[lamp].Sprite, _lights[lamp].Visible) = (Art.Sprite("ui/wave-on"), true);
 
     void OnHappened(MineEvent what)
@@ -130,7 +130,7 @@ public sealed class MinerGameplayUIManager : Screen
     void ShowScore(bool isNew)
     {
         _scales.Show(Mine.Pocket.Gold, _targetScore, isNew);
-        // The last gold may land when the level is over.
+        // The last gold may land after the end of the level.
         bool isReached = ManagerModeMine.Field is { IsReached: true };
         if (isReached && isNew && !_bell.Visible) _bell.PopIn(0);
         (_bell.Visible, _tools.Visible) = (isReached, !isReached);
@@ -159,13 +159,13 @@ public sealed class MinerGameplayUIManager : Screen
 
     static void Quit()
     {
-        // It may have been opened without a run.
+        // A developer may have opened the screen without a run.
         if (ManagerModeBase.Instance is ManagerModeMine) ManagerModeMine.ClimbOut();
         else UIService.CloseScreenAsync(playAnimation: false).Forget();
     }
 }
 
-/// <summary>How long the hook is still green and slow.</summary>
+/// <summary>Shows how long the hook stays green and slow after a puddle.</summary>
 public sealed class PoisonTimeUI : Widget
 {
     readonly Bar _bar = new(Palette.Gain);
@@ -195,7 +195,7 @@ public sealed class PoisonTimeUI : Widget
     }
 }
 
-/// <summary>A supply, and how many there are of it. When there is none it is a shadow.</summary>
+/// <summary>A supply and its quantity, or its shadow if there is none.</summary>
 public sealed class ItemConsumableUI : Widget
 {
     const float Side = 172;
@@ -236,7 +236,7 @@ public sealed class ItemConsumableUI : Widget
     }
 }
 
-/// <summary>A tool or a supply; its shadow, as long as there is none.</summary>
+/// <summary>The picture of a tool or supply, or its shadow if there is none.</summary>
 public sealed class MineItemImage : Widget
 {
     readonly Sprite _picture;

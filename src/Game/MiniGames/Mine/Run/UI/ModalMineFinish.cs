@@ -2,7 +2,7 @@ using Ads;
 
 namespace Miner;
 
-/// <summary>An area is over, and this is how far the player has got.</summary>
+/// <summary>The result of a run: how far the player has got in the area.</summary>
 public class ModalMineFinish : ModalFrame
 {
     const float WindowHeight = 430;
@@ -54,7 +54,7 @@ public class ModalMineFinish : ModalFrame
     public override void DidPopExit(object?[] args) => Data?.onQuit();
 }
 
-/// <summary>The time was too short. A film may bring another try.</summary>
+/// <summary>The result of a lost run. An advertisement may pay for another try.</summary>
 public sealed class ModalMineLose : ModalMineFinish
 {
     readonly AdsButtonUI _adBtn = new AdsButtonUI(GetLocalizedString("retry")).Named("film");

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>Which of the areas that were reached to go down to, who lives there, and who goes.</summary>
+/// <summary>The choice of an area for a run, with its obstacles and the hero who digs.</summary>
 public sealed class ModalMineSelectArea : ModalFrame
 {
     const float WindowHeight = 420, Zoom = 0.62f, PictureTop = 190, ObstacleSide = 112, ObstacleFloor = 28;
@@ -75,7 +75,7 @@ public sealed class ModalMineSelectArea : ModalFrame
 
     void Play()
     {
-        // Whoever has stopped for tea elsewhere would lose what he has there.
+        // A run that is paused in another area would be lost.
         if (Mine.PausedRun is { } paused && paused.AreaId != _currentSelectArea)
             UIService.OpenModalPopupWarning(GoDown, GetLocalizedString("mine_give_up", GetLocalizedString($"mine_area_name_{paused.AreaId}"))).Forget();
         else GoDown();
@@ -87,11 +87,11 @@ public sealed class ModalMineSelectArea : ModalFrame
         ManagerModeMine.OnPlayGame(_currentSelectArea).Forget();
     }
 
-    /// <summary>Who knows the way has done it all at once.</summary>
+    /// <summary>Pays for the whole area without a run.</summary>
     void Sweep()
     {
         int crystals = Mine.Sweep(_currentSelectArea);
-        // The next play may bring something else.
+        // The next play may pay another number of crystals.
         Show(_currentSelectArea);
         // A second tap meanwhile would cost another play.
         IsFrozen = true;

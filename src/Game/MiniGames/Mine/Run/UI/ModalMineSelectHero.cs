@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>Who digs.</summary>
+/// <summary>The choice of the hero who digs.</summary>
 public sealed class ModalMineSelectHero : ModalHeroChoice
 {
     readonly BaseButtonUI _equipBtn;
@@ -22,7 +22,7 @@ public sealed class ModalMineSelectHero : ModalHeroChoice
         return Task.CompletedTask;
     }
 
-    /// <summary>What he brings along.</summary>
+    /// <summary>The tool that the hero brings along.</summary>
     protected override string Describe(int heroId) =>
         Mine.GetToolOf(heroId) is var (tool, level) ? $"{MerchantInstructionItem.NameOf(tool)}, {GetLocalizedString("lv_wide_x", level)}" : "";
 

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>How much has to be brought up. The level begins when this has gone.</summary>
+/// <summary>Shows how much gold has to be brought up. The level begins when this modal has closed.</summary>
 public sealed class ModalMineTarget : ModalFrame
 {
     const float WindowHeight = 420;

@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace Miner;
 
-/// <summary>Between two levels: a mole behind his goods, which cost what was brought up.</summary>
+/// <summary>The merchant between two levels, a mole who sells tools and supplies for the gold of the run.</summary>
 public sealed class ModalMinerMerchant : PlaceFrame
 {
     const float ClothTop = 790, Gap = 15, SlotWidth = 334, SlotHeight = 330;
@@ -22,7 +22,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
         Add(_goldEarn.Anchored(0, 1, 234, 58, 141, -60));
         _infoBtn = Add(Pieces.HelpButton(OpenInstruction).Anchored(0, 1, 76, 76, 62, -144));
         Picture.Add(Pieces.Glow(330, 630, 760, Palette.Accent.Fade(0.45f)));
-        // He leans on the edge of the cloth, behind his goods.
+        // The mole leans on the edge of the cloth, behind his goods.
         Picture.Add(new Image("mine/mole").At(150, 458, 352, 400));
         Picture.Add(_medal.At(516, 648, 96, 96));
         Picture.Add(Pieces.Tag(out _levelMerchant).At(510, 734, 108, 44));
@@ -88,22 +88,22 @@ public sealed class ModalMinerMerchant : PlaceFrame
 
     static void OpenInstruction() => UIService.OpenMineModalAsync(ModalType.modal_mine_merchant_instruction).Forget();
 
-    /// <summary>Stops for tea. The goods stay as they are.</summary>
+    /// <summary>Offers to pause the run. The goods stay as they are.</summary>
     protected override void Close() => UIService.OpenModalPopupWarning(() =>
     {
         _data = _data with { callback = ManagerModeMine.Pause };
         UIService.CloseModal(this);
     }, GetLocalizedString("confirm_pause_mine")).Forget();
 
-    /// <summary>Once, thing by thing. Whoever leaves meanwhile hears it the next time.</summary>
+    /// <summary>Explains the page, part by part. If the player leaves before the end, it is explained again on the next visit.</summary>
     async Task Explain()
     {
-        // Word that this page is open sends away whoever speaks.
+        // The message that this page has opened would close the dialogue.
         await Wait.NextFrame(Lifetime);
         Widget[] things = [_merchantItemSellUIs[0], _infoBtn, _reRollBtn, _nextBtn];
         foreach (var (text, about) in new[] { "item", "info", "reroll", "next_level" }.Zip(things))
         {
-            // Nobody is led away from what he can still buy.
+            // The player is not sent on while there is something left to buy.
             if (about == _nextBtn && Mine.CanBuy) break;
             if (!await TutorialHelper.ShowTutorialDialog(GetLocalizedString($"tutorial_mine_merchant_{text}"), about, things)) return;
         }

@@ -1,7 +1,7 @@
 namespace Miner;
 
-/// <summary>Shows what was gained or lost, from its middle: gold falls into the scales, all else rises.</summary>
-/// <param name="scales">Where gold falls.</param>
+/// <summary>Shows gains and losses from the middle of this widget on: gold falls into the scales, items rise.</summary>
+/// <param name="scales">The pan into which gold falls.</param>
 public sealed class PoolMineItemGetUI(Widget scales) : Widget
 {
     public void OnGetObject(in ObjectHookData data)
@@ -14,16 +14,16 @@ public sealed class PoolMineItemGetUI(Widget scales) : Widget
     }
 }
 
-/// <summary>It rises, can be read for a moment, and fades; or it is a number of gold, and falls with a trail of light.</summary>
+/// <summary>A single gain or loss. An item rises, stays for a moment, and fades; gold is a number that falls with a trail of light.</summary>
 public sealed class MineItemGetUI : Stack
 {
     const float TimeFadeIn = 0.25f, TimeShow = 1, TimeFadeOut = 1, EndValueY = 300;
     const float Reads = 0.15f, Falls = 0.35f, Small = 0.8f, Grows = 0.12f;
-    /// <summary>Seconds until a number of gold lies in the pan.</summary>
+    /// <summary>Seconds until gold has fallen into the pan.</summary>
     public const float Lands = Reads + Falls;
-    /// <summary>What is worth no more does not shine.</summary>
+    /// <summary>Largest amount of gold that does not shine.</summary>
     public const int Little = 16;
-    /// <summary>Lights behind it, and how far each is behind the one before, as a part of the way.</summary>
+    /// <summary>Number of lights behind a shining number; below, the distance between them as a share of the way.</summary>
     const int Lights = 5;
     const float Behind = 0.09f, LightSize = 90;
     static readonly TextStyle s_usual = Styles.OnBattle with { Size = 56 }, s_gold = FloatingNumbers.Critical, s_little = s_gold with { Size = 46 };
