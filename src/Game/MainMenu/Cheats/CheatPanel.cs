@@ -3,8 +3,8 @@ using System.Globalization;
 namespace UI;
 
 /// <summary>
-/// A developer's panel: fields, choices and buttons that reach past the rules. A wing enters one as a template under its own name, and
-/// <see cref="ModalCheat"/> shows them all. They are no part of the game that players see, so their texts are not translated.
+/// A panel for developers: fields, choices and buttons that bypass the rules. Wings register each panel as a template under its class name, and
+/// <see cref="ModalCheat"/> shows them all. Players never see them, so their texts are not translated.
 /// </summary>
 public abstract class CheatPanel : Widget
 {
@@ -21,7 +21,7 @@ public abstract class CheatPanel : Widget
         _cells = column.Add(new Grid { Columns = 3, Cell = new(Column, Height), Gap = new(Gap), FitHeight = true }.Sized(ModalFrame.Width - 48, 0));
     }
 
-    // As high as its rows; the frame around them takes 96.
+    // The panel is as high as its rows; the frame around them takes 96.
     protected override void OnCreated() => SizeDelta = SizeDelta with { Y = 96 + (_cells.Object.Children.Count + 2) / 3 * (Height + Gap) - Gap };
 
     protected InputField AddField(string hint) => _cells.Add(Pieces.Input(hint, 12));
@@ -30,7 +30,7 @@ public abstract class CheatPanel : Widget
 
     protected void AddButton(string name, Action click) => _cells.Add(new BaseButtonUI(ButtonLook.Secondary, name).Named(name)).OnClick += click;
 
-    /// <summary>The whole number in a field. Any other text is answered with a message, and nothing happens.</summary>
+    /// <summary>Reads a whole number from a field. If the text is none, shows the message and returns false.</summary>
     protected static bool TryRead(InputField field, string message, out int number)
     {
         if (int.TryParse(field.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number)) return true;
@@ -42,7 +42,7 @@ public abstract class CheatPanel : Widget
         int.TryParse(field.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 1;
 }
 
-/// <summary>One of a few values; a tap on the left half goes back, on the right half on.</summary>
+/// <summary>A choice from a few values. A tap on the left half selects the previous one, a tap on the right half the next one.</summary>
 public sealed class CheatChoice<T> : Widget where T : notnull
 {
     readonly IReadOnlyList<T> _values;

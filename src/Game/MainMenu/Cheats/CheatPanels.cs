@@ -94,7 +94,7 @@ public sealed class CheatTime : CheatPanel
     }
 }
 
-/// <summary>Copies of whatever is owned in copies.</summary>
+/// <summary>Adds copies of a collectible.</summary>
 public abstract class CheatCollectible : CheatPanel
 {
     protected CheatCollectible(string name, CollectibleKind kind) : base(name)

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>All developer's panels.</summary>
+/// <summary>Shows all panels for developers.</summary>
 public sealed class ModalCheat : ModalFrame
 {
     const float Height = 1300;
@@ -13,7 +13,7 @@ public sealed class ModalCheat : ModalFrame
     }
 }
 
-/// <summary>Opens the panels. Only developers see it.</summary>
+/// <summary>The button that opens the panels. Only developers see it.</summary>
 public sealed class CheatButton : Widget
 {
     public CheatButton()

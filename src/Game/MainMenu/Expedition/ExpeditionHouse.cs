@@ -1,19 +1,19 @@
 namespace UI;
 
-/// <summary>The places along the journey's road, as the lessons name them.</summary>
+/// <summary>The places on the expedition page. Tutorials refer to them by these names.</summary>
 public enum ExpeditionType { tower, alchemy, mine, world_land, zodiac }
 
-/// <summary>One of them, entered by the wing that has it.</summary>
-/// <param name="Feature">What has to be open; the drawing places/ and the name on the sign are its own.</param>
-/// <param name="Enter">Done when it stands open.</param>
+/// <summary>A house on the expedition page, registered by the wing of its feature.</summary>
+/// <param name="Feature">The feature that has to be unlocked. The picture in places/ and the text on the sign have its name.</param>
+/// <param name="Enter">Opens the feature's view. Done when the view is open.</param>
 public sealed record ExpeditionHouse(FeatureType Feature, NotificationType Mark, Func<Task> Enter)
 {
-    /// <summary>One thing to know of it, below its sign.</summary>
+    /// <summary>A fact about the feature, shown below the sign.</summary>
     public required Func<(Sprite Icon, string Text)> Fact { get; init; }
 
-    /// <summary>What is to be done there, or how long the next thing takes, in 26 letters at most.</summary>
+    /// <summary>What there is to do, or the time until then, in 26 letters at most.</summary>
     public required Func<string> News { get; init; }
 
-    /// <summary>Its news are told before those of all others.</summary>
+    /// <summary>Whether the news of this house comes before that of all others.</summary>
     public Func<bool> ComesFirst { get; init; } = () => false;
 }

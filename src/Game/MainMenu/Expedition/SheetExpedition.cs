@@ -2,10 +2,10 @@ using Tutorial;
 
 namespace UI;
 
-/// <summary>The road at dusk with the houses along it. The company rests, and one of them says where most is to do.</summary>
+/// <summary>The expedition page: a road at dusk, with a house for each feature. Maren says where there is most to do.</summary>
 public sealed class SheetExpedition : RoomFrame
 {
-    /// <summary>Where each stands, and how large it is, from far to near.</summary>
+    /// <summary>Position and zoom of each house, from far to near.</summary>
     static readonly (ExpeditionType Place, float X, float Ground, float Zoom)[] s_places =
     [
         (ExpeditionType.zodiac, 812, 540, 0.78f), (ExpeditionType.world_land, 262, 640, 0.9f), (ExpeditionType.tower, 838, 1040, 0.92f),
@@ -41,12 +41,12 @@ public sealed class SheetExpedition : RoomFrame
         place.Add(new FigureImage(look) { Zoom = zoom }.StandAt(x, feet));
     }
 
-    /// <summary>Whoever explains something is not there a second time.</summary>
+    /// <summary>Hides Maren here while she explains something in a dialogue, so that she is not seen twice.</summary>
     protected override void OnUpdate(float seconds) => _maren.IsShown = UIService.Words == null;
 
     protected override void OnCreated() => this.Sub(TutorialMessageId.tutorial_modal_closed, Refresh);
 
-    /// <summary>Also when the player comes back from a land.</summary>
+    /// <summary>Refreshes the page even if the player only comes back from a land.</summary>
     protected override void OnEnabled() => Refresh();
 
     public override Task WillEnter(object?[] args)
@@ -63,7 +63,7 @@ public sealed class SheetExpedition : RoomFrame
         Talk();
     }
 
-    /// <summary>Of a house with something to do, else of one that is open.</summary>
+    /// <summary>Lets Maren speak of a house with something to do, or else of an open one.</summary>
     void Talk()
     {
         _next = _houses.Values.OrderByDescending(house => house.IsOpen).ThenByDescending(house => house.ComesFirst)
@@ -74,7 +74,7 @@ public sealed class SheetExpedition : RoomFrame
     }
 }
 
-/// <summary>A house with its sign and one fact. As long as it is closed it stands dark, and a tap tells what opens it.</summary>
+/// <summary>A house with its sign and a fact. While its feature is locked, the house is dark, and a tap tells what unlocks it.</summary>
 public sealed class HouseUI : Widget, IFeaturePlace
 {
     const float EdgeOfPicture = 26;
@@ -88,7 +88,7 @@ public sealed class HouseUI : Widget, IFeaturePlace
     readonly Label _fact;
     readonly NotificationObserver _mark;
 
-    /// <param name="middle">Where it stands across the picture.</param>
+    /// <param name="middle">Horizontal position of the house's middle in the picture.</param>
     public HouseUI(ExpeditionType place, ExpeditionHouse house, float zoom, float middle)
     {
         (_place, _house) = (place, house);
@@ -109,16 +109,16 @@ public sealed class HouseUI : Widget, IFeaturePlace
         var line = _signpost.Add(new Stack { Horizontal = true, Gap = 8, FitWidth = true, Pivot = new(0.5f) });
         line.Anchored(0.5f, 0, 0, 40, 0, -68);
         _icon = line.Add(new Image { KeepShape = true }.Sized(40, 40));
-        // A long sign hangs a little to the side, so that one sees all of it and of its mark.
+        // A long sign hangs a little to the side, so that it fits into the picture with its badge.
         float aside = middle - Canvas.Width / 2, room = Math.Max(0, Canvas.Width / 2 - EdgeOfPicture - _sign.SizeDelta.X / 2);
         float back = Math.Clamp(aside, -room, room) - aside;
         _signpost.Fill(back, 0, -back);
-        // Both hang below the house, and belong to it.
+        // The sign and the fact hang below the house. A tap on them counts as one on the house.
         _signpost.Add(new Button().Anchored(0.5f, 0, 300, 136, 0, -28)).OnClick += Click;
         _fact = line.Add(new Label(Styles.OnBattle with { Size = 31 }) { FitWidth = true }.Sized(0, 40));
     }
 
-    /// <summary>There is something else to tell.</summary>
+    /// <summary>Raised when the news may have changed.</summary>
     public event Action? NewsChanged;
 
     static UnlockFeatureService Gates => PlayerService.UnlockFeatureService;
@@ -146,7 +146,7 @@ public sealed class HouseUI : Widget, IFeaturePlace
         if (IsOpen) (_icon.Sprite, _fact.Text) = _house.Fact();
     }
 
-    /// <summary>It has opened since the player was here: its lights go on, then the sign falls into place.</summary>
+    /// <summary>Shows that the feature was unlocked since the last visit: the lights go on, then the sign appears.</summary>
     void LightUp()
     {
         const float Seconds = 0.6f;

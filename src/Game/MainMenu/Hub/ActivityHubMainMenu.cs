@@ -1,9 +1,9 @@
 namespace UI;
 
-/// <summary>What stays over every battle: who plays, the purse, the settings, and what the wings add, which a room hides.</summary>
+/// <summary>The widgets over the battle: portrait, currencies, settings, and those that the wings add. A room hides only the last ones.</summary>
 public sealed class ActivityHubMainMenu : Activity
 {
-    /// <summary>The stall with the fewest.</summary>
+    /// <summary>Id of the smallest pack of gems in the shop.</summary>
     const int Gems = 1;
 
     readonly Widget _objectsTurnOff, _ofPlayer, _overBattle;
@@ -52,12 +52,12 @@ public sealed class ActivityHubMainMenu : Activity
         return Task.CompletedTask;
     }
 
-    /// <summary>Done when all pictures are there of what the wings add.</summary>
+    /// <summary>Done when all pictures of the widgets that the wings add are loaded.</summary>
     public static Task OverBattleReady() => Scene.Find<ActivityHubMainMenu>() is { } hub ? Painter.Ready(hub._overBattle) : Task.CompletedTask;
 
     void ShowFace() => _face.Sprite = LoadSpriteService.LoadHeroIcon(PlayerService.HeroService.GetHeroUsing());
 
-    /// <summary>Other fights fill the window: nothing but what belongs to a battle stays over them.</summary>
+    /// <summary>In other modes the battle fills the window. Only widgets that belong to every battle stay over it.</summary>
     void OnEnterNewGameMode(GameplayMode mode)
     {
         _ofPlayer.Visible = mode == GameplayMode.campaign;
@@ -65,7 +65,7 @@ public sealed class ActivityHubMainMenu : Activity
         ShowOverBattle();
     }
 
-    /// <summary>The room that lies open on the main screen does not hide another fight.</summary>
+    /// <summary>Hides the wings' widgets behind a room. In other modes they stay visible, even if a room is open on the main screen.</summary>
     void ShowOverBattle() => _overBattle.IsShown = !_ofPlayer.Visible || !UIService.IsInRoom;
 
     static void OpenSettings(SheetType page)

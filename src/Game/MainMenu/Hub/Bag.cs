@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Keeps the buttons that have no place of their own beside the battle, and wears their marks.</summary>
+/// <summary>The button for all side buttons that have no place of their own beside the battle. It shows their badges.</summary>
 sealed class Bag : Widget, IFeaturePlace, IFindable
 {
     readonly Mark _mark;
@@ -29,7 +29,7 @@ sealed class Bag : Widget, IFeaturePlace, IFindable
     }
 }
 
-/// <summary>What is in the bag. It grows out of it, and the next tap anywhere closes it.</summary>
+/// <summary>Shows the buttons in the bag. The next tap anywhere closes it.</summary>
 public sealed class ActivityBag : Activity
 {
     public const string Key = "activity_bag";
@@ -51,7 +51,7 @@ public sealed class ActivityBag : Activity
         anywhere.Add(new Image { Tint = Palette.Ink.Fade(0.55f) }.Fill());
         anywhere.OnClick += Close;
         Add(new Echo(bag));
-        // Wider rather than higher, or it would hang over the road's lower edge.
+        // With many buttons the tray gets wider, not higher, or it would reach below the battle.
         int columns = Math.Min(inside.Length, Math.Max(Columns, (inside.Length + MostRows - 1) / MostRows));
         int rows = (inside.Length + columns - 1) / columns;
         var size = new Vector2(columns, rows) * (new Vector2(Cell) + s_gap) - s_gap + new Vector2(2 * Margin);
@@ -60,7 +60,7 @@ public sealed class ActivityBag : Activity
         foreach (var entry in inside)
         {
             var button = buttons.Add(entry.Make());
-            // As the one in the bag, which may be there because it is new.
+            // The copy is visible, like the button that it stands for.
             button.Visible = true;
             button.Object.GetInChildren<Button>()!.OnClick += Close;
         }

@@ -3,8 +3,8 @@ using Tutorial;
 namespace UI;
 
 /// <summary>
-/// What may open by itself, in this order: what the company has earned, other gifts, then offers, and of these first what comes only once.
-/// The last ones come only on an occasion of their own.
+/// The views that may open by themselves, in this order: idle rewards, other gifts, then offers, beginning with those that come only once.
+/// The ones after <see cref="bundles"/> open only on occasions of their own.
 /// </summary>
 public enum EntryPopUp
 {
@@ -14,13 +14,13 @@ public enum EntryPopUp
 }
 
 /// <summary>
-/// Opens it over the main screen: all that there is after the start and with the first return on a new day, single ones when something
-/// happens to them. Each waits until the player has closed the one before. Only one offer comes in a day, and not right behind a gift.
+/// Opens views by themselves over the main screen: all that are due after the start and on the first return on a new day, and single ones after
+/// certain messages. Each waits until the player has closed the one before. Only one offer opens in a day, and not right after a gift.
 /// </summary>
 public sealed class EntryPopUps : SceneComponent, IFindable
 {
     const string OfferedOn = "offered_on";
-    /// <summary>Seconds for which the first greeting waits for a busy hand.</summary>
+    /// <summary>Seconds after which the idle rewards no longer wait for the pointer to rest.</summary>
     const float Welcome = 1;
 
     readonly SortedSet<EntryPopUp> _waiting = [.. Daily], _atNextReturn = [];
@@ -29,7 +29,7 @@ public sealed class EntryPopUps : SceneComponent, IFindable
     static IReadOnlyDictionary<EntryPopUp, PopUp> All => MainMenuEntries.PopUps;
     static IEnumerable<EntryPopUp> Daily => All.Keys.Where(place => place <= EntryPopUp.bundles);
 
-    /// <summary>Something is to open as soon as the player can look at it. Whoever has asked for one view wants to see that.</summary>
+    /// <summary>Whether a view is due to open by itself. Never if the game was started to show a certain view.</summary>
     public bool IsWaiting => _waiting.Count > 0 && Boot.Application.Options.OpenView == null;
 
     protected override void OnCreated()
@@ -51,8 +51,8 @@ public sealed class EntryPopUps : SceneComponent, IFindable
         }
     }
 
-    /// <summary>The player has come to the main screen.</summary>
-    /// <param name="delay">Seconds in which he looks at that.</param>
+    /// <summary>Called when the player has come to the main screen.</summary>
+    /// <param name="delay">Seconds before the first view may open.</param>
     public async Task Return(float delay)
     {
         _waiting.UnionWith(_atNextReturn);
@@ -74,19 +74,19 @@ public sealed class EntryPopUps : SceneComponent, IFindable
         {
             bool isWelcome = _waiting.Contains(EntryPopUp.idle_reward);
             if (!hasTurn || !UIService.IsFree) await UIService.NextTurn(isWelcome ? Welcome : UIService.Patience);
-            // What was asked for while the last one was open comes right behind it.
+            // A view that became due while the last one was open follows directly.
             if (!IsWaiting) break;
             var next = _waiting.Min;
             _waiting.Remove(next);
             hasTurn = false;
-            // What has nothing to show leaves its turn to the next, unless it had taken that early.
+            // A view with nothing to show leaves its turn to the next one, except for the idle rewards, which have waited less.
             try { hasTurn = !await Show(next) && !isWelcome; }
             catch (Exception error) { Loop.Report(error, $"what opens by itself: {next}"); }
         }
         _isAtWork = false;
     }
 
-    /// <returns>Whether it has opened.</returns>
+    /// <returns>Whether the view has opened.</returns>
     async Task<bool> Show(EntryPopUp place)
     {
         bool isOffer = All[place].IsOffer();

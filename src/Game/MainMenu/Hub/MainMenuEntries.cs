@@ -2,48 +2,47 @@ namespace UI;
 
 /// <summary>A tab of the main screen's lower bar.</summary>
 /// <param name="Place">Heroes 1, skills 2, pets 3, dungeons 4, expedition 5, shop 6.</param>
-/// <param name="Gate">What has to be open first.</param>
+/// <param name="Gate">The feature that has to be unlocked first.</param>
 public sealed record MenuTab(SheetType Sheet, int Place, FeatureType Gate = FeatureType.none, NotificationType Mark = NotificationType.none)
 {
-    /// <summary>What else opens behind it, besides its pages.</summary>
+    /// <summary>Further features behind the tab, besides those of its pages.</summary>
     public FeatureType[] Features { get; init; } = [];
 
-    /// <summary>Whether there is anything behind it, or will be once its gate opens.</summary>
+    /// <summary>Whether there is anything behind the tab, or will be once its feature is unlocked.</summary>
     public Func<bool> IsOffered { get; init; } = () => true;
 
-    /// <summary>The messages after which <see cref="IsOffered"/> may answer otherwise.</summary>
+    /// <summary>The messages after which <see cref="IsOffered"/> may have changed.</summary>
     public MessageId[] Changes { get; init; } = [];
 }
 
-/// <summary>Something that opens by itself.</summary>
-/// <param name="Show">Answers whether there was anything to show, once that stands open.</param>
+/// <summary>A view that opens by itself.</summary>
+/// <param name="Show">Opens the view, and then returns whether there was anything to show.</param>
 public sealed record PopUp(Func<Task<bool>> Show)
 {
-    /// <summary>It comes with this feature too, once the player has been told of that.</summary>
+    /// <summary>The feature with which the view opens, too, once the player has been told of the feature.</summary>
     public FeatureType Feature { get; init; }
 
-    /// <summary>It does not wait for the player's return when a new day begins.</summary>
+    /// <summary>Whether the view opens as soon as a new day begins, without waiting for the player's return.</summary>
     public bool IsAtMidnight { get; init; }
 
     /// <summary>
-    /// Whether what it would show now is there to be bought. One such view opens in a day, when the player comes back from somewhere and there
-    /// is no gift; another has to wait for its next occasion.
+    /// Whether the view would offer something for sale now. Only one offer opens in a day, and only on a return without a gift. Others wait for their
+    /// next occasion.
     /// </summary>
     public Func<bool> IsOffer { get; init; } = () => false;
 
-    /// <summary>Key of the view that it opens. Whoever has opened that himself while it waited has seen it.</summary>
+    /// <summary>Key of the view. If the player opens the view while it is waiting, it does not open by itself any more.</summary>
     public string? View { get; init; }
 
-    /// <summary>After this message it comes once more with the player's next return.</summary>
+    /// <summary>The message after which the view opens again on the player's next return.</summary>
     public MessageId? Again { get; init; }
 
-    /// <summary>After this message it comes as soon as nothing else is open.</summary>
+    /// <summary>The message after which the view opens as soon as nothing else is open.</summary>
     public MessageId? AtOnce { get; init; }
 }
 
 /// <summary>
-/// What the wings put on the main screen. The screen knows none of them: each wing enters its own in its Wiring.cs, and what nobody has
-/// entered is not there.
+/// The registry of everything that wings put on the main screen. The screen knows no wing: each registers its own parts in its Wiring.cs.
 /// <code>
 /// MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_pet, 3, FeatureType.pet, NotificationType.pet));
 /// MainMenuEntries.AddSideButton(SideButton.mail, () => new MenuFeatureButton(FeatureType.mail, "mail", ModalType.modal_mail));
@@ -60,40 +59,40 @@ public static class MainMenuEntries
     internal static IReadOnlyList<(string Name, Func<string> Read)> ProfileLines => All.ProfileLines;
     internal static IReadOnlyDictionary<EntryPopUp, PopUp> PopUps => All.PopUps;
 
-    /// <summary>The template of the sheet has to be there too. The sheet gets the room below the battle, on the usual cloth.</summary>
+    /// <summary>Adds a tab. Its sheet needs a template, too, and fills the space below the battle.</summary>
     public static void AddTab(MenuTab tab) => All.Tabs.Enter(tab.Sheet, tab, "tab");
 
-    /// <summary>A page of a tab that has several. As long as it is the only one there is nothing to choose.</summary>
+    /// <summary>Adds a page to a tab. The switch between the pages appears only if there are several.</summary>
     /// <param name="name">Key of the text on the switch.</param>
-    /// <param name="gate">What has to be open first. When that opens, the player is shown the way to the page.</param>
+    /// <param name="gate">The feature that has to be unlocked first. Then the player is shown the way to the page.</param>
     public static void AddPage(SheetType tab, int place, SheetType page, string name, NotificationType mark = NotificationType.none,
         FeatureType gate = FeatureType.none) => All.Pages.Enter(page, (tab, place, name, mark, gate), "page");
 
-    /// <summary>For the sheet of the tab, which is a <see cref="RoomTabs"/>.</summary>
+    /// <summary>The pages of a tab, for its sheet, which is a <see cref="RoomTabs"/>.</summary>
     public static SheetTab[] PagesOf(SheetType tab) =>
     [
         .. All.Pages.Where(page => page.Value.Tab == tab).OrderBy(page => page.Value.Place)
             .Select(page => new SheetTab(page.Key, GetLocalizedString(page.Value.Name), page.Value.Mark, page.Value.Gate)),
     ];
 
-    /// <summary>A place along the journey's road. A house that nobody has entered does not stand there.</summary>
+    /// <summary>Adds a house to the expedition page. Places without a house stay empty.</summary>
     public static void AddHouse(ExpeditionType place, ExpeditionHouse house) => All.Houses.Enter(place, house, "house");
 
-    /// <summary>A button of 96 x 96 beside the battle, or in the bag.</summary>
+    /// <summary>Adds a button of 96 x 96 beside the battle, or in the bag.</summary>
     public static void AddSideButton(SideButton place, Func<Widget> make) => All.SideButtons.Enter(place, make, "side button");
 
-    /// <summary>Something that stays over every battle, such as the skills. It places itself in the window.</summary>
+    /// <summary>Adds a widget that stays over every battle, such as the skills. It sets its own place in the window.</summary>
     public static void AddToHub(Func<Widget> make, bool isOnlyInCampaign = false) => All.HubParts.Add((make, isOnlyInCampaign));
 
     /// <summary>
-    /// Something that may open by itself once the player has come to the main screen: after the start, and with the first return on a new
-    /// day. A usual day has no more than three: what is not due asks for nothing.
+    /// Adds a view that may open by itself over the main screen: after the start, and on the first return on a new day. A usual day should have no
+    /// more than three, so a view opens only if it is really due.
     /// </summary>
     public static void AddPopUp(EntryPopUp place, PopUp popUp) => All.PopUps.Enter(place, popUp, "pop-up");
     public static void AddPopUp(EntryPopUp place, Func<Task<bool>> show) => AddPopUp(place, new PopUp(show));
 
-    /// <summary>How far the player has come in a feature, for the page about the player.</summary>
-    /// <param name="name">Key of the text before it.</param>
+    /// <summary>Adds a line to the page about the player, with the progress in a feature.</summary>
+    /// <param name="name">Key of the text at the beginning of the line.</param>
     public static void AddProfileLine(string name, Func<string> read) => All.ProfileLines.Add((name, read));
 
     sealed class Entries

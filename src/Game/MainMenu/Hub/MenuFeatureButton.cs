@@ -3,14 +3,14 @@ using Utils;
 
 namespace UI;
 
-/// <summary>The usual button beside the battle: it opens a feature's modal, and is not there before the feature is.</summary>
+/// <summary>The usual button beside the battle. It opens a feature's modal, and is hidden until the feature is unlocked.</summary>
 public sealed class MenuFeatureButton : Widget, IFeaturePlace
 {
     readonly FeatureType _featureType;
     readonly ModalType _modalType;
     readonly FeatureButton _button;
 
-    /// <param name="name">Key of the short text below it. The picture is features/ and the name of the feature.</param>
+    /// <param name="name">Key of the short text below the button. The picture is the one in features/ with the feature's name.</param>
     public MenuFeatureButton(FeatureType featureType, string name, ModalType modalType, NotificationType mark = NotificationType.none)
     {
         (_featureType, _modalType, ReportedAs) = (featureType, modalType, $"{featureType}");
@@ -24,25 +24,25 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
 
     public bool NeedsInternet { get; init; }
 
-    /// <summary>What the analytics call it.</summary>
+    /// <summary>Name of the button in the analytics.</summary>
     public string ReportedAs { get; init; }
 
     /// <summary>Whether there is anything to open, besides the feature being unlocked.</summary>
     public Func<bool> IsOffered { get; init; } = () => true;
 
-    /// <summary>How long the player still has what it leads to, which then stands in place of its name. Nothing, or less, if he has not.</summary>
+    /// <summary>Time for which the player still has the feature's benefit. If it is above zero, it is shown instead of the button's name.</summary>
     public Func<TimeSpan> Left { get; init; } = () => TimeSpan.Zero;
 
-    /// <summary>Marks it, where no tab or other button lights up with it.</summary>
+    /// <summary>Whether the button shows a badge. For features that have no <see cref="NotificationType"/>.</summary>
     public Func<bool> HasNews { init => _button.Add(new NotificationObserver(() => NotificationService.DotIf(value()))); }
 
-    /// <summary>The messages after which <see cref="IsOffered"/> or <see cref="Left"/> may answer otherwise.</summary>
+    /// <summary>The messages after which <see cref="IsOffered"/> or <see cref="Left"/> may have changed.</summary>
     public MessageId[] Changes { get; init; } = [];
 
-    /// <summary>Seconds of the game after which time alone may have changed <see cref="IsOffered"/>; 0 if it never does.</summary>
+    /// <summary>Seconds of game time between two checks of <see cref="IsOffered"/>, if it can change without a message; 0 for none.</summary>
     public float LooksEvery { get; init; }
 
-    /// <summary>What the feature has to say before it opens: success, or what is in the way.</summary>
+    /// <summary>Checks whether the modal may open. Returns success, or the reason why not.</summary>
     public Func<ResultCode> Enter { get; init; } = () => LogicCode.SUCCESS;
 
     protected override void OnCreated()

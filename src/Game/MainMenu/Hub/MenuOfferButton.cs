@@ -1,15 +1,15 @@
 namespace UI;
 
-/// <summary>The way from the main screen to something that comes and goes.</summary>
-/// <param name="name">By which the lessons' hand finds it.</param>
-/// <param name="text">Below the picture.</param>
-/// <param name="isThere">Whether there is anything to open.</param>
-/// <param name="changes">After these it may answer otherwise, and after whatever opens.</param>
+/// <summary>A button on the main screen for an offer that comes and goes.</summary>
 public class MenuOfferButton : Widget
 {
     readonly Func<bool> _isThere;
     readonly MessageId[] _changes;
 
+    /// <param name="name">Name of the button in the analytics, and for the hand of the tutorials.</param>
+    /// <param name="text">Text below the picture.</param>
+    /// <param name="isThere">Whether there is anything to open. The button is hidden otherwise.</param>
+    /// <param name="changes">The messages after which <paramref name="isThere"/> may have changed.</param>
     public MenuOfferButton(string name, Sprite picture, string text, Action open, Func<bool> isThere, NotificationType mark, params MessageId[] changes)
     {
         (_isThere, _changes) = (isThere, changes);

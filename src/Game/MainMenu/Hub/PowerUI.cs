@@ -1,6 +1,6 @@
 namespace UI
 {
-    /// <summary>The levels of all heroes together, on a tag.</summary>
+    /// <summary>A tag with the sum of all heroes' levels.</summary>
     public sealed class PowerUI : Widget
     {
         readonly Label _totalLevel;
@@ -24,7 +24,7 @@ namespace UI
 
 namespace UI.Model
 {
-    /// <summary>The hero's power. A tap tells what that is.</summary>
+    /// <summary>The hero's power. A tap explains it.</summary>
     public sealed class PowerUI : Button
     {
         readonly Pill _powerTxt = new(Art.Sprite("icons/lantern"));

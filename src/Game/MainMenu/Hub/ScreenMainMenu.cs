@@ -2,7 +2,7 @@ using Campaign;
 
 namespace UI;
 
-/// <summary>The screen on which the game is played: the battle above, the player's business below. It stays for the whole run.</summary>
+/// <summary>The main screen: the battle above, training and the tabs below. It stays open as long as the game runs.</summary>
 public sealed partial class ScreenMainMenu : Screen
 {
     readonly EntryPopUps _popUps = new();
@@ -37,14 +37,14 @@ public sealed partial class ScreenMainMenu : Screen
     {
         await Show(UiConstant.MAIN_MENU, ActivityType.activity_movable_ads);
         await Show(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_power);
-        // The coins fly to the purse in the hub, so that has to be there before.
+        // The coins fly to the currencies in the hub, so the hub has to be open before.
         await Show(UiConstant.ACTIVITIES_HUB, ActivityType.activity_gold_drop);
     }
 
     static Task Show(string layer, ActivityType activity) => ActivityContainer.Find(layer)!.ShowAsync(new WindowOptions($"{activity}", PlayAnimation: false));
 
-    /// <summary>Lets open by itself what is due.</summary>
-    /// <param name="timeDelay">Milliseconds before the first.</param>
+    /// <summary>Opens the views that are due to open by themselves.</summary>
+    /// <param name="timeDelay">Milliseconds before the first view.</param>
     public Task CheckShowPopup(int timeDelay) => _popUps.Return(timeDelay / 1000f);
 
     public bool CloseAllSheet() => _sheetMainMenuController.CloseAllSheet();

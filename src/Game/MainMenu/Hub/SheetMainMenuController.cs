@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// The tabs at the lower edge and the sheet that one of them opens: low, with the battle in sight, or a room. A tap on the open tab closes
-/// it again. Taps are worked off one at a time: what comes meanwhile is dropped, and what comes before all sheets are ready waits for them.
+/// The tabs at the lower edge, and the sheet of the open tab. The sheet lies below the battle, or covers it if it is a room. A tap on the open tab
+/// closes the sheet. While a sheet opens or closes, further taps are ignored. A tap before all sheets are ready waits for them.
 /// </summary>
 public sealed class SheetMainMenuController : Widget
 {
@@ -16,7 +16,7 @@ public sealed class SheetMainMenuController : Widget
     readonly Func<Task> _roadReady;
     bool _isInitialized, _isProcessing;
 
-    /// <param name="roadReady">Done when all pictures are there of what a room hides.</param>
+    /// <param name="roadReady">Returns a task that is done when all pictures of the widgets behind a room are loaded.</param>
     public SheetMainMenuController(Func<Task> roadReady)
     {
         _roadReady = roadReady;
@@ -29,7 +29,7 @@ public sealed class SheetMainMenuController : Widget
         (_bar.AnchorMin, _bar.AnchorMax, _bar.Pivot) = (new(0, 0), new(1, 0), new(0.5f, 0));
         (_bar.SizeDelta, _bar.AnchoredPosition) = (new(16, MenuButtonUI.Height), default);
         var row = _bar.Add(new Stack { Horizontal = true, Along = 0.5f }.Fill());
-        // It belongs to no sheet: it shows where the player is while none is open, and the way back there.
+        // This tab has no sheet. It is lit while no sheet is open, and closes the open one.
         _home = row.Add(new MenuButtonUI(default, Art.Sprite("icons/sword"), GetLocalizedString("training")).Named("tab_home"));
         _home.SetOnClick(_ => TurnTo(null).Forget());
         _tabs.AddRange(MainMenuEntries.Tabs.Where(tab => Templates.Has(tab.Sheet.ToString())));
@@ -37,7 +37,7 @@ public sealed class SheetMainMenuController : Widget
         Light(null);
     }
 
-    /// <summary>How much of the lower edge the tabs take. As long as there is but one page, there are none.</summary>
+    /// <summary>Height of the tab bar; 0 as long as it is hidden, since no tab has anything to open.</summary>
     public float Height => _bar.Visible ? MenuButtonUI.Height : 0;
     public event Action? HeightChanged;
 
@@ -50,12 +50,12 @@ public sealed class SheetMainMenuController : Widget
         };
         button.Named($"tab_{name}");
         if (tab.Mark != NotificationType.none) button.Add(new NotificationObserver(() => MarkOf(tab)).Anchored(0.5f, 1, 100, 100, 0, -68));
-        // The lock hangs at the picture's edge, so that its shadow and the name can be read.
+        // The lock hangs at the edge of the picture, so that it hides neither the picture nor the name.
         if (tab.Gate != FeatureType.none) button.Add(new UIUnlockFeature(tab.Gate)).Lock.Anchored(0.5f, 1, 50, 50, 30, -80);
         return button;
     }
 
-    /// <summary>Nobody is called to a page that is still locked, or before he has heard of it.</summary>
+    /// <summary>The badge of a tab. There is none as long as the tab is locked, or the player has not been told of it.</summary>
     static ShowNotificationType MarkOf(MenuTab tab) => PlayerService.UnlockFeatureService.IsTold(tab.Gate)
         ? PlayerService.NotificationService.CheckCanShowNotification(tab.Mark) : ShowNotificationType.none;
 
@@ -92,13 +92,13 @@ public sealed class SheetMainMenuController : Widget
     public Task ProcessWhenClickSheetButton(MenuButtonUI button, params object?[] args) =>
         TurnTo(ActiveSheet == button.SheetType ? null : button, args);
 
-    /// <summary>Shows the sheet of another tab, or without one the road.</summary>
+    /// <summary>Opens the sheet of another tab, or closes the open one if the tab is null.</summary>
     async Task TurnTo(MenuButtonUI? tab, params object?[] args)
     {
         if (_isProcessing || ActiveSheet == tab?.SheetType) return;
         _isProcessing = true;
         Light(tab?.SheetType);
-        // Whoever taps on means the next page already, and would pay on the one that he has left.
+        // A player who taps on already means the next page, and must not buy something on the old one.
         _sheetContainer.TakesTouches = false;
         try
         {
@@ -113,9 +113,9 @@ public sealed class SheetMainMenuController : Widget
             {
                 if (await _sheetContainer.FindOrRegisterAsync(tab.SheetType.ToString()) is not { } id) return;
                 var sheet = _sheetContainer.Sheets[id];
-                // Neither its cloth nor its room is seen before the sheet can be.
+                // The space and its background change only when the new sheet can be drawn.
                 if (_page.Visible) await Task.WhenAll(Painter.Ready(sheet), RoadReady(sheet));
-                // Nor the one that goes, in a place that is not its own.
+                // If the space changes, the old sheet is hidden at once, or it would be drawn in the wrong place.
                 _page.IsShown = _sheetContainer.ActiveSheet?.IsRoom == sheet.IsRoom;
                 MakeRoomFor(sheet);
                 await _sheetContainer.ShowAsync(id, playAnimation: false, args);
@@ -151,7 +151,7 @@ public sealed class SheetMainMenuController : Widget
         HeightChanged?.Invoke();
     }
 
-    /// <summary>After a long stay in a room they are drawn anew, and no road is seen without them.</summary>
+    /// <summary>When the player leaves a room, waits for the pictures behind it, which may have to be loaded again after a long time.</summary>
     Task RoadReady(Sheet? next) => _sheetContainer.ActiveSheet is { IsRoom: true } && next is not { IsRoom: true } ? _roadReady() : Task.CompletedTask;
 
     void MakeRoomFor(Sheet? sheet)
@@ -167,7 +167,7 @@ public sealed class SheetMainMenuController : Widget
 
     public Task GoToShopSheet(GotoShopMessage message) => Go(SheetType.sheet_shop, message);
 
-    /// <summary>A sheet that is open stays so and shows what it is asked for; a closed one says what opens it.</summary>
+    /// <summary>Opens a sheet, or hands the arguments to it if it is already open. A locked one tells what unlocks it.</summary>
     async Task Go(SheetType sheetType, params object?[] args)
     {
         if (Find(sheetType) is not { } button) return;
@@ -176,7 +176,7 @@ public sealed class SheetMainMenuController : Widget
         else if (args.Length > 0) await _sheetContainer.ActiveSheet!.WillEnter(args);
     }
 
-    /// <returns>Whether one was open.</returns>
+    /// <returns>Whether a sheet was open.</returns>
     public bool CloseAllSheet()
     {
         bool wasOpen = !_home.IsButtonActive();

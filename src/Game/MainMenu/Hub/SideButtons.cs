@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// The buttons beside the battle. The first six have a place each, three on the left and three on the right, which stays empty while they are
-/// not there. All others are in the bag, in the order in which they open; one alone stands in the place of the bag.
+/// The buttons beside the battle. The first six have fixed places, three on the left and three on the right, which stay empty while a button is
+/// hidden. All others are in the bag, in this order. If there is only one of them, it takes the place of the bag.
 /// </summary>
 public enum SideButton
 {
@@ -12,7 +12,7 @@ public enum SideButton
     surprise_gift, cheat,
 }
 
-/// <summary>What stands beside the battle. Nobody there ever changes his place.</summary>
+/// <summary>Shows the side buttons and the bag. None of them ever changes its place.</summary>
 public sealed class SideButtons : Widget
 {
     const int OnEachSide = 3;
@@ -43,7 +43,7 @@ public sealed class SideButtons : Widget
         button.Anchored(side, 1, Cell, Cell, side == 0 ? Middle : -Middle, -Top - Cell / 2 - row * Pitch);
     }
 
-    /// <summary>Comes whenever one of them appears or goes.</summary>
+    /// <summary>Called whenever a button appears or disappears.</summary>
     protected override void ArrangeChildren(bool changed)
     {
         _bag.Inside = [.. _ofBag.Where(entry => entry.Button.Visible)];
@@ -54,7 +54,7 @@ public sealed class SideButtons : Widget
     }
 }
 
-/// <param name="Make">Makes another one, for the bag.</param>
+/// <param name="Make">Creates a copy of the button, to be shown in the open bag.</param>
 sealed record SideEntry(Func<Widget> Make, Widget Button)
 {
     public NotificationObserver? Mark { get; } = Button.Object.GetInChildren<NotificationObserver>();

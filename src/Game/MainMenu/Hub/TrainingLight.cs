@@ -1,9 +1,9 @@
 namespace UI;
 
-/// <summary>What was bought: a light that leaves the row of a stat and joins the hero's lantern.</summary>
+/// <summary>A light that flies from the row of a trained stat to the hero's lantern.</summary>
 public sealed class TrainingLight : LightFly
 {
-    /// <summary>While a price is held, levels rise far faster than light flies.</summary>
+    /// <summary>Least seconds between two lights. While the button is held, levels rise much faster than that.</summary>
     const double Interval = 0.2;
     const float Flight = 0.4f, Width = 130, Bow = 120;
     static readonly Sprite s_mote = Art.Sprite("fx/mote");
@@ -14,7 +14,7 @@ public sealed class TrainingLight : LightFly
 
     public TrainingLight() => _leaving = Add(new EffectImage().Anchored(0, 0, 10, 10));
 
-    /// <param name="from">What shows the stat.</param>
+    /// <param name="from">The widget at which the light starts.</param>
     public static void Send(Widget from)
     {
         if (Loop.GameTime < s_readyAt && Loop.GameTime > s_readyAt - Interval) return;

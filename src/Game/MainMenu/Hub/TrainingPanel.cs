@@ -19,19 +19,19 @@ public sealed class TrainingPanel : Widget, IFindable
         _header.Add(Pieces.Text(Styles.Small, GetLocalizedString("hold_to_train"), Align.Right).Anchored(1, 1, 480, 44, -256, -60));
     }
 
-    /// <summary>Its row lights up, and the hand shows what to press if the player can pay that.</summary>
+    /// <summary>Highlights the row of a stat, and lets the tutorial hand point at its button if the player can pay the price.</summary>
     public void ShowTutorialEnhanceStat(StatType statType)
     {
         if (_statRowElements.Find(row => row.StatType == statType) is not { } row) return;
-        // They may lie over the rows.
+        // An open sheet may cover the rows.
         this.Pub(MessageId.close_all_main_menu_sheet);
-        // Rows that need not move stay where the finger knows them.
+        // A row that is fully visible stays where the player expects it.
         if (row.CanvasRect.Intersect(_statScroll.CanvasRect).Height < row.CanvasRect.Height) _statScroll.ScrollToCenter(row);
         row.Flash(1);
         TutorialHand.PointBrieflyAt(row.UpgradeButton);
     }
 
-    /// <summary>The trainable stats in their order, those at their top last.</summary>
+    /// <summary>Shows the trainable stats in their order, those at their highest level last.</summary>
     public void InitRows()
     {
         var stats = PlayerService.PlayerStatsService.GetSortedStatTypes();

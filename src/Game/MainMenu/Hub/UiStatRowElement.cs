@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>A stat that is trained with gold: one level a tap, and the longer the button is held the more at once.</summary>
+/// <summary>A row for a stat that is trained with gold. A tap buys one level; the longer the button is held, the more it buys at once.</summary>
 public sealed class UiStatRowElement : Widget
 {
     readonly StatRow _row;
@@ -35,7 +35,7 @@ public sealed class UiStatRowElement : Widget
 
     public Widget UpgradeButton => _upgradeBtn;
 
-    /// <summary>It glows, breath by breath: training is what a defeat asks for.</summary>
+    /// <summary>Whether the row glows, because training this stat helps after a defeat.</summary>
     public bool IsBeckoning => _beckoning.IsOn;
 
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
@@ -54,14 +54,14 @@ public sealed class UiStatRowElement : Widget
             LoadChangeInfo();
             CheckUnlockStat();
         });
-        // What changes the stats often comes in numbers.
+        // Stats often change several times in a frame, so the row is updated only once, in OnUpdate.
         this.Sub(MessageId.player_stat_change, () => _isStale = true);
         this.Sub(MessageId.hero_change, () => _isStale = true);
-        // A quick finger may hold it just before the page comes that was called.
+        // The player may still hold the button when a page opens.
         this.Sub<bool>(MessageId.on_in_main_menu, _ => _upgradeBtn.StopHolding());
     }
 
-    /// <summary>May give the row another stat, also while the player still holds its button: then nothing more is bought.</summary>
+    /// <summary>Shows a stat, which may be a new one for this row. If the player still holds the button, nothing more is bought.</summary>
     public void Initialize(StatType statType)
     {
         _timesInitialized++;
@@ -116,14 +116,14 @@ public sealed class UiStatRowElement : Widget
     {
         if (!_currentCost.CanPay)
         {
-            // Who holds on buys on as soon as a foe has dropped enough.
+            // If the button is held on, it buys again as soon as there is enough gold.
             if (!_isRefused) _upgradeBtn.Punch(0.06f);
             _isRefused = true;
             return;
         }
         Flash(0.3f);
         _row.Pulse();
-        // A stat that reaches its top moves to the end, and this row may have another one when the call returns.
+        // A stat that reaches its highest level moves to the end, so this row may show another stat when the call returns.
         int before = _timesInitialized;
         if (Stats.OnStatEnhance(StatType, _levelAdd, out int totalLevelAdd) && before == _timesInitialized)
         {

@@ -17,7 +17,7 @@ public sealed class ModalSelectLanguage : ModalFrame
         return row;
     }
 
-    /// <summary>Asks in the language of now and in the new one, so that it can be understood either way.</summary>
+    /// <summary>Asks in the current language and in the new one, so that the player understands at least one of them.</summary>
     static void OnClickSelect(Locale locale)
     {
         FirebaseButtonClickTracker.LogButtonClick("language", "");

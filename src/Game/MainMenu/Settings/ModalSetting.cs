@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace UI;
 
-/// <summary>The settings and what there is to tell about the player. May be told which page to begin with.</summary>
+/// <summary>The settings and the page about the player. The argument is the page to begin with, if any.</summary>
 public sealed class ModalSetting : ModalFrame
 {
     const float TallestPage = 930, Stretching = 0.15f, Top = 520;
@@ -13,7 +13,7 @@ public sealed class ModalSetting : ModalFrame
 
     public ModalSetting() : base(GetLocalizedString("settings"))
     {
-        // It hangs from its upper edge, so that the tabs stay where they are when a page is shorter.
+        // The window hangs from its upper edge, so that the tabs stay where they are when a page is shorter.
         Body.Pivot = new(0.5f, 1);
         Body.Anchored(0.5f, 0.5f, Body.SizeDelta.X, 0, 0, Top);
         var sheets = new SheetContainer("SettingSheets");
@@ -42,7 +42,7 @@ public sealed class ModalSetting : ModalFrame
         _sheetController.GoToSheet(args is [SheetType page, ..] ? page : SheetType.sheet_setting).Forget();
     }
 
-    /// <summary>As high as what is on it.</summary>
+    /// <summary>Makes the page as high as its contents.</summary>
     public void FitPage()
     {
         var list = _page.Object.GetInChildren<ScrollView>(alsoInactive: false)!;

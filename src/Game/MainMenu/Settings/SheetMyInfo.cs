@@ -3,7 +3,7 @@ using Gear;
 
 namespace UI;
 
-/// <summary>Who the player is and how far the journey has gone.</summary>
+/// <summary>The page about the player: name, hero, and progress.</summary>
 public sealed class SheetMyInfo : Sheet
 {
     const float Width = ModalFrame.Width, Line = 74;
@@ -37,7 +37,7 @@ public sealed class SheetMyInfo : Sheet
 
     protected override void OnEnabled() => _untilLook = 0;
 
-    /// <summary>The road goes on meanwhile, and so do the clocks.</summary>
+    /// <summary>Updates the lines every second, since the game goes on meanwhile.</summary>
     protected override void OnUpdate(float seconds)
     {
         if ((_untilLook -= Loop.RealStep) > 0) return;

@@ -4,7 +4,7 @@ using VelFirebase;
 
 namespace UI;
 
-/// <summary>The switches, and the ways to account, language, gift codes and help. What leads nowhere is not offered.</summary>
+/// <summary>The switches, and buttons for account, language, gift codes and help. A button that would lead nowhere is left out.</summary>
 public sealed class SheetSetting : Sheet
 {
     const float Width = ModalFrame.Width, Gap = 24;
@@ -56,7 +56,7 @@ public sealed class SheetSetting : Sheet
         return button;
     }
 
-    /// <summary>Who began without a network is nobody's guest yet.</summary>
+    /// <summary>Opens the account's page, or the login for a player who began without a network and has no account yet.</summary>
     static void OnClickAccountBtn() =>
         UIService.OpenModalAsync(Singleton.Of<FirebaseService>().GetFirebaseUser() == null ? ModalType.modal_login : ModalType.modal_account).Forget();
 
@@ -66,7 +66,7 @@ public sealed class SheetSetting : Sheet
         UIService.OpenModalAsync(ModalType.modal_select_language).Forget();
     }
 
-    /// <summary>Who asks for help for the first time gets a present.</summary>
+    /// <summary>Opens the support page. The first tap also brings a present.</summary>
     void OnClickedSupportBtn()
     {
         if (!Account.IsGetSupportGift())

@@ -3,7 +3,7 @@ using Campaign;
 namespace SleepMode;
 
 /// <summary>
-/// The night mode: the fight goes on unseen, and but for one small light nothing moves, which costs next to nothing. The lantern wakes it.
+/// The sleep mode. The battle goes on unseen, and only one small light moves, which needs hardly any power. The lantern ends it.
 /// </summary>
 public sealed class ActivitySleepMode : Activity
 {
@@ -23,7 +23,7 @@ public sealed class ActivitySleepMode : Activity
         _land = _all.Add(new Panorama(Art.Sprite("lands/night-road")) { Zoom = LandHeight / 1300, Pivot = new(0.5f, 0), Alpha = Night });
         (_land.AnchorMin, _land.AnchorMax) = (new(0, 0), new(1, 0));
         (_land.SizeDelta, _land.AnchoredPosition) = (new(230, LandHeight), new(-103, -Shift));
-        // Above the picture its sky goes on.
+        // The sky goes on above the picture.
         _land.Add(new Image { Tint = s_sky }.Across(-LandHeight, LandHeight));
 
         var picture = _all.Add(new Widget().Anchored(0.5f, 0.5f, Canvas.Width, Canvas.Height));
@@ -31,7 +31,7 @@ public sealed class ActivitySleepMode : Activity
         var (time, date) = (new TextStyle(236, Weight.Bold, Color.Parse("#FFE9C0")), new TextStyle(42, Weight.Medium, Color.Parse("#B9A8CC")));
         _time = picture.Add(Pieces.Text(time, align: Align.Center).At(40, 310, 1000, 290));
         _dateTxt = picture.Add(Pieces.Text(date, align: Align.Center).At(240, 590, 600, 60));
-        // The sign is asleep too.
+        // The sign is darker than usual, to suit the night.
         var sign = picture.Add(new Image("ui/plaque") { Tint = Color.Parse("#B8A1B8") }.At(332, 702, 416, 68));
         _currentStage = sign.Add(Pieces.Text(Styles.OnBattle, align: Align.Center).Fill(44, 0, 44, 6));
 
@@ -51,7 +51,7 @@ public sealed class ActivitySleepMode : Activity
         return Task.CompletedTask;
     }
 
-    // Nobody sees that it takes a moment, and an hour of opened views leaves much behind.
+    // Views that were opened before have left much unused memory. Freeing it takes a moment, which nobody notices here.
     protected override void OnEnabled() => Memory.Tidy();
 
     protected override void OnDisabled() => Boot.Application.IsDrowsy = false;
@@ -62,7 +62,7 @@ public sealed class ActivitySleepMode : Activity
 
     async Task RefreshSteadily()
     {
-        // The fight below it may stand still, the night doesn't.
+        // Real time, since the battle below may be paused.
         for (; ; await Wait.RealSeconds(Refresh, Lifetime))
         {
             var now = Boot.Host.Clock.GetLocalNow();
@@ -70,7 +70,7 @@ public sealed class ActivitySleepMode : Activity
             _time.Text = $"{now:HH\\:mm}";
             _dateTxt.Text = GetLocalizedString("date", now);
             _currentStage.Text = CampaignHelper.GetLocalizeStage(PlayerService.CampaignService.GetCurrentStage());
-            // No light burns for hours on the same spot of the screen.
+            // The picture moves a little every minute, so that it does not burn into the screen.
             _all.AnchoredPosition = Shift * new Vector2(now.Minute % 2, now.Minute / 2 % 2);
         }
     }

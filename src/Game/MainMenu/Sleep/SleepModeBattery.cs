@@ -1,6 +1,6 @@
 namespace SleepMode;
 
-/// <summary>How much is left in the device's battery: a candle. A machine without one has no candle.</summary>
+/// <summary>A candle that shows the charge of the device's battery. Hidden on devices without a battery.</summary>
 public sealed class SleepModeBattery : Widget
 {
     const float Low = 0.2f, Full = 120, Stub = 24, Foot = 165, DishTop = 144, Flame = 104;
@@ -18,7 +18,7 @@ public sealed class SleepModeBattery : Widget
         Add(new Image("sleep/dish").At(86, DishTop, 114, 40));
     }
 
-    /// <param name="level">0 to 1, or nothing.</param>
+    /// <param name="level">Charge from 0 to 1; null without a battery.</param>
     public void SetData(float? level)
     {
         Visible = level != null;

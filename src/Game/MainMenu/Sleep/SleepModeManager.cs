@@ -1,19 +1,19 @@
 namespace SleepMode;
 
-/// <summary>Opens the lock screen when nobody has touched the game for a while.</summary>
+/// <summary>Begins the sleep mode when nobody has touched the game for a while.</summary>
 public sealed class SleepModeManager : SceneComponent, IFindable
 {
     readonly float _timeSleep = Singleton.Of<LoadResourceService>().LoadCsv<SleepModeConfigData>().TimeSleep;
-    /// <summary>The idle time is counted from then on, or from the last touch.</summary>
+    /// <summary>Real time from which the idle time is counted, or from the last touch if that is later.</summary>
     double _countsSince;
     bool _autoSleepMode;
 
-    /// <summary>Nobody sees what happens, whether the lock screen may open or not.</summary>
+    /// <summary>Whether nobody watches the game, even if the sleep mode may not begin by itself.</summary>
     public bool IsAlone => IsIdle || UIService.IsAsleep;
 
     bool IsIdle => Loop.RealTime >= Math.Max(_countsSince, Touch.LastUsed) + _timeSleep;
 
-    /// <param name="autoSleepMode">Off: it opens only when asked for.</param>
+    /// <param name="autoSleepMode">Whether the sleep mode begins by itself.</param>
     public void Initialize(bool autoSleepMode)
     {
         _autoSleepMode = autoSleepMode;

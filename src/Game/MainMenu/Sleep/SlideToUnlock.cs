@@ -1,6 +1,6 @@
 namespace SleepMode;
 
-/// <summary>A road with a lantern on it, to be pushed all the way to the house.</summary>
+/// <summary>A road with a lantern, which the player pushes all the way to the house to end the sleep mode.</summary>
 public sealed class SlideToUnlock : Widget
 {
     const float PADDING_LEFT = 15, PADDING_RIGHT = 50, Width = 936, Height = 148;
@@ -18,7 +18,7 @@ public sealed class SlideToUnlock : Widget
     public SliderUnlock Handle { get; }
 }
 
-/// <summary>The lantern. Let go too early, it rolls back.</summary>
+/// <summary>The lantern. If the player lets go too early, it rolls back.</summary>
 public sealed class SliderUnlock : Widget
 {
     public const float Side = 132;
@@ -27,8 +27,8 @@ public sealed class SliderUnlock : Widget
     readonly float _leftPos, _rightPos;
     float _grip;
 
-    /// <param name="leftPos">Where its left edge lies at first.</param>
-    /// <param name="rightPos">Where it is at the end of the road.</param>
+    /// <param name="leftPos">Position of the lantern's left edge at the start.</param>
+    /// <param name="rightPos">Position of the lantern's left edge at the end of the road.</param>
     public SliderUnlock(float leftPos, float rightPos)
     {
         (_leftPos, _rightPos, IsTouchTarget) = (leftPos, rightPos, true);
@@ -40,7 +40,7 @@ public sealed class SliderUnlock : Widget
 
     public bool IsDragged { get; private set; }
 
-    /// <summary>How far it has been pushed, 0 to 1.</summary>
+    /// <summary>Raised with the share of the way that the lantern has been pushed, from 0 to 1.</summary>
     public event Action<float>? Dragged;
     public event Action? Arrived;
 

@@ -1,10 +1,10 @@
 namespace UI;
 
-/// <param name="oldVersion">The one that runs.</param>
-/// <param name="newVersion">The oldest that may still be played.</param>
+/// <param name="oldVersion">The running version.</param>
+/// <param name="newVersion">The oldest version that may still be played.</param>
 public readonly record struct ForceUpdateData(string oldVersion, string newVersion);
 
-/// <summary>This version is too old to be played. It leads to the new one and never goes away.</summary>
+/// <summary>Says that this version is too old to be played, and leads to the new one. The player can't close it.</summary>
 public sealed class ActivityForceUpdate : Activity
 {
     readonly Label _oldVersion, _newVersion;
@@ -29,7 +29,7 @@ public sealed class ActivityForceUpdate : Activity
         return Task.CompletedTask;
     }
 
-    /// <summary>Where the new version is. Without one the player can only leave.</summary>
+    /// <summary>Web page of the new version. Without one, the player can only quit.</summary>
     static string Page => Boot.Host.Settings.GamePage;
 
     static void OnClickYes()

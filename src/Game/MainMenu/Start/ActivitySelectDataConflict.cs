@@ -3,14 +3,14 @@ using Campaign;
 namespace UI;
 
 /// <summary>
-/// The road parts: one way is the journey of this device, the other that of the cloud, and each has as many lamps as were lit on it. One
-/// goes on. Argument: what happens then, with true for the device's.
+/// The choice between the journey of this device and that of the cloud, shown as a fork in the road. The more lamps are lit beside a way, the
+/// further its journey has gone. The argument is a callback that gets true for the device's journey.
 /// </summary>
 public sealed class ActivitySelectDataConflict : Activity
 {
     const float ClothTop = 1214, Middle = Canvas.Width / 2, Leaving = 0.8f, FarAway = 0.45f;
 
-    /// <summary>The lamps beside the left way: where they stand, and how large they are; the nearest first.</summary>
+    /// <summary>Position and size of the lamps beside the left way, the nearest first.</summary>
     static readonly (float X, float Y, float Size)[] s_lamps = [(118, 1030, 0.76f), (46, 850, 0.61f), (149, 720, 0.47f), (250, 661, 0.36f)];
     static readonly Vector2 s_start = new(Middle, 1168), s_end = new(340, 760);
     static readonly Color s_warmth = Color.Parse("#FFD98A").Fade(0.7f);
@@ -31,7 +31,7 @@ public sealed class ActivitySelectDataConflict : Activity
 
     public override bool IsOpaque => true;
 
-    // After all services, which take up their records on the same message.
+    // Comes after all services, which load their records on the same message.
     protected override void OnCreated() => this.Sub<bool>(MessageId.select_snapshot_finish, OnSelectSnapshotFinish, MessagePriority.LOWEST);
 
     public override Task Initialize(object?[] args)
@@ -50,7 +50,7 @@ public sealed class ActivitySelectDataConflict : Activity
         return Task.CompletedTask;
     }
 
-    /// <summary>All that lead to the farthest stage of both, and the share of them that this journey has lit.</summary>
+    /// <summary>Adds the lamps of a way. All are lit for the journey that has gone further, and a share of them for the other one.</summary>
     void AddLamps(List<Widget> lights, int reached, int other, bool isLocal)
     {
         int lit = (int)MathF.Ceiling((float)s_lamps.Length * reached / Math.Max(reached, other));
@@ -88,10 +88,10 @@ public sealed class ActivitySelectDataConflict : Activity
             GetLocalizedString("confirm_select_data", GetLocalizedString(isLocal ? "device" : "cloud")), layerModal: UiConstant.MODAL_PREVIEW).Forget();
     }
 
-    /// <summary>Wick walks off that way, and the lamps of the other one go out.</summary>
+    /// <summary>Wick walks off along the chosen way, and the lamps of the other one go out.</summary>
     void OnSelectSnapshotFinish(bool isLocal)
     {
-        // It is decided.
+        // The choice is made, so this keeps off further taps.
         Add(new Widget { IsTouchTarget = true }.Fill());
         _wick.FacesLeft = isLocal;
         _wick.Puppet.Play("run", loop: true);

@@ -7,12 +7,12 @@ using VelFirebase;
 namespace UI;
 
 /// <summary>
-/// The loading screen, and the one place that orders the start: account, the player's records, services, main screen, battle. Whatever
-/// goes wrong, the player can try again.
+/// The loading screen, which also runs all steps of the start: account, the player's records, services, main screen, battle. If a step fails, the
+/// player can try again.
 /// </summary>
 public sealed partial class ActivityStartGame : Activity
 {
-    /// <summary>Fast as the start may be, the player sees the lamps light up.</summary>
+    /// <summary>Least seconds for the progress bar, so that the player sees the lamps light up even if the start is fast.</summary>
     const float LAMPS_SECOND = 0.5f;
 
     bool _haveInternet;
@@ -31,7 +31,7 @@ public sealed partial class ActivityStartGame : Activity
     async Task StartGame()
     {
         _versionTxt.Text = $"Ver {Host.Outside.Device.Version}";
-        // The first picture comes before all else.
+        // The first picture is drawn before anything is loaded.
         await Wait.NextFrame();
         TimeService.LoadSyncTimeServer().Forget();
         ShowActivities().Forget();
@@ -41,7 +41,7 @@ public sealed partial class ActivityStartGame : Activity
         await LoadPlayerData();
     }
 
-    /// <summary>What later screens show touches and toasts with.</summary>
+    /// <summary>Opens the activities in which later screens show touches and toasts.</summary>
     static Task ShowActivities() => Task.WhenAll(
         Show(UiConstant.ACTIVITY_SLEEP_MODE, ActivityType.activity_touch_effect),
         Show(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_short_reward),
@@ -103,10 +103,10 @@ public sealed partial class ActivityStartGame : Activity
         }
     }
 
-    /// <summary>Over this view, which lies over the usual popups. Every way out of the question is another try.</summary>
+    /// <summary>Asks for another try, on a layer above this view. Even closing the question tries again.</summary>
     async Task AskToRetry(string content, Action retry)
     {
-        // The answer to the last question may still be on its way out.
+        // The last question may still be closing.
         var layer = ModalContainer.Find(UiConstant.MODAL_PREVIEW)!;
         if (layer.IsInTransition) await Wait.Until(() => !layer.IsInTransition, Lifetime);
         await UIService.OpenModalPopupConfirm(retry, GetLocalizedString(content), GetLocalizedString("retry"), onClickNo: retry, haveNoButton: false,
@@ -128,15 +128,15 @@ public sealed partial class ActivityStartGame : Activity
         SingleBehaviour.Of<AudioManager>().Init(PlayerService.SettingService);
         bool isStoryDue = PlayerService.TutorialService.IsStoryDue;
         if (!isStoryDue) await Singleton.Of<GameplayModeController>().InitializeActive();
-        // From here on the player plays, so from here on it is saved.
+        // From here on the player plays, so from here on changes are saved.
         Saves.IsStart = true;
-        // The first time takes longer than a frame, and here nothing moves yet.
+        // The first save takes longer than a frame. Here nothing moves yet, so nobody notices.
         Saves.SaveSoon();
 
         await Task.WhenAll(Wait.Until(() => _loadingBar.Amount >= 1, Lifetime), Painter.Ready(Boot.Application.Canvas));
         Boot.Application.IsStarting = false;
         LogHelper.Log($"LoadTime: {Loop.RealTime - _startTime}");
-        // It opens the battle when it has been told.
+        // The story opens the battle at its end.
         if (isStoryDue) await UIService.OpenActivityAsync(nameof(ActivityType.activity_story), args: (Action)BeginToPlay);
         else BeginToPlay();
         TakesTouches = false;
@@ -145,7 +145,7 @@ public sealed partial class ActivityStartGame : Activity
         void BeginToPlay()
         {
             mainMenu.CheckShowPopup(200).Forget();
-            // On this the tutorials begin.
+            // The tutorials begin after this message.
             typeof(ActivityStartGame).Pub(MessageId.can_play_game);
         }
     }

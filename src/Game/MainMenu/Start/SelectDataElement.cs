@@ -2,7 +2,7 @@ using Campaign;
 
 namespace UI;
 
-/// <summary>How far one of the two journeys has gone.</summary>
+/// <summary>Shows how far one of the two journeys has gone.</summary>
 public sealed class SelectDataElement : Widget
 {
     public const float Width = 504, Height = 468;
@@ -10,7 +10,7 @@ public sealed class SelectDataElement : Widget
     readonly bool _isLocal;
     float _nextLine = 102;
 
-    /// <param name="isInLight">It went farther than the other one.</param>
+    /// <param name="isInLight">Whether this journey has gone further than the other one.</param>
     public SelectDataElement(bool isLocal, bool isInLight)
     {
         _isLocal = isLocal;

@@ -8,7 +8,7 @@ public sealed class SplashArt : Widget
 
     static readonly Color s_night = Color.Parse("#231A42");
 
-    /// <summary>Where the lamps stand, from the middle of the lower edge, and how large they are; the nearest first.</summary>
+    /// <summary>Position of each lamp, from the middle of the lower edge, and its size; the nearest lamp first.</summary>
     static readonly (float X, float Y, float Size)[] s_lamps =
         [(-262, 380, 1.02f), (300, 512, 0.76f), (-50, 622, 0.55f), (96, 704, 0.4f), (-104, 764, 0.28f), (24, 806, 0.2f), (-50, 834, 0.15f)];
 
@@ -30,10 +30,10 @@ public sealed class SplashArt : Widget
         front.SetAsLastSibling();
     }
 
-    /// <summary>Large pictures take a moment to draw. Until then the lamps stand in the dark.</summary>
+    /// <summary>Whether the large pictures are loaded. Until then, the lamps stand in the dark.</summary>
     public bool IsSeen => _land.IsReady;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Lights the lamps up to this progress, from 0 to 1.</summary>
     public void Show(float progress)
     {
         for (; _lit < progress * s_lamps.Length; _lit++)
@@ -61,6 +61,6 @@ public sealed class SplashArt : Widget
         return light;
     }
 
-    // The picture covers every window.
+    // The picture covers the whole window.
     protected override void OnResized() => _road.Object.Scale = new Vector2(Math.Max(1, Math.Max(Size.X / Width, Size.Y / Height)));
 }

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Waits on the doorstep: the road lights up, and a tap leads to the main screen.</summary>
+/// <summary>A screen before the main screen: the road lights up, and then a tap leads on.</summary>
 public sealed class UiScreenLogIn : Screen
 {
     const float Step = 0.04f, Enough = 0.7f;
@@ -23,7 +23,7 @@ public sealed class UiScreenLogIn : Screen
         Report(0);
     }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Shows the progress, from 0 to 1.</summary>
     public void Report(float progress)
     {
         _loadingBar.Amount = progress;

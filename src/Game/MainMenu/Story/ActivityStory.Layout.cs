@@ -25,7 +25,7 @@ public sealed partial class ActivityStory
         Add(_button.Fill()).OnClick += HandleOnClick;
     }
 
-    // --- The pictures. What moves is the last thing that each of them says. ---
+    // --- The pictures. In each of them, only the thing that its text is about moves. ---
 
     static StoryPageUnit Light()
     {
@@ -111,7 +111,7 @@ public sealed partial class ActivityStory
         return unit;
     }
 
-    /// <param name="land">A drawing of art/lands.</param>
+    /// <param name="land">Name of a picture in art/lands.</param>
     static StoryPageUnit Draw(string sentence, Vector2 corner, string land, float zoom, float x, float y, float darkness = 0)
     {
         var unit = new StoryPageUnit(sentence, corner);
@@ -121,8 +121,8 @@ public sealed partial class ActivityStory
         return unit;
     }
 
-    /// <param name="top">Of its roof; its post goes down from there.</param>
-    /// <returns>Its light.</returns>
+    /// <param name="top">Upper edge of the lamp's roof. The post goes down from there.</param>
+    /// <returns>The lamp's light.</returns>
     static Image AddLamp(StoryPageUnit unit, float x, float top, float zoom, bool isLit = true)
     {
         var light = AddGlow(unit, x, top + 76 * zoom, isLit ? 620 * zoom : 0, 0.8f);

@@ -1,8 +1,8 @@
 namespace Story;
 
 /// <summary>
-/// Why somebody walks along a dark road with a lantern: seven pictures on two pages. A tap completes the picture that is coming, the next
-/// one turns the page.
+/// The story before the game, told in seven pictures on two pages. A tap completes the picture that is appearing. When all pictures of a page are
+/// complete, a tap turns the page.
 /// </summary>
 public sealed partial class ActivityStory : Activity
 {
@@ -35,7 +35,7 @@ public sealed partial class ActivityStory : Activity
         Show(isFading: true).Forget();
     }
 
-    /// <summary>From the picture on that comes next, to the end of the page, and over to the next page.</summary>
+    /// <summary>Shows the remaining pictures of the page, and then turns it.</summary>
     async Task Show(bool isFading)
     {
         _showing.Cancel();
@@ -57,7 +57,7 @@ public sealed partial class ActivityStory : Activity
             return;
         }
         LogPicture(Current.Hurry());
-        // Who hurries turns the page too.
+        // If a tap has completed the last picture, only another tap turns the page.
         if (!Current.IsShowAll) Show(isFading: false).Forget();
     }
 

@@ -1,6 +1,6 @@
 namespace Story;
 
-/// <summary>A page of the story: its pictures come one after the other.</summary>
+/// <summary>A page of the story. Its pictures appear one after the other.</summary>
 public sealed class StoryPage : Widget
 {
     const float _duration = 0.5f;
@@ -16,11 +16,11 @@ public sealed class StoryPage : Widget
         Alpha = 0;
     }
 
-    /// <summary>All pictures are there.</summary>
+    /// <summary>Whether all pictures are shown.</summary>
     public bool IsShowAll { get; private set; }
 
-    /// <summary>Shows the pictures that are not there yet, each as long as it takes to read it.</summary>
-    /// <param name="shown">Told of each picture that has been seen.</param>
+    /// <summary>Shows the remaining pictures one after the other, with time to read each of them.</summary>
+    /// <param name="shown">Called with the index of each picture that the player has had time to read.</param>
     public async Task ShowPageUnits(bool isFading, Action<int> shown, CancellationToken cancel)
     {
         if (isFading) await Fade(1, cancel);
@@ -33,8 +33,8 @@ public sealed class StoryPage : Widget
         IsShowAll = true;
     }
 
-    /// <summary>The picture that is coming is there at once, and the next one may follow.</summary>
-    /// <returns>Its place on the page.</returns>
+    /// <summary>Completes the picture that is appearing, and goes on to the next one.</summary>
+    /// <returns>Index of the completed picture on the page.</returns>
     public int Hurry()
     {
         _storyPageUnits[_currentIndex].ShowNow();

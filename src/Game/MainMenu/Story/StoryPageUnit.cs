@@ -1,7 +1,7 @@
 namespace Story;
 
 /// <summary>
-/// A picture of the story in its frame, with what it says. It appears, drifts a little while it is read, and one thing in it moves.
+/// A picture of the story, with a frame and a text. It fades in and grows a little while the player reads, and one thing in it moves.
 /// </summary>
 public sealed class StoryPageUnit : Widget
 {
@@ -12,7 +12,7 @@ public sealed class StoryPageUnit : Widget
     float _time;
 
     /// <param name="sentence">Key of the text; without one the picture speaks for itself.</param>
-    /// <param name="corner">Where the text stands, over nothing that matters: 0 0 is lower left, 1 1 upper right.</param>
+    /// <param name="corner">Corner of the picture in which the text hides nothing important: 0 0 is lower left, 1 1 upper right.</param>
     public StoryPageUnit(string sentence, Vector2 corner)
     {
         Alpha = 0;
@@ -25,17 +25,17 @@ public sealed class StoryPageUnit : Widget
         (_sentence.Pivot, Corner, SentenceWidth) = (corner, corner, text.FullWidth + 2 * SentenceMargin);
     }
 
-    /// <summary>What is drawn in the frame. It counts from the upper left, and what sticks out is cut off.</summary>
+    /// <summary>The widget inside the frame. Positions count from its upper left corner, and everything beyond the frame is cut off.</summary>
     public Widget Picture { get; }
 
-    /// <summary>Called each frame with the seconds since it appeared.</summary>
+    /// <summary>Called each frame with the seconds since the picture appeared.</summary>
     public Action<float>? Moves { private get; set; }
 
     Vector2 Corner { get; }
     float SentenceWidth { get; }
 
-    /// <summary>Done when it has been read.</summary>
-    /// <param name="isLast">Then the page as a whole is left standing for a while instead.</param>
+    /// <summary>Shows the picture. Done when the player has had time to read it.</summary>
+    /// <param name="isLast">Whether this is the last picture of its page, which needs no time of its own, since the page then stays for a while.</param>
     public async Task Show(bool isLast, CancellationToken cancel)
     {
         Tween.Run(this, "fade", _fadeInDuration, t => Alpha = t);
@@ -44,7 +44,7 @@ public sealed class StoryPageUnit : Widget
         await Wait.RealSeconds(isLast ? _fadeInDuration : _fadeInDuration + read, cancel);
     }
 
-    /// <summary>It is there at once.</summary>
+    /// <summary>Shows the picture at once.</summary>
     public void ShowNow()
     {
         Tween.Kill(this, "fade");
