@@ -3,7 +3,7 @@ using Views;
 
 namespace MainMenu;
 
-/// <summary>What opens by itself over the main screen.</summary>
+/// <summary>Views that open by themselves over the main screen.</summary>
 [Collection("Game")]
 public sealed class EntryPopUpTests : IDisposable
 {
@@ -95,7 +95,7 @@ public sealed class EntryPopUpTests : IDisposable
         {
             MainMenuEntries.AddPopUp(EntryPopUp.newbie_gift, new PopUp(async () =>
             {
-                // What the player opens while it still finds out.
+                // The player opens another view while the offer is still being looked for.
                 await UIService.OpenModalAsync(ModalType.modal_setting);
                 return false;
             })
@@ -126,7 +126,7 @@ public sealed class EntryPopUpTests : IDisposable
         Assert.Single(_opened);
     }
 
-    /// <summary>Whoever was away is greeted at once. What has nothing to show takes nobody's time.</summary>
+    /// <summary>The idle rewards wait less than other views. A view with nothing to show costs no time.</summary>
     [Theory]
     [InlineData(EntryPopUp.idle_reward, 1)]
     [InlineData(EntryPopUp.membership, UIService.Patience)]
@@ -139,12 +139,12 @@ public sealed class EntryPopUpTests : IDisposable
         });
         CloseAll();
         _opened.Clear();
-        // The time in another window does not count.
+        // The time while another modal is open does not count.
         UIService.OpenModalAsync(ModalType.modal_setting).Forget();
         this.Pub(MessageId.active_surprise_pack);
         Stir(patience + 1);
         UIService.CloseModal();
-        // Nor does a boss come before it.
+        // Nor does a boss fight begin before the view opens.
         PlayerService.CampaignService.CurrentWave = Campaign.CampaignConstant.WAVE_MAX;
         Stir(patience);
         Assert.Empty(_opened);
@@ -226,7 +226,7 @@ public sealed class EntryPopUpTests : IDisposable
         Assert.Equal(2, _opened.Count);
     }
 
-    /// <summary>With what all wings have entered, for a player to whom everything is open.</summary>
+    /// <summary>With the views of all wings, for a player who has unlocked everything.</summary>
     [Fact]
     public void A_usual_day_opens_no_more_than_three()
     {
@@ -269,7 +269,7 @@ public sealed class EntryPopUpTests : IDisposable
         Run();
     }
 
-    /// <returns>How many there were.</returns>
+    /// <returns>Number of views that were closed.</returns>
     static int CloseAll()
     {
         var activities = ActivityContainer.Find(UiConstant.ACTIVITIES)!;

@@ -4,7 +4,7 @@ using Views;
 
 namespace MainMenu;
 
-/// <summary>A player who starts anew and stays for the evening.</summary>
+/// <summary>A new player who taps on everything for a whole evening.</summary>
 [Collection("Game")]
 public sealed class EveningTests
 {
@@ -21,7 +21,7 @@ public sealed class EveningTests
         {
             if (Loop.GameTime < next) continue;
             next = Loop.GameTime + BetweenTaps;
-            // He closes what is open, so there has to be time to look around in it.
+            // The patient player closes open views, so he acts seldom enough for taps in them.
             if (taps % 4 == 0) PatientPlayer.Act();
             var buttons = Boot.Application.Canvas.Object.GetAllInChildren<Widget>()
                 .Where(widget => widget is Button or ButtonHold && widget.Object.ActiveInHierarchy && widget is not ModalBackdrop).ToList();

@@ -5,11 +5,11 @@ using Views;
 
 namespace MainMenu;
 
-/// <summary>The first forty minutes of somebody who sees no film.</summary>
+/// <summary>The first forty minutes of a player who watches no advertisements.</summary>
 [Collection("Game")]
 public sealed class FirstEveningTests
 {
-    /// <summary>Seconds. A boss who wins may hold somebody up for a minute more.</summary>
+    /// <summary>Seconds of the evening, and most seconds between two new things. A lost boss fight may add a minute.</summary>
     const int Evening = 40 * 60, Longest = 4 * 60, LongestWithBoss = Longest + 60;
 
     [Theory]
@@ -22,7 +22,7 @@ public sealed class FirstEveningTests
         bool isHeldUp = false;
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, opened =>
         {
-            // An offer is no news.
+            // An offer does not count as something new.
             if (opened.Exists(feature => feature != FeatureType.first_purchase && PlayerService.UnlockFeatureService.Has(feature)))
                 Meet(string.Join(' ', opened));
         });
@@ -84,7 +84,7 @@ public sealed class FirstEveningTests
             PatientPlayer.LookPast();
             Hurry();
             TrainAttack();
-            // He trains nothing else with the rest.
+            // Without gold, the patient player trains nothing else.
             var (purse, rest) = (PlayerService.MoneyService, PlayerService.MoneyService.GetMoney(MoneyType.gold));
             purse.SetMoney(MoneyType.gold, BigNumber.Zero);
             PatientPlayer.Act();
@@ -97,7 +97,7 @@ public sealed class FirstEveningTests
         Assert.Empty(room.Errors);
     }
 
-    /// <summary>Unless a task asks for something else, or a boss has won.</summary>
+    /// <summary>Trains attack, or the stat that a task or a lost boss fight asks for.</summary>
     static void TrainAttack()
     {
         var (stats, road) = (PlayerService.PlayerStatsService, PlayerService.CampaignService);
@@ -111,7 +111,7 @@ public sealed class FirstEveningTests
         while (stats.GetCostEnhance(stat).CanPay && stats.OnStatEnhance(stat, 1, out _));
     }
 
-    /// <summary>As the hand shows. The first time costs nothing.</summary>
+    /// <summary>Doubles the speed of the game, as the tutorial suggests. The first time is free.</summary>
     static void Hurry()
     {
         if (PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.x2_speed) && !Ads.GameSpeed.IsUsedX2SpeedFree)

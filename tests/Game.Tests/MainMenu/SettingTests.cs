@@ -2,7 +2,7 @@ using Views;
 
 namespace MainMenu;
 
-/// <summary>What the player sets, with mouse and keyboard, and finds again after the next start.</summary>
+/// <summary>Settings that the player changes with mouse and keyboard, and that are kept for the next start.</summary>
 [Collection("Game")]
 public sealed class SettingTests : IDisposable
 {
@@ -90,7 +90,7 @@ public sealed class SettingTests : IDisposable
         Room.Run(0.5);
     }
 
-    /// <summary>As long as their window stands in front, whatever is tapped in it.</summary>
+    /// <summary>This holds as long as the field's window is in front, whatever is tapped in it.</summary>
     [Fact]
     public void The_keyboard_writes_into_a_name_or_a_code_without_a_tap_and_escape_closes_at_once()
     {

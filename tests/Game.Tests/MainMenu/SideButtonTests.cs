@@ -12,7 +12,7 @@ public sealed class SideButtonTests : IDisposable
 
     public void Dispose() => _room.Dispose();
 
-    /// <summary>Buttons of features that are open and have nothing to do.</summary>
+    /// <summary>Adds buttons for features that are unlocked and have nothing to do.</summary>
     internal static void Enter(params SideButton[] places)
     {
         foreach (var place in places)
@@ -87,7 +87,7 @@ public sealed class SideButtonTests : IDisposable
         Assert.Equal("daily_quest", HomeOf(FeatureType.daily_quest));
     }
 
-    /// <summary>Where the feast of a feature points to.</summary>
+    /// <summary>Name of the button to which the view about a new feature points.</summary>
     static string? HomeOf(FeatureType feature)
     {
         UIService.OpenModalAsync(ModalType.modal_on_unlock_feature, args: feature).Forget();
@@ -99,7 +99,7 @@ public sealed class SideButtonTests : IDisposable
     }
 }
 
-/// <summary>From the first evening on, as one after the other opens.</summary>
+/// <summary>The side buttons of a new player, as they appear one after the other.</summary>
 [Collection("Game")]
 public sealed class GrowingSideButtonsTests : IDisposable
 {
@@ -123,7 +123,7 @@ public sealed class GrowingSideButtonsTests : IDisposable
             foreach (var feature in Enum.GetValues<FeatureType>()) this.Pub(TutorialMessageId.main_menu_function_opened, feature);
             PlayerService.IdleRewardService.OnClickClaimReward();
             Look();
-            // The pockets fill, and offers come and go.
+            // Idle rewards pile up, and offers come and go.
             _room.Clock.Shift += TimeSpan.FromHours(1);
             PlayerService.PlayerAuthService.SetPlayerOnlineTime(7200);
             Look();
@@ -168,7 +168,7 @@ public sealed class GrowingSideButtonsTests : IDisposable
         var places = Boot.Application.Canvas.Object.GetInChildren<SideButtons>()!.Object.GetAllInChildren<IFeaturePlace>();
         var quiet = Enum.GetValues<FeatureType>().Where(feature =>
             places.Exists(place => place.Holds(feature)) && table.TryGetUnlockFeatureData(feature, out var row) && !row.unlockedContent);
-        // Maren speaks of the post, and the others open by themselves.
+        // Maren explains the mail, and the other two open by themselves.
         Assert.Equal([FeatureType.mail, FeatureType.newbie_gift, FeatureType.endless_treasure], quiet);
     }
 

@@ -4,7 +4,7 @@ using Views;
 
 namespace MainMenu;
 
-/// <summary>The night mode: when it comes, what goes on below it, and how it ends.</summary>
+/// <summary>The sleep mode: when it begins, what goes on behind it, and how it ends.</summary>
 [Collection("Game")]
 public sealed class SleepTests : IDisposable
 {
@@ -39,14 +39,14 @@ public sealed class SleepTests : IDisposable
         UIService.OpenModalInTurn(ModalType.modal_rename).Forget();
         Room.Run(30);
         Assert.True(kills > 3);
-        // What comes by itself waits until somebody sees it.
+        // A view that opens by itself waits until the player is back.
         Assert.Null(Room.Modals.Current);
         Touch.GoBack();
         Room.Run(0.5);
         Assert.Equal((null, "modal_rename"), (Lock, Room.Modals.Current?.ResourcePath));
     }
 
-    /// <summary>What waits for the player, or was left open by him, must not cost him the night.</summary>
+    /// <summary>Neither a waiting view nor one that was left open may stop the battle for the night.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void Below_it_the_road_goes_on_to_its_bosses(bool isLeftOpen)
     {

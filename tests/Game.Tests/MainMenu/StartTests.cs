@@ -43,7 +43,7 @@ public sealed class StartTests : IDisposable
         Assert.Equal(3, PlayerService.SkillService.GetSkillFragmentOwned(104));
         Assert.True(PlayerService.MoneyService.IsHaveEnoughMoney(MoneyType.gem, 5000));
         Assert.True(Scene.Find<Skills.SheetSkillUI>()!.Object.ActiveInHierarchy);
-        // What opens on the way there is not celebrated.
+        // Features that are unlocked by the chosen stage are not announced.
         Assert.Null(Room.Modals.Current);
         Assert.Empty(room.Errors);
     }

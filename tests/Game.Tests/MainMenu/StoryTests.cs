@@ -14,7 +14,7 @@ public sealed class StoryTests : IDisposable
 
     static ActivityStory? Shown => Scene.Find<ActivityStory>();
 
-    /// <summary>How many pictures are there, page by page; those of a page that was turned do not count.</summary>
+    /// <summary>Number of visible pictures on each page; 0 for a page that was turned.</summary>
     static int[] Pictures => [.. Shown!.Object.GetAllInChildren<StoryPage>()
         .Select(page => page.Alpha < 1 ? 0 : page.Object.GetAllInChildren<StoryPageUnit>().Count(picture => picture.Alpha == 1))];
 
@@ -53,7 +53,7 @@ public sealed class StoryTests : IDisposable
         Assert.Equal([0, 0], Pictures);
         for (int taps = 0; taps < 3; taps++) Tap();
         Assert.Equal([0, 3], Pictures);
-        // The second comes while it is closing already.
+        // The second tap comes while the story is already closing.
         for (int taps = 0; taps < 2; taps++) _room.Tap(Shown!);
         Room.Run(0.5);
         Assert.Equal((null, 1), (Shown, _battles));

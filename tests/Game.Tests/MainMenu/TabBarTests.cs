@@ -3,7 +3,7 @@ using Views;
 
 namespace MainMenu;
 
-/// <summary>Tabs of the main screen over sheets that the test has entered.</summary>
+/// <summary>The tabs of the main screen, with sheets that the test has registered.</summary>
 [Collection("Game")]
 public sealed class TabBarTests : IDisposable
 {
@@ -55,7 +55,7 @@ public sealed class TabBarTests : IDisposable
         { ModalType.modal_hero_joins, [103], "tab_pet", "tab_hero" },
     };
 
-    /// <summary>Below an ordinary window they are in sight, so they are meant. A great moment is just tapped away.</summary>
+    /// <summary>Below an ordinary window the tabs are visible, so the taps are meant for them. A celebration is only tapped away.</summary>
     [Theory, MemberData(nameof(Covers))]
     public void Four_taps_on_a_tab_below_a_window_lead_there_and_below_a_great_moment_nowhere(ModalType cover, object[] args, string tab, string open)
     {
@@ -136,7 +136,7 @@ public sealed class TabBarTests : IDisposable
             Assert.All(signs, sign => Assert.InRange(sign.CanvasRect.Right, sign.Size.X, Boot.Application.Canvas.Size.X - 20));
             room.Object.Destroy();
         }
-        // Its letters would stay as large.
+        // Otherwise the letters would stay enlarged in later tests.
         Boot.Application.Canvas.Fit(1080, 1920);
     }
 
@@ -197,11 +197,11 @@ public sealed class TabBarTests : IDisposable
             _room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, tab));
             Room.Run(0.2);
         }
-        // He looks at what has come: whoever taps on in one rhythm closes nothing.
+        // The player looks at the result. Taps that go on in the same rhythm would close nothing.
         Room.Run(1);
     }
 
-    /// <summary>The one tab that is lit, and whether the bare main screen shows.</summary>
+    /// <summary>The lit tab, and whether the main screen is visible without a sheet.</summary>
     static (string Tab, bool IsInMainMenu) Open() =>
         (Assert.Single(Scene.Find<ScreenMainMenu>()!.Object.GetAllInChildren<MenuButtonUI>(), tab => tab.IsButtonActive()).Object.Name, UIService.IsInMainMenu);
 

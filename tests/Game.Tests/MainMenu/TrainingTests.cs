@@ -2,7 +2,7 @@ using Views;
 
 namespace MainMenu;
 
-/// <summary>Buying levels with a tap, and with a finger that stays.</summary>
+/// <summary>Training a stat with taps, and with a held button.</summary>
 [Collection("Game")]
 public sealed class TrainingTests : IDisposable
 {

@@ -2,7 +2,7 @@ using Miner;
 
 namespace MiniGames;
 
-/// <summary>The ground of the mine, and what a hook meets in it.</summary>
+/// <summary>The rules of a level in the mine.</summary>
 [Collection("Game")]
 public sealed class MineFieldTests : GameTest
 {
@@ -14,7 +14,7 @@ public sealed class MineFieldTests : GameTest
 
     public MineFieldTests() => _table = PlayerService.MinerService.Run;
 
-    /// <summary>Levels done and areas won by the hasty, the ordinary and the practised.</summary>
+    /// <summary>Average of finished levels and share of won areas, for a hasty, an ordinary and a practised player.</summary>
     public static TheoryData<int, double[], double[]> Difficulty => new()
     {
         { 1, [9.6, 9.7, 9.9], [0.93, 0.95, 0.97] },
@@ -44,7 +44,7 @@ public sealed class MineFieldTests : GameTest
         }
     }
 
-    /// <returns>Levels that were done.</returns>
+    /// <returns>Number of finished levels.</returns>
     int Run(int area, int hand, int seed)
     {
         var chance = new Random(seed);
@@ -72,7 +72,7 @@ public sealed class MineFieldTests : GameTest
                 {
                     var things = MineGround.LayOut(_table, area, level, new Random(seed));
                     Assert.True(things.Sum(thing => thing.Kind.Worth) >= _table.Ground.Rich * _table.GetTarget(area, level));
-                    // What stands behind a bomb or something large can never be had.
+                    // A thing that lies only behind bombs or monsters could never be caught.
                     var lasting = things.FindAll(thing => thing.Kind.Obstacle is ObstacleType.monster or ObstacleType.bomb);
                     Assert.All(things.Except(lasting).Where(thing => !thing.Kind.Walks && !thing.Kind.IsPuddle), thing =>
                         Assert.Contains(Enumerable.Range(-75, 151), degrees => MineGround.FindFirst(_table, [thing, .. lasting], degrees, out _) == thing));
@@ -102,7 +102,7 @@ public sealed class MineFieldTests : GameTest
         return field;
     }
 
-    /// <summary>A hook that has not swung yet goes straight down.</summary>
+    /// <summary>Throws the hook, and waits until it is up again. It goes straight down, since it has not swung yet.</summary>
     static void ThrowAndWait(MineField field)
     {
         Assert.True(field.Throw());
@@ -115,9 +115,9 @@ public sealed class MineFieldTests : GameTest
     [InlineData("diamond_s", 160, 0.9)]
     [InlineData("gold_l", 150, 2.8)]
     [InlineData("stone_l", 14, 3.15)]
-    // A slime leaves two behind.
+    // A slime leaves two small ones behind.
     [InlineData("slime", 20, 1.15)]
-    // Something large lets go after three seconds.
+    // A monster lets go after three seconds.
     [InlineData("monster", 0, 3.55)]
     [InlineData("bomb", 0, 1.15)]
     public void What_hangs_on_the_hook_is_weighed_and_costs_its_time(string kind, int gold, double seconds)
@@ -172,7 +172,7 @@ public sealed class MineFieldTests : GameTest
     [Fact]
     public void What_the_claws_are_seen_to_touch_they_take()
     {
-        // Pixels of the usual window; less is only two outlines that graze each other.
+        // Size of a pixel in the usual window, and the number of pixels up to which two outlines only graze each other.
         const float Pixel = 0.5f, HardlySeen = 25;
         Art.Open(ContentFile.Folder, Console.Error.WriteLine);
         var view = new MineHookView(new MineFieldView());
@@ -203,7 +203,7 @@ public sealed class MineFieldTests : GameTest
         static (int, int) Whole(Vector2 point) => ((int)MathF.Floor(point.X), (int)MathF.Floor(point.Y));
     }
 
-    /// <summary>What is drawn of a picture, in its own units from a point in it, or from its middle.</summary>
+    /// <summary>All opaque points of a picture, measured from a point in it or from its middle.</summary>
     static List<Vector2> ShapeOf(string picture, Vector2? origin = null)
     {
         var size = Art.Sprite(picture).Size;

@@ -3,7 +3,7 @@ using Views;
 
 namespace MiniGames;
 
-/// <summary>Somebody climbs down into the mine.</summary>
+/// <summary>The player's runs through the mine, on the screen.</summary>
 [Collection("Game")]
 public sealed class MineRunTests : IDisposable
 {
@@ -33,7 +33,7 @@ public sealed class MineRunTests : IDisposable
         foreach (string name in names) Tap(Room.Modals.Current!, name);
     }
 
-    /// <summary>From the mine's page to the winch.</summary>
+    /// <summary>Begins a run from the mine's page.</summary>
     void GoDown()
     {
         PlayerService.DirectionService.GotoFeature(DirectionType.mine);
@@ -44,7 +44,7 @@ public sealed class MineRunTests : IDisposable
     static bool IsTold(Widget view, string text) => Find(view, text) is { Object.ActiveInHierarchy: true };
     static Label? Find(Widget view, string text) => view.Object.GetAllInChildren<Label>().Find(label => label.Text == text);
 
-    /// <summary>The first throw, and half a minute later the watch has run out, and one has seen how it ended.</summary>
+    /// <summary>Throws the hook once, and waits until the watch has run out and the result was shown.</summary>
     void Dig(int? gold = null)
     {
         _room.Finger.Tap(Screen.Ground.CanvasRect.Center);
@@ -53,7 +53,7 @@ public sealed class MineRunTests : IDisposable
         Room.Run(Mine.Run.Seconds + Mine.Run.Tools[ItemNonConsumableType.clock] * Mine.Pocket[ItemNonConsumableType.clock] + AreaWon.Seconds + 1);
     }
 
-    /// <summary>Digs out what is left of an area, and buys nothing.</summary>
+    /// <summary>Wins all remaining levels of an area, and buys nothing.</summary>
     void WinArea()
     {
         while (Field.Target is var target)
@@ -89,10 +89,10 @@ public sealed class MineRunTests : IDisposable
         Assert.Equal((GameplayMode.campaign, $"{ModalType.modal_mine}", 70, 2), (Mode, Open, Crystals, Mine.CurrentArea));
         Assert.Null(Mine.PausedRun);
 
-        // Whoever knows the way gets the same for the next play, without digging.
+        // The next play pays the same for a sweep.
         TapOpen("down", "back", "sweep");
         Assert.Equal(($"{ModalType.modal_mine_clear_area}", 140, PlayMineType.Ad), (Open, Crystals, Mine.GetPlayMineType()));
-        // From now on all ways down are for films.
+        // From now on, every play costs an advertisement.
         TapOpen("ok");
         Assert.True(IsSeen(Room.Modals.Current!, "sweep_film") && IsSeen(Scene.Find<ModalMine>()!, "film"));
 
@@ -173,14 +173,14 @@ public sealed class MineRunTests : IDisposable
         GoDown();
         TapOpen("start");
         _room.Reopen();
-        // There was no merchant yet.
+        // The run had not reached the merchant yet.
         Assert.Null(Mine.PausedRun);
         GoDown();
         TapOpen("start");
         Dig(1000);
         TapOpen("buy");
         var (gold, goods) = (Mine.Pocket.Gold, Goods());
-        // He stops for tea; the next day the game is closed in the middle of the level.
+        // The player pauses the run. The next day, the game is closed in the middle of the level.
         TapOpen("close");
         Room.Run(1);
         TapOpen("yes");
@@ -196,7 +196,7 @@ public sealed class MineRunTests : IDisposable
         void GoOn()
         {
             _room.Reopen(TimeSpan.FromDays(1));
-            // The new day has gifts.
+            // On a new day, gifts open by themselves.
             for (int i = 0; i < 5; i++)
             {
                 Room.Run(1);
@@ -217,7 +217,7 @@ public sealed class MineRunTests : IDisposable
         var brought = new Dictionary<string, int>();
         this.Sub<HabitMessage, (string What, int Count)>(HabitMessage.brought, gain =>
             brought[gain.What] = brought.GetValueOrDefault(gain.What) + gain.Count);
-        // Else it would go to the dungeons first.
+        // With keys, the patient player would go to the dungeons first.
         foreach (var key in MoneyService.DungeonKeys) PlayerService.MoneyService.SetMoney(key, BigNumber.Normal(0));
         for (int seconds = 0; seconds < 600 && Mine.GetPlayMineType() == PlayMineType.Free; seconds++)
         {
@@ -257,7 +257,7 @@ public sealed class MineRunTests : IDisposable
         Twice("buy");
         int gold = Mine.Pocket.Gold;
         Assert.Equal(had - Mine.MerchantItems.Values.Single(offer => offer.IsBuy).Cost, gold);
-        // The first time costs nothing, the second would.
+        // Other goods are free the first time, but not the second time.
         Twice("reroll");
         Assert.Equal((gold, 20), (Mine.Pocket.Gold, Mine.ReRollCost));
         Twice("next");
@@ -283,7 +283,7 @@ public sealed class MineRunTests : IDisposable
         Mine.Pocket.Gold = Field.Target;
         this.Pub(MessageId.on_mine_update_gold);
         Room.Run(1);
-        // What comes up just before it rings does not bring it back.
+        // Gold that comes up just before the bell rings does not show the bell again.
         this.Pub(MessageId.on_mine_update_gold);
         _room.Tap(Room.Named(Screen, "bell"));
         Room.Run(0.9);
@@ -316,7 +316,7 @@ public sealed class MineRunTests : IDisposable
         UIService.OpenActivitySleepMode().Forget();
         Room.Run(60);
         Assert.Equal(left, Field.TimeLeft, 1f);
-        // Only the clock on the wall goes on.
+        // Only the clock of the sleep mode goes on.
         Assert.Contains(Scene.Find<SleepMode.ActivitySleepMode>()!.Object.GetAllInChildren<Label>(),
             label => label.Text == $"{_room.Clock.GetLocalNow():HH\\:mm}");
         UIService.CloseSleepMode();
@@ -437,10 +437,10 @@ public sealed class MineRunTests : IDisposable
         Mine.TutorialMerchantActivated();
         GoDown();
         TapOpen("start");
-        // The large one has the hook.
+        // The monster holds the hook.
         End("monster", seconds: 2, () => Assert.True(Screen.Ground.Hook.Drawn > 0));
         Assert.Equal((0, 1), (Screen.Ground.Hook.Drawn, Lit()));
-        // The number that was missing is still on its way to the scales.
+        // The gold that was missing is still on its way to the scales.
         End("gold_s", seconds: 1, () => Assert.Equal(25, Mine.Pocket.Gold));
         Assert.Equal(2, Lit());
 
@@ -481,7 +481,7 @@ public sealed class MineRunTests : IDisposable
         Mine.CheatUnlockArea(3, 6);
         UIService.OpenModalAsync(ModalType.modal_mine_select_area).Forget();
         Room.Run(1);
-        // The three buttons: one area back, one on, all of it at once.
+        // The buttons for the previous area, the next area, and a sweep.
         Assert.Equal((true, false, false), Offered());
         TapOpen("back", "back");
         Assert.Equal((false, true, true), Offered());
@@ -492,7 +492,7 @@ public sealed class MineRunTests : IDisposable
         static bool IsOffered(string name) => Room.Named(Room.Modals.Current!, name).Object.ActiveInHierarchy;
     }
 
-    // The last thing is the way out: as long as there is something for his gold nobody is shown it.
+    // The last thing to be explained is the way out. It is left out as long as the player can buy something.
     [Theory, InlineData(230, 3), InlineData(0, 4)]
     public void The_merchant_explains_himself_once(int gold, int things)
     {

@@ -21,7 +21,7 @@ public sealed class MineTests : GameTest
     static (MinerHeroRecruitState, int) Progress(int hero) =>
         Mine.GetPlayerHeroRecruit(hero) is var recruit ? (recruit.HeroRecruitState, recruit.HeroRecruitNumber) : default;
 
-    /// <summary>Brings up all carts of a day.</summary>
+    /// <summary>Brings up all carts of a day, and returns how each of them was paid.</summary>
     static string BringUpAll()
     {
         FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
@@ -56,12 +56,12 @@ public sealed class MineTests : GameTest
         Assert.Equal(70, Mine.Sweep(1));
         Assert.Equal((140, PlayMineType.Ad), (Crystals, Mine.GetPlayMineType()));
 
-        // Whoever wins when all plays are used has his prize with the next one, and not another one on top.
+        // If an area is won when no play is left, the next play pays its crystals, and nothing on top.
         Mine.OnEnterArea(2, 10);
         Assert.Equal(((80, false), 140), (Mine.WinLevel(), Crystals));
         Game.Reopen(TimeSpan.FromDays(1));
         Assert.Equal(80, Mine.GetMineIdleReward());
-        // What brings more comes first, and the other one is not lost.
+        // The larger amount is paid first, and the other one is not lost.
         Mine.OnEnterArea(3, 10);
         Assert.Equal((90, (90, true)), (Mine.GetNextPay(3), Mine.WinLevel()));
         Assert.Equal((80, 80), (Mine.GetNextPay(1), Mine.Sweep(1)));
@@ -193,7 +193,7 @@ public sealed class MineTests : GameTest
         Game.Reopen(TimeSpan.FromHours(4));
         Assert.Equal((MinerHeroRecruitState.available_to_recruit, 1), Progress(Ember));
 
-        // While the player looks on, what has been walked stays walked.
+        // A change of the clock while the game runs does not cost the hero any progress.
         Mine.OnRecruitHero(Ember);
         foreach (int hours in new[] { 3, -24 })
         {

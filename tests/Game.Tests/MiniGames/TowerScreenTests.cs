@@ -3,7 +3,7 @@ using Views;
 
 namespace MiniGames;
 
-/// <summary>A finger on the tower's floor.</summary>
+/// <summary>The tower's page.</summary>
 [Collection("Game")]
 public sealed class TowerScreenTests : IDisposable
 {
@@ -46,7 +46,7 @@ public sealed class TowerScreenTests : IDisposable
         Assert.Equal((true, 8), (IsLit(2, 2), Count(MoneyType.mini_game_torch)));
         Drag($"{MoneyType.mini_game_light_sphere}", "4_4");
         Assert.True(IsLit(3, 3) && IsLit(5, 5));
-        // It stays in the hand.
+        // The dragged tool stays chosen.
         Drag("0_5", "0_1");
         Assert.Equal((true, 7), (IsLit(1, 0), Count(MoneyType.mini_game_light_sphere)));
         Drag($"{MoneyType.mini_game_magic_wand}", "close");
@@ -89,7 +89,7 @@ public sealed class TowerScreenTests : IDisposable
             _room.Tap(Room.Named(View, $"{MoneyType.mini_game_magic_wand}"));
             for (int i = 0; i < 6; i++) _room.Tap(Room.Named(View, $"{i}_{i}"));
             Assert.Equal(floor + 1, Tower.GetFloor());
-            // The help is on its way when the result comes.
+            // The help is just opening when the result is due.
             Room.Run(1 + 0.05 * floor);
             _room.Tap(Room.Named(View, "help"));
             Room.Run(1);
@@ -118,7 +118,7 @@ public sealed class TowerScreenTests : IDisposable
         Room.Run(0.5);
         _room.Tap(Room.Named(Room.Modals.Current!, "sweep"));
         Room.Run(1);
-        // What is in the hand stays there.
+        // During automatic play, the chosen wand can't be used.
         Drag("1_1", "4_4");
         Assert.InRange(Count(MoneyType.mini_game_magic_wand), 9, 12);
         _room.Tap(Room.Named(View, button));

@@ -35,7 +35,7 @@ public sealed class StoryPageUnit : Widget
     float SentenceWidth { get; }
 
     /// <summary>Shows the picture. Done when the player has had time to read it.</summary>
-    /// <param name="isLast">Whether this is the last picture of its page, which needs no time of its own, since the page then stays for a while.</param>
+    /// <param name="isLast">Whether this is the page's last picture. Reading it needs no extra time, since the page then stays for a while.</param>
     public async Task Show(bool isLast, CancellationToken cancel)
     {
         Tween.Run(this, "fade", _fadeInDuration, t => Alpha = t);
