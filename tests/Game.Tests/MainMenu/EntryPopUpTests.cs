@@ -15,7 +15,7 @@ public sealed class EntryPopUpTests : IDisposable
     public void Dispose() => _room!.Dispose();
 
     [Fact]
-    public void Each_waits_until_the_one_before_is_closed_and_comes_once_a_day()
+    public void Each_view_waits_until_the_last_one_is_closed_and_opens_once_a_day()
     {
         _room = new Room(prepare: () =>
         {
@@ -42,7 +42,7 @@ public sealed class EntryPopUpTests : IDisposable
     [InlineData("midnight", true)]
     [InlineData("feature", true)]
     [InlineData("message", false)]
-    public void Some_have_an_occasion_of_their_own(string occasion, bool comesAtOnce)
+    public void Some_views_open_on_occasions_of_their_own(string occasion, bool comesAtOnce)
     {
         _room = new Room(prepare: () => Enter(EntryPopUp.segment, ModalType.modal_rename, popUp => occasion switch
         {
@@ -63,7 +63,7 @@ public sealed class EntryPopUpTests : IDisposable
     }
 
     [Fact]
-    public void Only_one_offer_comes_in_a_day_and_not_right_behind_a_gift()
+    public void Only_one_offer_opens_in_a_day_and_not_right_after_a_gift()
     {
         bool hasGift = true;
         _room = new Room(prepare: () =>
@@ -109,7 +109,7 @@ public sealed class EntryPopUpTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nothing_comes_under_a_busy_finger(bool isOffer)
+    public void Nothing_opens_under_a_busy_finger(bool isOffer)
     {
         _room = new Room(prepare: () => Enter(EntryPopUp.segment, ModalType.modal_rename,
             popUp => popUp with { IsOffer = () => isOffer, AtOnce = MessageId.active_surprise_pack }));
@@ -130,7 +130,7 @@ public sealed class EntryPopUpTests : IDisposable
     [Theory]
     [InlineData(EntryPopUp.idle_reward, 1)]
     [InlineData(EntryPopUp.membership, UIService.Patience)]
-    public void What_comes_waits_only_so_long_for_a_hand_that_never_rests(EntryPopUp place, float patience)
+    public void A_view_waits_only_so_long_for_a_pointer_that_never_rests(EntryPopUp place, float patience)
     {
         _room = new Room(prepare: () =>
         {
@@ -159,7 +159,7 @@ public sealed class EntryPopUpTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_and_taps_on_presses_nothing_in_what_opens_just_then()
+    public void Taps_that_go_on_press_nothing_in_a_view_that_has_just_opened()
     {
         _room = new Room(prepare: () =>
         {
@@ -180,7 +180,7 @@ public sealed class EntryPopUpTests : IDisposable
     }
 
     [Theory, InlineData(0), InlineData(1)]
-    public void The_next_comes_right_behind_though_the_mouse_trembles(float tremble)
+    public void The_next_view_follows_at_once_even_if_the_mouse_trembles(float tremble)
     {
         _room = new Room(prepare: () =>
         {
@@ -197,7 +197,7 @@ public sealed class EntryPopUpTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_has_opened_himself_meanwhile_does_not_come_again()
+    public void A_view_that_the_player_has_opened_meanwhile_does_not_open_by_itself()
     {
         const ModalType offer = ModalType.modal_rename;
         _room = new Room(prepare: () => Enter(EntryPopUp.segment, offer,
@@ -214,7 +214,7 @@ public sealed class EntryPopUpTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_covers_money_that_still_flies_to_the_purse()
+    public void No_view_covers_currency_that_is_still_flying_to_its_counter()
     {
         _room = new Room(prepare: () => Enter(EntryPopUp.idle_reward, ModalType.modal_rename, popUp => popUp with { AtOnce = MessageId.active_surprise_pack }));
         CloseAll();
@@ -228,7 +228,7 @@ public sealed class EntryPopUpTests : IDisposable
 
     /// <summary>With the views of all wings, for a player who has unlocked everything.</summary>
     [Fact]
-    public void A_usual_day_opens_no_more_than_three()
+    public void A_usual_day_opens_no_more_than_three_views()
     {
         _room = new Room();
         Gates.Begin(EventType.event_login);

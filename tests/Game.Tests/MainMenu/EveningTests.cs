@@ -11,7 +11,7 @@ public sealed class EveningTests
     const double Evening = 7200, Frame = 1 / 30.0, BetweenTaps = 1.7;
 
     [Fact]
-    public void Whatever_the_player_taps_nothing_breaks_and_all_is_kept()
+    public void Random_taps_break_nothing_and_lose_no_progress()
     {
         int taps = 0;
         using var room = new Room(seed: 5);

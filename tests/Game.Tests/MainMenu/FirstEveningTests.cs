@@ -14,7 +14,7 @@ public sealed class FirstEveningTests
 
     [Theory]
     [InlineData(1, true), InlineData(2, true), InlineData(3, true), InlineData(1, false), InlineData(2, false), InlineData(3, false)]
-    public void Something_new_comes_every_few_minutes_to_those_who_follow_and_to_those_who_ignore_all_and_buy_gear(int seed, bool isFollowing)
+    public void Something_new_comes_every_few_minutes_whether_the_player_follows_the_hints_or_only_buys_gear(int seed, bool isFollowing)
     {
         using var room = new Room(seed);
         double start = Loop.RealTime, last = start;
@@ -56,7 +56,7 @@ public sealed class FirstEveningTests
     }
 
     [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(7)]
-    public void Who_trains_only_attack_has_tasks_to_do_and_bosses_to_beat(int seed)
+    public void A_player_who_trains_only_attack_has_tasks_to_do_and_bosses_to_beat(int seed)
     {
         const int First = 17, Last = 40, SoonBeaten = 5 * 60;
         using var room = new Room(seed);

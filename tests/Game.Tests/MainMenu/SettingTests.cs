@@ -11,7 +11,7 @@ public sealed class SettingTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void Another_language_is_spoken_from_the_next_start_on()
+    public void A_new_language_applies_from_the_next_start_on()
     {
         int quits = 0;
         Boot.Application.QuitAsked += () => quits++;
@@ -64,7 +64,7 @@ public sealed class SettingTests : IDisposable
     }
 
     [Fact]
-    public void The_place_of_a_present_closes_once_it_is_taken()
+    public void The_settings_get_shorter_once_the_present_is_taken()
     {
         TapIn(Hub, "settings");
         float before = Room.Modals.Current!.Object.GetInChildren<SheetSetting>()!.Size.Y;

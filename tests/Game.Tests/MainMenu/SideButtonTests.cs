@@ -37,7 +37,7 @@ public sealed class SideButtonTests : IDisposable
     }
 
     [Fact]
-    public void What_has_no_place_of_its_own_is_in_the_bag_with_its_mark()
+    public void Buttons_without_a_place_of_their_own_are_in_the_bag_with_their_badges()
     {
         Assert.Equal(["daily_quest", "battle_pass", "events"], Seen(isRight: false));
         Assert.Equal(["mail", "bag"], Seen(isRight: true));
@@ -50,7 +50,7 @@ public sealed class SideButtonTests : IDisposable
     }
 
     [Fact]
-    public void The_first_of_two_taps_closes_the_bag_and_the_second_opens_what_else_lies_there()
+    public void The_first_of_two_taps_closes_the_bag_and_the_second_presses_the_button_behind_it()
     {
         TapIn<SideButtons>("bag");
         Room.Run(1);
@@ -65,7 +65,7 @@ public sealed class SideButtonTests : IDisposable
     }
 
     [Fact]
-    public void Full_pockets_are_marked_until_they_are_emptied()
+    public void Full_idle_rewards_have_a_badge_until_they_are_claimed()
     {
         Assert.Equal(ShowNotificationType.none, MarkAfter(TimeSpan.FromHours(1)));
         Assert.Equal(ShowNotificationType.dot, MarkAfter(TimeSpan.FromHours(11)));
@@ -81,7 +81,7 @@ public sealed class SideButtonTests : IDisposable
     }
 
     [Fact]
-    public void The_news_of_what_has_opened_points_to_the_bag_that_it_is_in()
+    public void The_news_of_a_feature_in_the_bag_points_to_the_bag()
     {
         Assert.Equal("bag", HomeOf(FeatureType.roulette));
         Assert.Equal("daily_quest", HomeOf(FeatureType.daily_quest));
@@ -108,7 +108,7 @@ public sealed class GrowingSideButtonsTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void Nobody_ever_changes_his_place()
+    public void No_side_button_ever_changes_its_place()
     {
         var places = new Dictionary<string, (Vector2 Place, bool IsInBag)>();
         (int Stage, int Task)[] journey =
@@ -144,7 +144,7 @@ public sealed class GrowingSideButtonsTests : IDisposable
     }
 
     [Fact]
-    public void One_alone_stands_in_the_place_of_the_bag()
+    public void A_single_button_of_the_bag_takes_its_place()
     {
         GoTo(10409, 28);
         Room.Run(1);
@@ -162,7 +162,7 @@ public sealed class GrowingSideButtonsTests : IDisposable
     }
 
     [Fact]
-    public void No_feature_gets_a_button_there_without_news_of_it()
+    public void No_feature_gets_a_side_button_without_being_announced()
     {
         var table = Singleton.Of<LoadResourceService>().LoadCsv<UnlockFeatureConfigData>();
         var places = Boot.Application.Canvas.Object.GetInChildren<SideButtons>()!.Object.GetAllInChildren<IFeaturePlace>();

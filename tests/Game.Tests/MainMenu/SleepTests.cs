@@ -24,7 +24,7 @@ public sealed class SleepTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_there_for_five_minutes_the_game_sleeps_and_fights_on()
+    public void After_five_idle_minutes_the_sleep_mode_begins_and_the_battle_goes_on()
     {
         Room.Run(Idle - 10);
         _room.Finger.Press(default);
@@ -48,7 +48,7 @@ public sealed class SleepTests : IDisposable
 
     /// <summary>Neither a waiting view nor one that was left open may stop the battle for the night.</summary>
     [Theory, InlineData(true), InlineData(false)]
-    public void Below_it_the_road_goes_on_to_its_bosses(bool isLeftOpen)
+    public void Boss_fights_go_on_during_the_sleep_mode(bool isLeftOpen)
     {
         if (isLeftOpen) OpenByItself();
         GoToSleep();
@@ -58,7 +58,7 @@ public sealed class SleepTests : IDisposable
     }
 
     [Fact]
-    public void A_page_that_opens_by_itself_keeps_the_bosses_away_but_not_all_night_where_nothing_sleeps()
+    public void A_page_that_opens_by_itself_delays_bosses_but_not_all_night_even_without_sleep_mode()
     {
         PlayerService.SettingService.ChangeAutoSleep(false);
         OpenByItself();
@@ -83,7 +83,7 @@ public sealed class SleepTests : IDisposable
     }
 
     [Fact]
-    public void Who_does_not_want_it_has_to_ask_for_it()
+    public void With_the_setting_off_the_sleep_mode_begins_only_on_request()
     {
         PlayerService.SettingService.ChangeAutoSleep(false);
         Room.Run(Idle + 10);
@@ -95,7 +95,7 @@ public sealed class SleepTests : IDisposable
     [Theory]
     [InlineData(400, true)]
     [InlineData(2000, false)]
-    public void Only_the_whole_way_wakes_it(float way, bool isAsleep)
+    public void Only_the_whole_way_of_the_lantern_ends_the_sleep_mode(float way, bool isAsleep)
     {
         GoToSleep();
         var handle = Scene.Find<ActivitySleepMode>()!.Object.GetInChildren<SliderUnlock>()!;

@@ -31,7 +31,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void A_developer_begins_where_and_with_what_he_wants()
+    public void A_developer_can_start_with_a_chosen_stage_gifts_and_view()
     {
         using var room = new Room(saves: _saves, ask: options => options with
         {
@@ -49,7 +49,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_while_the_game_starts_loses_nothing()
+    public void Quitting_while_the_game_starts_loses_nothing()
     {
         using (new Room(saves: _saves)) PlayerService.MoneyService.AddMoney(MoneyType.gem, 77);
         for (int frames = 0; frames < 60; frames += 3) Leave(frames);
@@ -68,7 +68,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void A_save_that_cannot_be_read_is_asked_for_again_until_it_can()
+    public void An_unreadable_save_file_can_be_tried_again_until_it_is_readable()
     {
         new Room(saves: _saves).Dispose();
         FileStream[] held = [.. Directory.GetFiles(_saves, "player_auth*").Select(Hold)];
@@ -108,7 +108,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void Accounts_that_were_kept_among_the_saves_go_on_protecting_them()
+    public void A_cloud_folder_among_the_saves_is_moved_out_and_still_restores_them()
     {
         string cloud = _saves + "-cloud";
         using (new Room(saves: _saves))

@@ -28,7 +28,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void It_tells_itself_and_then_the_road_begins()
+    public void The_story_goes_on_by_itself_and_then_the_battle_begins()
     {
         Open();
         Room.Run(9);

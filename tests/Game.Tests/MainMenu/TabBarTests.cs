@@ -35,7 +35,7 @@ public sealed class TabBarTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void A_tab_opens_its_sheet_and_closes_it_again_also_by_a_double_click(int clicks)
+    public void A_tab_opens_its_sheet_and_closes_it_again_even_by_a_double_click(int clicks)
     {
         Tap("tab_hero", clicks);
         Assert.Equal(("tab_hero", false), Open());
@@ -57,7 +57,7 @@ public sealed class TabBarTests : IDisposable
 
     /// <summary>Below an ordinary window the tabs are visible, so the taps are meant for them. A celebration is only tapped away.</summary>
     [Theory, MemberData(nameof(Covers))]
-    public void Four_taps_on_a_tab_below_a_window_lead_there_and_below_a_great_moment_nowhere(ModalType cover, object[] args, string tab, string open)
+    public void Four_taps_on_a_tab_below_a_window_lead_there_and_below_a_celebration_nowhere(ModalType cover, object[] args, string tab, string open)
     {
         foreach (double rhythm in new[] { 0.25, 0.3, 0.45 })
         {
@@ -79,7 +79,7 @@ public sealed class TabBarTests : IDisposable
     [InlineData("back key")]
     [InlineData("home")]
     [InlineData("message")]
-    public void There_are_three_more_ways_back(string way)
+    public void The_back_key_the_home_tab_and_a_message_close_a_sheet(string way)
     {
         Tap("tab_shop");
         if (way == "back key") Touch.GoBack();
@@ -92,7 +92,7 @@ public sealed class TabBarTests : IDisposable
     }
 
     [Fact]
-    public void A_room_covers_the_battle_and_leaves_the_purse()
+    public void A_room_covers_the_battle_but_not_the_currencies()
     {
         PlayerService.SkillService.OnEarnSkill(104, 1);
         Gates.OpenAll();
@@ -123,7 +123,7 @@ public sealed class TabBarTests : IDisposable
     }
 
     [Fact]
-    public void On_the_journey_all_signs_are_seen_whole_also_in_a_small_window()
+    public void All_signs_on_the_expedition_page_fit_into_a_small_window()
     {
         foreach (var locale in Locale.All)
         {
@@ -141,7 +141,7 @@ public sealed class TabBarTests : IDisposable
     }
 
     [Fact]
-    public void Others_can_open_a_sheet_and_tell_what_it_shall_show()
+    public void A_message_can_open_a_sheet_and_say_what_it_shows()
     {
         foreach (int target in new[] { 3, 5 })
         {
@@ -169,7 +169,7 @@ public sealed class TabBarTests : IDisposable
     }
 
     [Fact]
-    public void A_closed_sheet_opens_for_nobody()
+    public void A_locked_sheet_does_not_open()
     {
         PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.quest, () => 8, quest => $"quest {quest}");
         this.Pub(MessageId.unlock_feature_has_new_unlocked, new List<FeatureType> { FeatureType.skill });

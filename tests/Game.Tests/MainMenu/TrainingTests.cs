@@ -66,7 +66,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void Who_holds_on_with_an_empty_purse_goes_on_buying_once_there_is_gold()
+    public void A_held_button_buys_again_once_there_is_gold()
     {
         Gold(BigNumber.Zero);
         int level = Stats.GetStatLevel(StatType.health);

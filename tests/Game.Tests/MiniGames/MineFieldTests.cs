@@ -64,7 +64,7 @@ public sealed class MineFieldTests : GameTest
     }
 
     [Fact]
-    public void Everything_lies_apart_can_be_reached_and_is_enough()
+    public void Things_in_the_ground_lie_apart_can_be_reached_and_are_worth_enough()
     {
         for (int area = 1; area <= MinerDataConstant.MAX_AREA; area++)
             for (int level = 1; level <= MinerDataConstant.MAX_LEVEL_IN_AREA; level += 3)
@@ -120,7 +120,7 @@ public sealed class MineFieldTests : GameTest
     // A monster lets go after three seconds.
     [InlineData("monster", 0, 3.55)]
     [InlineData("bomb", 0, 1.15)]
-    public void What_hangs_on_the_hook_is_weighed_and_costs_its_time(string kind, int gold, double seconds)
+    public void A_load_pays_its_worth_and_takes_its_time(string kind, int gold, double seconds)
     {
         var field = Dig(At(kind, 8));
         ThrowAndWait(field);
@@ -129,7 +129,7 @@ public sealed class MineFieldTests : GameTest
     }
 
     [Fact]
-    public void The_watch_waits_for_the_first_throw_and_what_is_late_does_not_count()
+    public void The_watch_waits_for_the_first_throw_and_a_late_load_does_not_count()
     {
         var field = Dig(At("stone_l", 12));
         field.Advance(10);
@@ -144,7 +144,7 @@ public sealed class MineFieldTests : GameTest
     }
 
     [Fact]
-    public void Ice_wants_two_knocks_and_a_bomb_takes_its_neighbours_along()
+    public void Ice_needs_two_hooks_and_a_bomb_destroys_its_neighbours()
     {
         var field = Dig(At("ice", 5, holds: "diamond_s"), At("bomb", 9), At("gold_l", 9, right: 2.2f), At("gold_s", 9, right: 5));
         ThrowAndWait(field);
@@ -163,14 +163,14 @@ public sealed class MineFieldTests : GameTest
     MineField Again(MineField field) => Dig([.. field.Things]);
 
     [Fact]
-    public void Who_walks_into_empty_claws_on_their_way_back_comes_along()
+    public void A_rat_that_walks_into_the_empty_hook_on_its_way_up_is_caught()
     {
         ThrowAndWait(Dig(At("rat", 6, right: -4)));
         Assert.Equal(10, _pocket.Gold);
     }
 
     [Fact]
-    public void What_the_claws_are_seen_to_touch_they_take()
+    public void The_hook_takes_everything_that_it_visibly_touches()
     {
         // Size of a pixel in the usual window, and the number of pixels up to which two outlines only graze each other.
         const float Pixel = 0.5f, HardlySeen = 25;
@@ -296,7 +296,7 @@ public sealed class MineFieldTests : GameTest
     }
 
     [Fact]
-    public void The_merchant_has_each_thing_once_and_who_has_all_tools_finds_supplies()
+    public void The_merchant_offers_each_item_once_and_supplies_if_the_player_has_all_tools()
     {
         foreach (var tool in Enum.GetValues<ItemNonConsumableType>().Except([ItemNonConsumableType.medal])) _pocket.Add(tool, 4);
         Assert.Equal([ItemNonConsumableType.medal], LayOut().Values.Select(offer => offer.Item).OfType<ItemNonConsumableType>());
@@ -305,7 +305,7 @@ public sealed class MineFieldTests : GameTest
     }
 
     [Fact]
-    public void The_merchant_sells_an_old_sock_only_where_there_are_diamonds()
+    public void The_merchant_sells_a_polisher_only_where_there_are_diamonds()
     {
         var all = Enum.GetValues<ItemNonConsumableType>();
         for (int area = 1; area <= MinerDataConstant.MAX_AREA; area++)

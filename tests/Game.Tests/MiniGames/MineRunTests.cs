@@ -41,7 +41,7 @@ public sealed class MineRunTests : IDisposable
         TapOpen("down", "play");
     }
 
-    static bool IsTold(Widget view, string text) => Find(view, text) is { Object.ActiveInHierarchy: true };
+    static bool IsTextShown(Widget view, string text) => Find(view, text) is { Object.ActiveInHierarchy: true };
     static Label? Find(Widget view, string text) => view.Object.GetAllInChildren<Label>().Find(label => label.Text == text);
 
     /// <summary>Throws the hook once, and waits until the watch has run out and the result was shown.</summary>
@@ -65,7 +65,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void From_the_mines_page_a_whole_area_is_dug_out_and_pays_once()
+    public void A_whole_area_can_be_won_from_the_mines_page_and_pays_once()
     {
         Mine.TutorialMerchantActivated();
         GoDown();
@@ -77,13 +77,13 @@ public sealed class MineRunTests : IDisposable
         int gold = Mine.Pocket.Gold;
         TapOpen("buy");
         Assert.Equal((gold - offer.Cost, true), (Mine.Pocket.Gold, offer.IsBuy));
-        Assert.True(IsTold(Room.Modals.Current!, GetLocalizedString("mine_level_wants", Mine.Run.GetTarget(1, 2))));
+        Assert.True(IsTextShown(Room.Modals.Current!, GetLocalizedString("mine_level_wants", Mine.Run.GetTarget(1, 2))));
         TapOpen("next");
-        Assert.True(IsTold(Screen, "Level 2") && IsTold(Screen, $"{gold - offer.Cost + Mine.Run.GetTarget(1, 2)}"));
+        Assert.True(IsTextShown(Screen, "Level 2") && IsTextShown(Screen, $"{gold - offer.Cost + Mine.Run.GetTarget(1, 2)}"));
 
         WinArea();
         Assert.Equal(($"{ModalType.modal_mine_clear_area}", 70, 1), (Open, Crystals, Mine.GetCartsLeft()));
-        Assert.True(IsTold(Room.Modals.Current!, "70"));
+        Assert.True(IsTextShown(Room.Modals.Current!, "70"));
         TapOpen("ok");
         Room.Run(2);
         Assert.Equal((GameplayMode.campaign, $"{ModalType.modal_mine}", 70, 2), (Mode, Open, Crystals, Mine.CurrentArea));
@@ -100,7 +100,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Theory, InlineData(0.5), InlineData(1), InlineData(1.6)]
-    public void Whoever_taps_away_the_merchants_lesson_on_one_spot_buys_nothing_and_stays(double pause)
+    public void Tapping_away_the_merchants_lesson_on_one_spot_buys_nothing_and_leaves_the_page_open(double pause)
     {
         GoDown();
         TapOpen("start");
@@ -120,7 +120,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Theory, InlineData("ok"), InlineData("film")]
-    public void Whoever_still_digs_when_the_watch_has_run_out_sees_that_he_may_try_again(string button)
+    public void Taps_that_go_on_after_a_lost_level_do_not_answer_the_offer_to_try_again(string button)
     {
         GoDown();
         TapOpen("start");
@@ -132,7 +132,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void What_is_lost_costs_nothing_and_a_film_brings_one_more_try()
+    public void A_lost_level_costs_no_play_and_an_advertisement_pays_for_one_more_try()
     {
         FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
         GoDown();
@@ -140,7 +140,7 @@ public sealed class MineRunTests : IDisposable
         Dig();
         Assert.Equal($"{ModalType.modal_mine_lose_area}", Open);
         TapOpen("film");
-        Assert.True(IsTold(Screen, "Level 1"));
+        Assert.True(IsTextShown(Screen, "Level 1"));
         Dig();
         Assert.False(Room.Named(Room.Modals.Current!, "film").Object.ActiveInHierarchy);
         TapOpen("ok");
@@ -149,7 +149,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void A_play_for_a_film_is_kept_by_whoever_loses()
+    public void A_lost_run_keeps_the_play_that_an_advertisement_has_paid()
     {
         int films = 0;
         FeatureLinks.ShowAd = (_, _) => Task.FromResult(films++ >= 0);
@@ -167,7 +167,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void A_run_goes_on_from_the_merchants_whatever_has_ended_the_game()
+    public void A_run_goes_on_from_the_merchants_however_the_game_has_ended()
     {
         Mine.TutorialMerchantActivated();
         GoDown();
@@ -205,14 +205,14 @@ public sealed class MineRunTests : IDisposable
             GoDown();
             Assert.Equal(($"{ModalType.modal_mine_merchant}", gold, 0, goods), (Open, Mine.Pocket.Gold, Mine.Pocket[ItemConsumableType.dynamite], Goods()));
             TapOpen("next");
-            Assert.True(IsTold(Screen, "Level 2"));
+            Assert.True(IsTextShown(Screen, "Level 2"));
         }
 
         static string Goods() => string.Join(' ', Mine.MerchantItems.Values.Select(offer => $"{offer.Item} {offer.Cost} {offer.IsBuy}"));
     }
 
     [Fact]
-    public void The_patient_player_digs_buys_and_tells_what_it_has_brought()
+    public void The_patient_player_digs_buys_and_reports_the_results()
     {
         var brought = new Dictionary<string, int>();
         this.Sub<HabitMessage, (string What, int Count)>(HabitMessage.brought, gain =>
@@ -231,7 +231,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void A_snow_globe_holds_the_watch_also_before_it_runs()
+    public void A_mystic_orb_stops_the_watch_even_before_it_runs()
     {
         GoDown();
         TapOpen("start");
@@ -246,7 +246,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void Who_taps_twice_pays_once()
+    public void A_double_tap_pays_once()
     {
         Mine.TutorialMerchantActivated();
         GoDown();
@@ -292,7 +292,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_is_asked_or_told_lets_the_mine_stand_still_and_it_goes_at_one_speed_for_everybody()
+    public void The_mine_pauses_behind_other_views_and_ignores_the_doubled_speed()
     {
         PlayerService.AdsService.Speed.OnWatchAdsX2SpeedSuccess();
         GoDown();
@@ -328,7 +328,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void Neither_the_mine_nor_the_workshop_lies_under_what_belongs_to_the_road()
+    public void The_hub_covers_neither_the_mine_nor_the_workshop()
     {
         var hub = Scene.Find<ActivityHubMainMenu>()!;
         ViewOpener.Open($"{WorkshopScreen.Key}:7").Forget();
@@ -347,7 +347,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void The_screen_shows_what_it_is_told()
+    public void The_screen_follows_the_messages_of_a_run()
     {
         UIService.OpenScreenAsync(ScreenType.screen_mine).Forget();
         Room.Run(1);
@@ -357,7 +357,7 @@ public sealed class MineRunTests : IDisposable
 
         this.Pub(MessageId.on_mine_spawn, new MineSpawnMessage(3, 60, 500));
         Room.Run(5);
-        Assert.True(IsTold(Screen, "Level 3") && IsTold(Screen, "60") && IsTold(Screen, "500"));
+        Assert.True(IsTextShown(Screen, "Level 3") && IsTextShown(Screen, "60") && IsTextShown(Screen, "500"));
         foreach (var (gold, color) in new[] { (499, Palette.Text), (501, Palette.Gain) })
         {
             Mine.Pocket.Gold = gold;
@@ -377,7 +377,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void A_first_run_explains_itself_and_whoever_is_new_speaks_once()
+    public void A_first_run_explains_itself_and_each_new_obstacle_speaks_once()
     {
         Mine.TutorialMerchantActivated();
         string hook = GetLocalizedString("mine_hook_0"), rat = GetLocalizedString($"obstacle_description_{(int)ObstacleType.rat}");
@@ -385,17 +385,17 @@ public sealed class MineRunTests : IDisposable
         TapOpen("start");
         Room.Run(61);
         // The watch waits for the first throw.
-        Assert.Equal((true, Mine.Run.Seconds), (IsTold(Screen, hook), Field.TimeLeft));
+        Assert.Equal((true, Mine.Run.Seconds), (IsTextShown(Screen, hook), Field.TimeLeft));
         _room.Finger.Tap(Screen.Ground.CanvasRect.Center);
         Room.Run(0.1);
-        Assert.Equal((false, true), (IsTold(Screen, hook), IsTold(Screen, rat)));
+        Assert.Equal((false, true), (IsTextShown(Screen, hook), IsTextShown(Screen, rat)));
         Dig(Field.Target);
         TapOpen("next");
-        Assert.False(IsTold(Screen, hook) || IsTold(Screen, rat));
+        Assert.False(IsTextShown(Screen, hook) || IsTextShown(Screen, rat));
     }
 
     [Fact]
-    public void A_block_that_jumps_takes_its_words_along()
+    public void The_speech_bubble_of_a_magic_block_jumps_with_it()
     {
         Mine.CheatUnlockArea(1, 1);
         GoDown();
@@ -412,7 +412,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void Each_of_the_mines_moments_can_be_filmed()
+    public void Each_moment_of_the_mine_can_be_opened_by_itself()
     {
         List<MineEventType> happened = [];
         _room.Sub<MineRunMessage, MineEvent>(MineRunMessage.happened, what => happened.Add(what.Type));
@@ -432,7 +432,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void What_goes_on_when_the_watch_runs_out_is_over_in_the_next_level()
+    public void Animations_of_a_finished_level_do_not_go_on_in_the_next()
     {
         Mine.TutorialMerchantActivated();
         GoDown();
@@ -462,7 +462,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void Gains_are_told_in_their_colours()
+    public void Gains_and_losses_have_colours_of_their_own()
     {
         var scales = Boot.Application.Canvas.Add(new Widget());
         var gains = Boot.Application.Canvas.Add(new PoolMineItemGetUI(scales));
@@ -476,7 +476,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void An_area_leads_as_far_as_it_was_reached()
+    public void Only_reached_areas_can_be_chosen_and_only_finished_ones_swept()
     {
         Mine.CheatUnlockArea(3, 6);
         UIService.OpenModalAsync(ModalType.modal_mine_select_area).Forget();
@@ -509,7 +509,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_presses_long_on_what_the_merchant_shows_him_buys_it()
+    public void A_long_press_on_the_offer_that_the_merchant_explains_buys_it()
     {
         ViewOpener.Open($"{ModalType.modal_mine_merchant}").Forget();
         Room.Run(3);
@@ -521,7 +521,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void An_area_is_reported_with_all_that_is_counted()
+    public void The_report_of_an_area_has_all_counts()
     {
         var end = new MineTrackingAreaEnd();
         var bomb = new MineThing(Mine.Run.Things["bomb"], default);

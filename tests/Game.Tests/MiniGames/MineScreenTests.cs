@@ -16,9 +16,9 @@ public sealed class MineScreenTests : IDisposable
 
     static bool IsOffered(string name) => Room.Named(View, name).Object.ActiveInHierarchy;
 
-    static bool IsTold(string text) => View.Object.GetAllInChildren<Label>().Exists(label => label.Text == text);
+    static bool IsTextShown(string text) => View.Object.GetAllInChildren<Label>().Exists(label => label.Text == text);
 
-    static bool IsToldOnTheRoad(string text) =>
+    static bool IsOnExpeditionPage(string text) =>
         Scene.Find<SheetExpedition>()!.Object.GetAllInChildren<Label>().Exists(label => label.Text == text);
 
     void Tap(string name)
@@ -42,7 +42,7 @@ public sealed class MineScreenTests : IDisposable
     }
 
     [Fact]
-    public void Carts_are_brought_up_for_free_then_for_films_until_the_next_day_begins()
+    public void Carts_are_free_at_first_and_then_cost_advertisements_until_the_next_day()
     {
         FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
         foreach (string button in new[] { "claim", "claim", "film", "film" }) Tap(button);
@@ -59,7 +59,7 @@ public sealed class MineScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_on_the_way_arrives_before_the_players_eyes_and_is_let_in()
+    public void A_hero_on_the_way_arrives_while_the_page_is_open_and_can_be_welcomed()
     {
         for (int lamp = 1; lamp <= 12; lamp++)
         {
@@ -72,21 +72,21 @@ public sealed class MineScreenTests : IDisposable
         }
         UIService.CloseModal();
         Room.Run(1);
-        Assert.True(IsToldOnTheRoad("Sister Ember has come all the way up"));
+        Assert.True(IsOnExpeditionPage("Sister Ember has come all the way up"));
         Enter();
         Tap("welcome");
         Assert.True(PlayerService.HeroService.IsHeroOwned(107));
         Assert.IsType<ModalShowRewardUI>(Room.Modals.Current);
         UIService.CloseModal();
         Room.Run(1);
-        Assert.False(IsToldOnTheRoad("Sister Ember has come all the way up"));
+        Assert.False(IsOnExpeditionPage("Sister Ember has come all the way up"));
         Assert.False(IsOffered("welcome") || IsOffered("recruit"));
         Tap("hero_113");
         Assert.True(IsOffered("recruit"));
     }
 
     [Fact]
-    public void Who_is_looked_for_among_the_heroes_is_shown_at_once()
+    public void The_way_from_the_heroes_page_leads_to_the_right_hero_in_the_mine()
     {
         PlayerService.MoneyService.SetMoney(MoneyType.crystal, BigNumber.Normal(250));
         UIService.CloseModal();
@@ -101,20 +101,20 @@ public sealed class MineScreenTests : IDisposable
         Tap("recruit");
         Assert.Equal(113, Mine.GetRecruitOnTheWay()?.Hero);
         Tap("hero_107");
-        Assert.True(IsTold("Somebody is on the way to you already"));
+        Assert.True(IsTextShown("Somebody is on the way to you already"));
         _room.Clock.Shift += TimeSpan.FromHours(6);
         Room.Run(3);
-        Assert.True(IsTold("4 hours on the way each time") && IsTold("1/24"));
+        Assert.True(IsTextShown("4 hours on the way each time") && IsTextShown("1/24"));
     }
 
     [Fact]
-    public void The_road_knows_what_was_brought_up()
+    public void The_expedition_page_shows_the_crystals_that_were_brought_up()
     {
         Tap("claim");
-        Assert.False(IsToldOnTheRoad("60"));
+        Assert.False(IsOnExpeditionPage("60"));
         UIService.CloseModal();
         Room.Run(1);
-        Assert.True(IsToldOnTheRoad("60"));
+        Assert.True(IsOnExpeditionPage("60"));
     }
 
     [Fact]

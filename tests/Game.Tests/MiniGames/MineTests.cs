@@ -37,7 +37,7 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
-    public void Some_carts_a_day_are_free_then_films_pay()
+    public void Some_carts_a_day_are_free_and_some_cost_an_advertisement()
     {
         Assert.Equal(("Free Free Ad Ad", 240), (BringUpAll(), Crystals));
         Game.Reopen(TimeSpan.FromDays(1));
@@ -69,7 +69,7 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
-    public void Each_film_is_good_for_one_way_down()
+    public void Each_advertisement_pays_for_one_play()
     {
         FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
         var ready = new List<PlayMineType>();
@@ -86,7 +86,7 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
-    public void The_merchant_unpacks_again_once_for_nothing_and_with_the_best_medal_once_on_each_visit()
+    public void Other_goods_are_free_once_in_a_run_and_with_the_best_medal_once_on_each_visit()
     {
         Assert.Equal("0 20 40, 60 80 100", Unpack(medal: 3));
         Assert.Equal("0 20 40, 0 60 80", Unpack(medal: 4));
@@ -120,7 +120,7 @@ public sealed class MineTests : GameTest
     [InlineData(4, 2, 0)]
     [InlineData(4 + 6 + 5, 3, 5)]
     [InlineData(1_000_000, 50, 997_452)]
-    public void It_grows_with_every_cart(int carts, int level, int left)
+    public void The_mines_level_rises_with_every_cart(int carts, int level, int left)
     {
         Mine.AddMineExp(carts);
         Assert.Equal((level, left), (Mine.MineLevel, Mine.MineLevelExp));
@@ -128,7 +128,7 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
-    public void Lamp_by_lamp_somebody_comes_up_also_while_nobody_plays()
+    public void A_hero_comes_up_lamp_by_lamp_even_while_the_game_is_closed()
     {
         Crystals = 1800;
         Assert.Equal(LogicCode.MINER_HERO_RECRUIT_NOT_HAVE_DATA, Mine.OnRecruitHero(101).LogicCode);
@@ -152,7 +152,7 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
-    public void In_front_is_whoever_walks_then_whoever_has_come_up_then_the_next()
+    public void A_walking_hero_is_shown_first_then_one_at_the_top_then_the_next()
     {
         Mine.OnPurchaseSpecialPack();
         Assert.Equal(Ember, Mine.GetRecruitInFront().Hero);
@@ -173,7 +173,7 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
-    public void Everybody_who_is_said_to_wait_here_can_be_met()
+    public void Every_hero_whose_table_row_names_the_mine_can_be_met_there()
     {
         var place = MeetingPlaces.Find(HeroUnlockConditionType.mine_market)!;
         int[] waiting = [.. Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>().heroUnlockConditionMap.Values
@@ -185,7 +185,7 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
-    public void A_clock_that_is_put_back_keeps_nobody_on_the_way()
+    public void A_clock_that_is_set_back_delays_no_hero()
     {
         Crystals = 300;
         Mine.OnRecruitHero(Ember);
@@ -204,7 +204,7 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
-    public void Whoever_joins_elsewhere_leaves_the_way_to_the_others()
+    public void A_hero_who_joins_elsewhere_leaves_the_way_to_the_others()
     {
         Crystals = 400;
         Mine.OnRecruitHero(Ember);
@@ -254,7 +254,7 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
-    public void What_chance_picks_is_known_before_it_is_bought()
+    public void A_random_item_is_picked_before_it_is_bought()
     {
         var offer = new MinerMarketItemCsv(80, [new ResourceItem(ResourceType.item_random, (int)RarityEnum.epic, 3)]).GetReward();
         Assert.NotEqual(ResourceType.item_random, offer.ResourceType);

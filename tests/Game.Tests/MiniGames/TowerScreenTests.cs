@@ -54,7 +54,7 @@ public sealed class TowerScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_floor_that_is_done_shows_what_it_held_and_leads_up()
+    public void A_finished_floor_shows_its_rewards_and_leads_to_the_next()
     {
         for (int floor = 1; floor <= 2; floor++)
         {
@@ -71,7 +71,7 @@ public sealed class TowerScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_still_lights_squares_sees_what_the_floor_held()
+    public void Taps_that_go_on_do_not_close_the_rewards_of_a_floor()
     {
         _room.Tap(Room.Named(View, $"{MoneyType.mini_game_magic_wand}"));
         for (int i = 0; i < 6; i++) _room.Tap(Room.Named(View, $"{i}_{i}"));
@@ -80,7 +80,7 @@ public sealed class TowerScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_floor_that_is_done_leads_up_whenever_the_player_asks_for_help()
+    public void A_finished_floor_leads_to_the_next_even_if_the_help_is_opened_meanwhile()
     {
         for (int floor = 1; floor <= 4; floor++)
         {
@@ -105,7 +105,7 @@ public sealed class TowerScreenTests : IDisposable
     [Theory]
     [InlineData("stop")]
     [InlineData("close")]
-    public void Playing_by_itself_ends_when_told_and_says_what_it_found(string button)
+    public void Automatic_play_can_be_stopped_and_shows_its_rewards(string button)
     {
         FeatureLinks.IsMember = () => true;
         Tower.SetLevelMiniGame(5);
@@ -128,7 +128,7 @@ public sealed class TowerScreenTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_torch_a_film_brings_some_three_times_a_day()
+    public void Advertisements_bring_new_torches_three_times_a_day()
     {
         FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
         for (int film = 1; film <= 4; film++)

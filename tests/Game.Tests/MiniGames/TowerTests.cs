@@ -45,7 +45,7 @@ public sealed class TowerTests : GameTest
     }
 
     [Fact]
-    public void What_lights_nothing_costs_nothing()
+    public void A_tool_that_lights_nothing_costs_nothing()
     {
         Hide("5_5");
         foreach (var tool in TowerLight.Tools) Wallet.SetMoney(tool, BigNumber.Normal(2));
@@ -101,7 +101,7 @@ public sealed class TowerTests : GameTest
     }
 
     [Fact]
-    public void Torches_grow_back_up_to_the_limit_also_while_nobody_plays()
+    public void Torches_grow_back_up_to_the_limit_even_while_the_game_is_closed()
     {
         Assert.Equal((20, ShowNotificationType.dot), (Count(Torch), Mark()));
         Wallet.SetMoney(Torch, BigNumber.Normal(2));
@@ -138,7 +138,7 @@ public sealed class TowerTests : GameTest
     [Theory]
     [InlineData(3, 20)]
     [InlineData(70, 70)]
-    public void Who_played_before_there_was_a_tower_begins_with_all_the_torches_he_has(int owned, int expected)
+    public void A_player_without_a_record_of_the_tower_gets_all_torches_and_keeps_extra_ones(int owned, int expected)
     {
         Tower.SetLevelMiniGame(7);
         Wallet.SetMoney(Torch, BigNumber.Normal(owned));
@@ -149,7 +149,7 @@ public sealed class TowerTests : GameTest
     }
 
     [Fact]
-    public async Task By_itself_it_stops_when_told_or_when_no_torch_is_left_and_says_what_it_found()
+    public async Task Automatic_play_stops_on_request_or_without_torches_and_returns_its_rewards()
     {
         int steps = 0, told = 0;
         this.Sub(MessageId.mini_game_destroy_fog, () => told++);
@@ -176,7 +176,7 @@ public sealed class TowerTests : GameTest
     }
 
     [Fact]
-    public void A_floor_on_which_nothing_is_left_to_find_is_hidden_anew()
+    public void A_floor_without_hidden_rewards_is_replaced()
     {
         foreach (var web in Tower.GetMiniGameWebs().Values) web.IsOpened = true;
         Tower.SetLevelMiniGame(7);
