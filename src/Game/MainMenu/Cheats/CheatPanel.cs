@@ -30,7 +30,7 @@ public abstract class CheatPanel : Widget
 
     protected void AddButton(string name, Action click) => _cells.Add(new BaseButtonUI(ButtonLook.Secondary, name).Named(name)).OnClick += click;
 
-    /// <summary>Reads a whole number from a field. If the text is none, shows the message and returns false.</summary>
+    /// <summary>Reads a whole number from a field. For any other text, shows the message and returns false.</summary>
     protected static bool TryRead(InputField field, string message, out int number)
     {
         if (int.TryParse(field.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number)) return true;

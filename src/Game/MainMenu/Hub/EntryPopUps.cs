@@ -79,7 +79,7 @@ public sealed class EntryPopUps : SceneComponent, IFindable
             var next = _waiting.Min;
             _waiting.Remove(next);
             hasTurn = false;
-            // A view with nothing to show leaves its turn to the next one, except for the idle rewards, which have waited less.
+            // A view with nothing to show leaves its turn to the next one, except for the idle rewards, whose turn comes early.
             try { hasTurn = !await Show(next) && !isWelcome; }
             catch (Exception error) { Loop.Report(error, $"what opens by itself: {next}"); }
         }

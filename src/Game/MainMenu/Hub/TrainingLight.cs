@@ -3,7 +3,7 @@ namespace UI;
 /// <summary>A light that flies from the row of a trained stat to the hero's lantern.</summary>
 public sealed class TrainingLight : LightFly
 {
-    /// <summary>Least seconds between two lights. While the button is held, levels rise much faster than that.</summary>
+    /// <summary>Minimum seconds between two lights. While the button is held, levels rise much faster than that.</summary>
     const double Interval = 0.2;
     const float Flight = 0.4f, Width = 130, Bow = 120;
     static readonly Sprite s_mote = Art.Sprite("fx/mote");

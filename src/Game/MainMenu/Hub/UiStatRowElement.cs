@@ -116,7 +116,7 @@ public sealed class UiStatRowElement : Widget
     {
         if (!_currentCost.CanPay)
         {
-            // If the button is held on, it buys again as soon as there is enough gold.
+            // As long as the button is held it keeps trying, and buys again once there is enough gold.
             if (!_isRefused) _upgradeBtn.Punch(0.06f);
             _isRefused = true;
             return;

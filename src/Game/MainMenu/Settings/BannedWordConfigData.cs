@@ -1,6 +1,6 @@
 namespace Setting;
 
-/// <summary>What a player's name may not contain, in lower case.</summary>
+/// <summary>Words that a player's name may not contain, in lower case.</summary>
 public sealed class BannedWordConfigData
 {
     public List<string> bannedWords { get; init; } = [];

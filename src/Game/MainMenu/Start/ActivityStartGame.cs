@@ -12,7 +12,7 @@ namespace UI;
 /// </summary>
 public sealed partial class ActivityStartGame : Activity
 {
-    /// <summary>Least seconds for the progress bar, so that the player sees the lamps light up even if the start is fast.</summary>
+    /// <summary>Minimum seconds for the progress bar, so that the player sees the lamps light up even if the start is fast.</summary>
     const float LAMPS_SECOND = 0.5f;
 
     bool _haveInternet;

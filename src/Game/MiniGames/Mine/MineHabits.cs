@@ -19,7 +19,7 @@ sealed class MineHabits
         if (ManagerModeBase.Instance is not ManagerModeCampaign) return;
         if (!UIService.IsInMainMenu)
         {
-            // After a run, the mine's page is open. Nothing else closes it for the patient player.
+            // After a run, the expedition page is still open, and nothing else closes it for the patient player.
             this.Pub(MessageId.close_all_main_menu_sheet);
             return;
         }

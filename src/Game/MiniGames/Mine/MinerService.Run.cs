@@ -3,7 +3,7 @@ using Ads;
 namespace Miner;
 
 /// <summary>
-/// The player's own runs through the mine. A run is saved only at the merchant's, so after a crash it goes on from the last visit there. What the
+/// The player's own runs through the mine. A run is saved only at the merchant's. If the game ends later, the run goes on from there. Whatever the
 /// player gains in a level stays in the <see cref="Pocket"/> until the level is done.
 /// </summary>
 public sealed partial class MinerService

@@ -63,7 +63,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
     /// <summary>Crystals in the next cart, or the unpaid ones of the player's own runs, if they are more.</summary>
     public int GetMineIdleReward() => Math.Max(Collection.IdleRewardsQuantity, CrystalsInCart);
 
-    /// <summary>Brings up a cart, if one is left, if need be after an advertisement.</summary>
+    /// <summary>Brings up a cart if one is left. It may cost an advertisement.</summary>
     /// <param name="show">Called when the crystals are paid.</param>
     public void ClaimIdleReward(Action show)
     {

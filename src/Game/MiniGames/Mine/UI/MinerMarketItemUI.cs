@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>What the moles sell today.</summary>
+/// <summary>The goods that the moles sell today.</summary>
 public sealed class MinerMarketItemUI : Widget
 {
     const float Width = 1032, CellHeight = 374, Gap = 16;

@@ -351,7 +351,7 @@ public sealed class MineField
         if (bomb != null) Explode(bomb);
     }
 
-    /// <summary>Walks to and fro, or stands still without room on either side.</summary>
+    /// <summary>Moves a rat to and fro. Without room on either side, it stands still.</summary>
     void Walk(MineThing thing, float seconds)
     {
         float step = _table.Ground.Walk * seconds * (thing.FacesLeft ? -1 : 1);
@@ -359,7 +359,7 @@ public sealed class MineField
         else if (IsFree(thing, -step)) thing.FacesLeft = !thing.FacesLeft;
     }
 
-    /// <summary>Whether a step is possible at some distance from the next thing.</summary>
+    /// <summary>Whether a rat has room for a step, with some distance to the next thing.</summary>
     bool IsFree(MineThing walker, float step)
     {
         float radius = walker.Kind.Radius, x = walker.Place.X + step;

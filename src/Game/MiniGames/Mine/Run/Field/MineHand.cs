@@ -50,7 +50,7 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
             if (goods.GetValueOrDefault(slot)?.Item is ItemNonConsumableType tool && (s_plainlyGood.Contains(tool) || chance.NextSingle() > eye)) buy(slot);
     }
 
-    /// <summary>Rank of a tool, 0 for the best. The patient player chooses his hero by it.</summary>
+    /// <summary>Rank of a tool, 0 for the best. The patient player chooses a hero by it.</summary>
     public static int GetPlace(ItemNonConsumableType tool) => Array.IndexOf(s_plainlyGood, tool) is >= 0 and var place ? place : s_plainlyGood.Length;
 
     bool Choose(MineField field)

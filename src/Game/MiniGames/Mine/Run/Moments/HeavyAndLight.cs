@@ -1,13 +1,13 @@
 namespace Miner;
 
 /// <summary>
-/// Shows how heavy a load is. A light one trails sparks and makes the hero hop; a heavy one makes him sweat, loses crumbs, and creaks.
+/// Shows how heavy a load is. A light one trails sparks and makes the hero hop; a heavy one costs sweat, loses crumbs, and creaks.
 /// </summary>
 public sealed class HeavyAndLight : MineMoment
 {
     /// <summary>Cells a second from which on a load counts as light.</summary>
     const float Light = 9;
-    /// <summary>Number of sparks behind a light load; below, the cells between them.</summary>
+    /// <summary>Number of sparks behind a light load; <c>Apart</c> is the distance between them in cells.</summary>
     const int Sparks = 4;
     const float Apart = 0.42f, SparkSize = 26;
     /// <summary>Seconds from one creak, or drop of sweat, to the next.</summary>

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>The target is reached: the hero lifts his lantern, and a light leaps from it to the level's lamp. Meanwhile the hook swings on.</summary>
+/// <summary>The target is reached: the hero lifts the lantern, and a light leaps from it to the level's lamp. Meanwhile the hook swings on.</summary>
 public sealed class LevelReached : MineMoment
 {
     /// <summary>Seconds after the last number has landed.</summary>

@@ -3,7 +3,7 @@ namespace Miner;
 /// <summary>Draws a thing in the ground or on the hook.</summary>
 sealed class MineThingView
 {
-    /// <summary>Distance from a rat's middle down to its feet; below, the same for the monster.</summary>
+    /// <summary>Distance from a rat's middle down to its feet; <c>LargeFeet</c> is the same for the monster.</summary>
     public const float RatFeet = 33;
     const float LargeFeet = 104, IceZoom = 0.7f, LabelBelow = 28, SeenBelow = 30;
     /// <summary>Distance from the monster's middle up to its paws, when they are over its head.</summary>

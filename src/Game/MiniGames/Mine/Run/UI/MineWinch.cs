@@ -1,9 +1,9 @@
 namespace Miner;
 
-/// <summary>The hero who digs. He stands on the planks and turns the winch as fast as the rope moves, bent by the weight of the load.</summary>
+/// <summary>The winch, and the hero who turns it as fast as the rope moves. The animation shows how heavy the load is.</summary>
 public sealed class MineWinch : Widget
 {
-    /// <summary>Cells a second below which the hero has to pull, and below which he has to pull with all his strength.</summary>
+    /// <summary>Cells a second below which the hero has to pull, and below which this takes all strength.</summary>
     public const float Pulls = 5, Heavy = 3;
     /// <summary>Cells of rope in a turn of the winch.</summary>
     public const float Turn = 3;
@@ -66,7 +66,7 @@ public sealed class MineWinch : Widget
             HookState.held => "crank_lifted",
             _ => speed < Heavy ? "crank_heavy" : speed < Pulls ? "crank_pull" : "crank",
         };
-        // While a monster holds the hook, its pull turns the crank, and the hero with it unless he has let go.
+        // While a monster holds the hook, its pull turns the crank and lifts the hero, unless the hero has let go.
         if (field.Hook == HookState.held && _acts <= 0) speed = Lifted;
         Play(hero, speed > 0 ? "turn" : "idle", speed > 0 ? speed / Turn * TurnSeconds : 1);
     }

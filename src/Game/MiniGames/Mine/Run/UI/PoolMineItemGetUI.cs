@@ -23,7 +23,7 @@ public sealed class MineItemGetUI : Stack
     public const float Lands = Reads + Falls;
     /// <summary>Largest amount of gold that does not shine.</summary>
     public const int Little = 16;
-    /// <summary>Number of lights behind a shining number; below, the distance between them as a share of the way.</summary>
+    /// <summary>Number of lights behind a shining number; <c>Behind</c> is the distance between them as a share of the way.</summary>
     const int Lights = 5;
     const float Behind = 0.09f, LightSize = 90;
     static readonly TextStyle s_usual = Styles.OnBattle with { Size = 56 }, s_gold = FloatingNumbers.Critical, s_little = s_gold with { Size = 46 };
