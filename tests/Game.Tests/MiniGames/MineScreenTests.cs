@@ -16,7 +16,7 @@ public sealed class MineScreenTests : IDisposable
 
     static bool IsOffered(string name) => Room.Named(View, name).Object.ActiveInHierarchy;
 
-    static bool IsTextShown(string text) => View.Object.GetAllInChildren<Label>().Exists(label => label.Text == text);
+    static bool IsTold(string text) => View.Object.GetAllInChildren<Label>().Exists(label => label.Text == text);
 
     static bool IsOnExpeditionPage(string text) =>
         Scene.Find<SheetExpedition>()!.Object.GetAllInChildren<Label>().Exists(label => label.Text == text);
@@ -101,10 +101,10 @@ public sealed class MineScreenTests : IDisposable
         Tap("recruit");
         Assert.Equal(113, Mine.GetRecruitOnTheWay()?.Hero);
         Tap("hero_107");
-        Assert.True(IsTextShown("Somebody is on the way to you already"));
+        Assert.True(IsTold("Somebody is on the way to you already"));
         _room.Clock.Shift += TimeSpan.FromHours(6);
         Room.Run(3);
-        Assert.True(IsTextShown("4 hours on the way each time") && IsTextShown("1/24"));
+        Assert.True(IsTold("4 hours on the way each time") && IsTold("1/24"));
     }
 
     [Fact]
