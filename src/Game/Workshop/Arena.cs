@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>A battle without an end, for looking at fighters and for measuring them.</summary>
+/// <summary>An endless battle, for looking at fighters and for measuring them.</summary>
 /// <param name="foes">Types of the enemies; each one that dies is followed by another of its type.</param>
 public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_soon)
 {
@@ -9,9 +9,9 @@ public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_s
 
     public int EnemyHealth { get; init; } = 60;
     public int EnemyAttack { get; init; } = 4;
-    /// <summary>Dead enemies are followed by others, and so is the hero.</summary>
+    /// <summary>Whether dead enemies and a beaten hero are replaced.</summary>
     public bool IsEndless { get; init; } = true;
-    /// <summary>Seconds in which one sees that the hero was beaten.</summary>
+    /// <summary>Seconds until a beaten hero is replaced.</summary>
     public float HeroRests { get; init; }
     public int Kills { get; private set; }
 
@@ -59,7 +59,7 @@ public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_s
         enemy.IsPositiveAttack = true;
     }
 
-    /// <summary>Of a common enemy.</summary>
+    /// <summary>Health and attack of a common enemy. A boss has ten times the health.</summary>
     protected virtual (BigNumber Health, BigNumber Attack) GetStrength() => (BigNumber.Normal(EnemyHealth), BigNumber.Normal(EnemyAttack));
 
     void OnDie(int id)

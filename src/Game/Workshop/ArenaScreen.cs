@@ -5,10 +5,9 @@ using Treasures;
 namespace Workshop;
 
 /// <summary>
-/// Shows the <see cref="Arena"/>: ./play --open arena. The number of a skill lets the hero cast it on enemies that take many blows:
-/// arena:110. 1000 and the number of a hero shows that hero with its signature skill: arena:1104. 2000 and that of a pet brings the pet:
-/// arena:2101. 3000 and that of a relic, or 5000 and that of an artifact, hangs it up: arena:3103. That of a boss shows a duel:
-/// arena:4401. Several of them go together: arena:1104:4401.
+/// Shows the <see cref="Arena"/>: ./play --open arena. Numbers choose what is shown, on enemies that take many blows: arena:110 is skill
+/// 110, arena:1104 hero 104 with the signature skill (1000 and the hero's number), arena:2101 pet 101 (2000), arena:3103 relic 103 (3000; an
+/// artifact has 5000), arena:4401 a duel with boss 4401. Several numbers can be combined: arena:1104:4401.
 /// </summary>
 public sealed class ArenaScreen : Screen
 {
@@ -19,13 +18,13 @@ public sealed class ArenaScreen : Screen
 
     public override Task Initialize(object?[] args)
     {
-        // The battle that is going on makes room.
+        // Ends the current battle, which the arena replaces.
         if (ManagerModeBase.Instance is { } battle)
         {
             battle.OnCloseMode();
             battle.Object.Active = false;
         }
-        // Who has just begun has no open place for a skill or a pet.
+        // A new journey has no open slot for a skill or a pet, so every condition counts as met.
         foreach (var condition in Enum.GetValues<UnlockConditionType>())
             PlayerService.UnlockFeatureService.AddProgress(condition, () => int.MaxValue, _ => "");
         string[] foes = ["401", "402", "403", "404", "401"];

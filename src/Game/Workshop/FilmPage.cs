@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Films figures and effects for those who make videos, and shows a pool at work.</summary>
+/// <summary>Saves figures and effects as series of pictures, for making videos, and shows an object pool at work.</summary>
 sealed class FilmPage : Page
 {
     const float Stage = 640, Zoom = 1.4f;
@@ -25,7 +25,7 @@ sealed class FilmPage : Page
         Put(new PoolExample().Sized(Width, 640));
     }
 
-    /// <summary>Who or what is filmed, and a button below the last one.</summary>
+    /// <summary>Adds the choices of what is recorded, and beside them the button that starts it.</summary>
     void Row(string name, Func<Task> film, params ReadOnlySpan<Widget> choices)
     {
         const float Height = 96, Gap = 16, ButtonWidth = 336;
@@ -43,7 +43,7 @@ sealed class FilmPage : Page
             return Task.CompletedTask;
         }
         figure.Puppet.Play(animation, loop: true);
-        // The second round: the first begins with how it stood before.
+        // Records the second round, since the first one still blends from the previous pose.
         float round = figure.Puppet.DurationOf(animation);
         figure.Puppet.Advance(round);
         return Film(figure, figure.Puppet.Advance, round);
@@ -79,15 +79,15 @@ sealed class FilmPage : Page
         }
     }
 
-    /// <param name="Zoom">So that it stays in the picture whatever it does.</param>
-    /// <param name="Up">How high over the lower edge it stands.</param>
+    /// <param name="Zoom">Scale at which the figure stays in the picture in all its animations.</param>
+    /// <param name="Up">Height of its feet above the lower edge.</param>
     sealed record Actor(string Look, float Zoom = FilmPage.Zoom, float Up = 60)
     {
         public override string ToString() => Look;
     }
 }
 
-/// <summary>Takes sparks out of a pool. Each returns by itself when it is over.</summary>
+/// <summary>Takes sparks out of an object pool, to which they return by themselves, and shows the pool's size.</summary>
 sealed class PoolExample : Widget
 {
     public const string Key = "workshop_sparks";

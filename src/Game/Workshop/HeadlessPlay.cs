@@ -5,12 +5,12 @@ using Campaign;
 
 namespace Workshop;
 
-/// <summary>What came of playing without a window.</summary>
-/// <param name="seconds">That it took.</param>
-/// <param name="quietMinutes">Those of the game in which nothing was paid for.</param>
-/// <param name="firsts">What the player met for the first time, and in which minute of the game.</param>
-/// <param name="brought">What the player's habits have to tell of, and how much there was of each.</param>
-/// <param name="days">How far each day of a rhythm has brought the player.</param>
+/// <summary>The report of a game played without a window.</summary>
+/// <param name="seconds">Real seconds that the run took.</param>
+/// <param name="quietMinutes">Minutes of the game in which no currency was spent.</param>
+/// <param name="firsts">Everything that the player met for the first time, with the minute of the game.</param>
+/// <param name="brought">Totals that the player's habits counted with <see cref="PatientPlayer.Tell"/>.</param>
+/// <param name="days">Progress on each day, if the player follows a rhythm.</param>
 public sealed record PlayReport(
     int stage, int highestStage, string gold, string power, int kills, int deaths, long frames, double seconds, double timesRealTime,
     double bytesPerFrame, int objects, double memoryMB, int errors, int[] quietMinutes, IReadOnlyDictionary<string, double> firsts,
@@ -21,24 +21,24 @@ public sealed record PlayReport(
     public string ToJson() => JsonSerializer.Serialize(this, s_layout);
 }
 
-/// <param name="stage">The highest, counted from 1.</param>
-/// <param name="mainTask">Its number in the evening. The same on two days: nothing that was done meanwhile has counted.</param>
-/// <param name="asks">What kind of task that is.</param>
-/// <param name="goldPerMinute">That fell on the road.</param>
-/// <param name="keyMinutes">So long one fights on the road for what a key of the Vault pays in the evening.</param>
-/// <param name="bosses">Those of the road.</param>
-/// <param name="lostWaves">Of the road, without its bosses.</param>
-/// <param name="news">What the player met for the first time.</param>
-/// <param name="fights">Those away from the road: where, on which level, how they ended and after how many seconds.</param>
-/// <param name="earned">Of each money, wherever it came from.</param>
-/// <param name="purse">What was left in the evening.</param>
+/// <param name="stage">Highest stage reached, counted from 1.</param>
+/// <param name="mainTask">Number of the main task in the evening. If it is the same on two days, no main task was completed in between.</param>
+/// <param name="asks">Kind of that task.</param>
+/// <param name="goldPerMinute">Gold that dropped on the road, for each minute played.</param>
+/// <param name="keyMinutes">Minutes on the road that bring as much gold as one key of the Vault does in the evening.</param>
+/// <param name="bosses">Boss fights on the road.</param>
+/// <param name="lostWaves">Number of waves lost on the road, not counting the bosses.</param>
+/// <param name="news">Everything that the player met for the first time.</param>
+/// <param name="fights">Fights away from the road: mode, level, result and length in seconds.</param>
+/// <param name="earned">Amount of each currency earned, from any source.</param>
+/// <param name="purse">Amount of each currency left in the evening.</param>
 public sealed record DayReport(
     int day, int stage, int mainTask, string? asks, double power, double goldPerMinute, double keyMinutes, BossReport bosses, int lostWaves,
     int errors, string[] news, IReadOnlyList<string> fights, IReadOnlyDictionary<MoneyType, double> earned,
     IReadOnlyDictionary<MoneyType, double> purse);
 
-/// <param name="median">Seconds that one stood until it was beaten.</param>
-/// <param name="lost">Fights that the boss has won.</param>
+/// <param name="median">Median of the seconds that it took to beat a boss.</param>
+/// <param name="lost">Number of fights that the boss won.</param>
 public sealed record BossReport(double median, double longest, int lost);
 
 /// <summary>Plays the game as fast as the processor allows, with a patient player.</summary>
@@ -53,22 +53,22 @@ public sealed class HeadlessPlay
     readonly HashSet<int> _busyMinutes = [];
     readonly List<DayReport> _days = [];
     readonly List<string> _fights = [];
-    /// <summary>How long each boss of the road has stood today.</summary>
+    /// <summary>Seconds that it took to beat each boss of the road today.</summary>
     readonly List<double> _bosses = [];
-    /// <summary>All that had fallen after each minute on the road.</summary>
+    /// <summary>Total gold that had dropped by the end of each minute on the road.</summary>
     readonly List<double> _goldByMinute = [0];
     readonly Dictionary<MoneyType, double> _earned = [];
     readonly Rhythm? _rhythm;
-    /// <summary>From here the days are counted.</summary>
+    /// <summary>Start of the first day.</summary>
     readonly DateTimeOffset _begin;
     LaunchOptions _launch;
     int _kills, _deaths, _lostWaves, _lostBosses, _errors, _starts, _seconds, _roadSeconds;
     long _frames, _bytes;
-    /// <summary>Seconds of the game that were played before it was last started.</summary>
+    /// <summary>Game seconds played before the last start.</summary>
     double _before;
     double _gold, _fightBegan, _bossCame;
 
-    /// <param name="rhythm">Begins on the day of the launch, and is gone on with by <see cref="PlayDays"/>.</param>
+    /// <param name="rhythm">Visits of each day, from the day of the launch on. <see cref="PlayDays"/> plays them.</param>
     public HeadlessPlay(LaunchOptions launch, Rhythm? rhythm = null)
     {
         (_launch, _rhythm) = (launch, rhythm);
@@ -81,7 +81,7 @@ public sealed class HeadlessPlay
         Start(rhythm == null ? now : _begin + rhythm.Visits[0].From);
     }
 
-    /// <summary>Tells how long the journey has gone on, with the time that was skipped.</summary>
+    /// <summary>Raised after each minute of play, with the time since the first day began, skipped time included.</summary>
     public event Action<TimeSpan>? MinutePassed;
 
     double Played => _before + Loop.GameTime;
@@ -89,7 +89,7 @@ public sealed class HeadlessPlay
 
     void Start(DateTimeOffset now)
     {
-        // Chance would play the same tricks at each start.
+        // With the same seed, chance would repeat itself after each start.
         Application.Start(_launch with { Clock = new LoopClock(now), IsSilent = true, Seed = _launch.Seed + _starts++ });
         this.Sub<HabitMessage, (string What, int Count)>(HabitMessage.brought, gain =>
             _brought[gain.What] = _brought.GetValueOrDefault(gain.What) + gain.Count);
@@ -128,7 +128,7 @@ public sealed class HeadlessPlay
         Application.Quit();
         Loop.Reset();
         StaticState.Reset();
-        // What the player was given at first is not given again.
+        // The launch's gifts, riches and stage are given only once.
         _launch = _launch with { Gifts = [], IsRich = false, Stage = null };
         Start(until);
     }
@@ -155,10 +155,10 @@ public sealed class HeadlessPlay
         void Note(string first) => _firsts.TryAdd(first, Math.Round(Minute, 1));
     }
 
-    /// <summary>Goes on for some time of the game, or until it is told to end. What is measured is this time alone.</summary>
+    /// <summary>Plays for some seconds, or until cancelled. The report's seconds, frames and bytes are those of this call alone.</summary>
     public PlayReport Play(double seconds, CancellationToken end = default) => Measure(() => PlayOn(seconds, end));
 
-    /// <summary>Plays by the clock for some days more, one at least. Between its visits the game is closed, and the time skipped.</summary>
+    /// <summary>Plays the visits of some more days, at least one. Between visits the game is closed, and the time is skipped.</summary>
     public PlayReport PlayDays(int count, CancellationToken end = default) => Measure(() =>
     {
         int last = _days.Count + count;
@@ -186,7 +186,7 @@ public sealed class HeadlessPlay
         while (_days.Count < last);
     });
 
-    /// <summary>Held against the last minutes, since the road pays more from hour to hour.</summary>
+    /// <summary>Compares a key with the last 40 minutes on the road only, since the road pays more from hour to hour.</summary>
     double KeyMinutes()
     {
         int minutes = Math.Min(40, _goldByMinute.Count);
@@ -208,7 +208,7 @@ public sealed class HeadlessPlay
     void PlayOn(double seconds, CancellationToken end)
     {
         long bytes = GC.GetAllocatedBytesForCurrentThread();
-        // The mine stands still until somebody has answered.
+        // Counts real time, since game time stands still while a window covers the mine.
         double start = Loop.RealTime, nextAct = start;
         _watch.Start();
         do

@@ -4,7 +4,7 @@ using WorldLand;
 namespace Workshop;
 
 /// <summary>
-/// What the journeys show only on occasion, played up to there, so that it can be filmed:
+/// Rare moments of the lands, the dungeons, the giant and the mine. Each scene plays up to its moment, so that pictures can be taken of it:
 /// <c>./play --open new_land --stage 10601 --shot x.png --at 12,13,14</c>.
 /// </summary>
 static class JourneyScenes
@@ -20,10 +20,10 @@ static class JourneyScenes
         ["mine_moment"] = MineByClock.Run,
     };
 
-    /// <returns>Nothing if there is none of that name.</returns>
+    /// <returns>Null if there is no scene of that name.</returns>
     public static Task? Run(string key, int number) => s_scenes.GetValueOrDefault(key)?.Invoke(number);
 
-    /// <summary>One island, which is lit, fills the window: near_land:5.</summary>
+    /// <summary>A single lit island fills the window: near_land:5.</summary>
     static async Task NearLand(int land)
     {
         if (!PlayerService.WorldLandService.IsHaveLand(land)) PlayerService.WorldLandService.OnUnlockLand(land);
@@ -31,7 +31,7 @@ static class JourneyScenes
         ModalLandDetail.Open(land);
     }
 
-    /// <summary>The harvest makes the world grow; when it has been told, the lamps to the second land go on.</summary>
+    /// <summary>A harvest raises the world's level. When its window closes, the lamps to the second land light up.</summary>
     static async Task NewLand()
     {
         const int Hero = 101, Experience = 190;
@@ -45,7 +45,7 @@ static class JourneyScenes
         UIService.CloseModal();
     }
 
-    /// <summary>The time of a fight is up.</summary>
+    /// <summary>A dungeon fight is lost because its time runs out.</summary>
     static async Task LostDungeon()
     {
         const float Fighting = 3;
@@ -54,11 +54,13 @@ static class JourneyScenes
         typeof(JourneyScenes).Pub(MessageId.dungeon_gem_run_out_of_time);
     }
 
-    /// <summary>No key is left: films pay one for the first door, none any more for the second, and a key drops before the third.</summary>
+    /// <summary>
+    /// The player has no keys. An advertisement can pay for the first door but no longer for the second, and a key drops before the third.
+    /// </summary>
     static async Task DungeonDoors()
     {
         const float UntilKey = 1;
-        // They open with the tasks, and stay so until the game ends.
+        // Tasks unlock the dungeons. Here all of them count as done until the game ends.
         var gates = PlayerService.UnlockFeatureService;
         gates.AddProgress(UnlockConditionType.quest, () => int.MaxValue, quest => $"{quest}");
         gates.Pub(MessageId.unlock_feature_has_new_unlocked, Enum.GetValues<FeatureType>().ToList());
@@ -70,7 +72,7 @@ static class JourneyScenes
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_relic_key, BigNumber.One);
     }
 
-    /// <summary>The giant sleeps after about so many seconds, and the player climbs in his league: giant_song:20.</summary>
+    /// <summary>The giant falls asleep after about that many seconds, and the player rises in the league: giant_song:20.</summary>
     static async Task GiantSong(int seconds)
     {
         const int Strong = 100_000, Level = 40;
@@ -90,7 +92,7 @@ static class JourneyScenes
         UIService.CloseModal();
     }
 
-    /// <summary>Down to an area, where a practised hand digs: mine_run:3, or mine_run:305 for its fifth level.</summary>
+    /// <summary>A run in an area of the mine, played by <see cref="MineHand"/>: mine_run:3, or mine_run:305 for level 5 of area 3.</summary>
     static async Task MineRun(int place)
     {
         const float Reading = 2;
@@ -98,7 +100,7 @@ static class JourneyScenes
         var (area, level) = place < Areas ? (place, 1) : (place / Areas, place % Areas);
         PlayerService.MinerService.CheatUnlockArea(area, level - 1);
         await CheatMiner.GoDown(new MineGamePlayMessage(area, level));
-        // What he has bought on the way.
+        // Tools that the player would have bought on the earlier levels.
         var chance = new Random(place);
         var goods = new Dictionary<int, PlayerMineMerchantItem>();
         for (int i = 1; i < level; i++, goods.Clear())

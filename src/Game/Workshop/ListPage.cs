@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Ten thousand rows of which a dozen exist, and things to drag from cell to cell.</summary>
+/// <summary>A list of ten thousand rows that creates only a dozen, and things to drag from cell to cell.</summary>
 sealed class ListPage : Widget
 {
     const int Rows = 10_000;
@@ -39,7 +39,7 @@ sealed class ListPage : Widget
         return cell;
     }
 
-    // An occupied cell gives its thing in exchange.
+    // An occupied cell swaps its item for the dropped one.
     static bool Take(DropPlace cell, DragItem item)
     {
         var from = item.Object.Parent;

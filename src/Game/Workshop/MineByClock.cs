@@ -3,18 +3,18 @@ using Miner;
 namespace Workshop;
 
 /// <summary>
-/// A ground with only a few things in it, in which one of the mine's moments comes by itself, so that it can be filmed:
-/// <c>./play --open mine_moment:3 --shot x.png --at 6,6.2,6.4</c>. <see cref="s_grounds"/> lists them.
+/// Moments of the mine that come by themselves, each in a ground with only a few things, so that pictures can be taken of them:
+/// <c>./play --open mine_moment:3 --shot x.png --at 6,6.2,6.4</c>. <see cref="s_grounds"/> lists the moments.
 /// </summary>
 static class MineByClock
 {
-    /// <param name="Gold">In the pocket, and wanted.</param>
-    /// <param name="Throws">At the first thing.</param>
-    /// <param name="Things">Kind and place, and after a colon what ice holds.</param>
+    /// <param name="Gold">Gold in the pocket, and gold that the level asks for.</param>
+    /// <param name="Throws">Number of throws at the first thing.</param>
+    /// <param name="Things">Kind and place of each thing. Ice names its content after a colon.</param>
     sealed record Ground(int Area, int Level, (int Had, int Wanted) Gold, int Throws, params (string Kind, float Right, float Down)[] Things)
     {
         public (ItemNonConsumableType Tool, int Level)[] Tools { get; init; } = [];
-        /// <summary>Seconds on the watch, if it is not a new one.</summary>
+        /// <summary>Seconds left on the watch; 0 for the full time.</summary>
         public float Left { get; init; }
     }
 
@@ -43,7 +43,7 @@ static class MineByClock
             { Left = 4 },
     ];
 
-    /// <summary>Of play, until the hook begins to swing.</summary>
+    /// <summary>Second at which the hook begins to swing.</summary>
     const double Begins = 5;
 
     static MinerService Mine => PlayerService.MinerService;

@@ -27,7 +27,7 @@ abstract class Page : ScrollView
         }
     }
 
-    /// <summary>Samples side by side. One without a name gets no room for it.</summary>
+    /// <summary>Adds samples side by side, each with its name below. A sample without a name gets the whole height.</summary>
     protected void Samples(float height, params ReadOnlySpan<(Widget Sample, string Name)> samples)
     {
         var row = Put(new Stack { Horizontal = true, Gap = 18, Along = 0.5f, Across = 1 }.Sized(Width, height));

@@ -10,19 +10,19 @@ public static class PatientPlayer
 {
     static List<Action> Habits => Singleton.Of<List<Action>>();
 
-    /// <summary>On the road, where nothing has to be finished before something else begins.</summary>
+    /// <summary>Whether the player is on the road, where a habit may begin something new.</summary>
     public static bool IsFree => ManagerModeBase.Instance is ManagerModeCampaign && UIService.IsInMainMenu;
 
     /// <param name="habit">Called every second of the game.</param>
     public static void AddHabit(Action habit) => Habits.Add(habit);
 
-    /// <param name="feature">As long as it is locked nothing is done.</param>
+    /// <param name="feature">Feature that has to be unlocked for the habit.</param>
     public static void AddHabit(FeatureType feature, Action habit) => AddHabit(() =>
     {
         if (PlayerService.UnlockFeatureService.IsUnlocked(feature)) habit();
     });
 
-    /// <summary>How much he cares for an effect: he plays to win the next fight.</summary>
+    /// <summary>Worth of an effect to this player, who plays to win the next fight.</summary>
     public static float GetWorth(EffectData effect) => effect.effectType switch
     {
         EffectType.stat_change or EffectType.base_stat_change when (StatType)effect.effectTargetId == StatType.health => 0.6f,
@@ -32,7 +32,7 @@ public static class PatientPlayer
         _ => 0.02f,
     };
 
-    /// <summary>Lets the report know what a habit has brought.</summary>
+    /// <summary>Adds to the report what a habit has gained.</summary>
     public static void Tell(string what, int count = 1) => typeof(PatientPlayer).Pub(HabitMessage.brought, (what, count));
 
     public static void Act()
@@ -45,7 +45,7 @@ public static class PatientPlayer
         }
     }
 
-    /// <summary>Closes what has opened by itself, since what comes next waits for that.</summary>
+    /// <summary>Closes the front window if one has opened by itself, since the next one waits for that.</summary>
     public static void LookPast()
     {
         var modals = ModalContainer.Find(UiConstant.MODALS)!;
@@ -56,6 +56,6 @@ public static class PatientPlayer
 
 public enum HabitMessage
 {
-    /// <summary>Something, and how much of it.</summary>
+    /// <summary>A habit has gained something. Carries its name and number.</summary>
     brought,
 }

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>When somebody plays on each day, and for how long.</summary>
+/// <summary>The times of day at which the player plays, and for how long.</summary>
 public sealed record Rhythm(params (TimeSpan From, TimeSpan Length)[] Visits)
 {
     /// <summary>In the morning and after work.</summary>

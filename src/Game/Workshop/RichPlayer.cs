@@ -1,8 +1,8 @@
 namespace Workshop;
 
 /// <summary>
-/// Owns all there is, at its highest level, to see that the game stays fast for those who have played it for months. Each wing adds in its
-/// Wiring.cs what can be had from it:
+/// Gives the player everything at its highest level, to check that the game stays fast after months of play. Each wing adds its share in its
+/// Wiring.cs:
 /// <code>RichPlayer.AddWealth(() => PlayerService.KettleService.AddLevels(StatType.attack, 100));</code>
 /// </summary>
 public sealed class RichPlayer

@@ -3,23 +3,23 @@ using System.Globalization;
 namespace Workshop;
 
 /// <summary>
-/// Films a stage: a PNG for each moment, with nothing behind what moves. Its time goes on only from picture to picture, however long it
-/// takes to write them.
+/// Records a stage as a series of PNG files with a transparent background. The stage's time advances only from picture to picture, however
+/// long it takes to write them.
 /// </summary>
-/// <param name="shoot">Writes the stage into a file.</param>
-/// <param name="advance">Moves it on by so many seconds.</param>
+/// <param name="shoot">Writes a picture of the stage to a file.</param>
+/// <param name="advance">Advances the stage by some seconds.</param>
 public sealed class ScreenShotMovie(Func<string, Task> shoot, Action<float> advance)
 {
     const string FrameName = "{0:D4} shot.png";
 
     public string Folder { get; init; } = "ScreenshotFolder";
     public int FrameRate { get; init; } = 25;
-    /// <summary>Pictures that were written.</summary>
+    /// <summary>Number of pictures written.</summary>
     public int Frame { get; private set; }
-    /// <summary>Where they are: beside those of earlier films.</summary>
+    /// <summary>Folder of the pictures. Each recording gets a new one, beside the earlier ones.</summary>
     public string RealFolder { get; private set; } = "";
 
-    /// <summary>A picture that cannot be written is missing, and the film goes on.</summary>
+    /// <summary>Records some seconds. A picture that cannot be written is logged and left out.</summary>
     public async Task StartCapture(float seconds)
     {
         CreateFolder();

@@ -2,7 +2,7 @@ using SleepMode;
 
 namespace Workshop;
 
-/// <summary>The pieces that tell how far the player is, each in its states.</summary>
+/// <summary>The pieces that show the player's progress, each in its states.</summary>
 sealed class StatesPage : Page
 {
     static readonly Sprite s_gem = Art.Sprite("icons/gem"), s_sword = Art.Sprite("icons/sword"), s_heart = Art.Sprite("icons/heart");

@@ -1,14 +1,14 @@
 namespace Workshop;
 
 /// <summary>
-/// Opens any view or battle by its key, with the arguments that its template has for that: for --open, the workshop and the tests.
+/// Opens any view or battle by its key, with the sample arguments of its template. Used by --open, the workshop and the tests.
 /// </summary>
 public static class ViewOpener
 {
     public const string MainScreen = nameof(ScreenType.screen_main_menu);
     const string Lesson = "lesson";
 
-    /// <summary>For the command line. If it fails, nobody wants to see, film or measure what is there instead.</summary>
+    /// <summary>Opens a view for the command line. If that fails, the game quits, so that no other view is shown or measured instead.</summary>
     public static async Task OpenOrQuit(string view)
     {
         try
@@ -35,12 +35,12 @@ public static class ViewOpener
         string key = parts[0];
         if (!parts[1..].All(part => int.TryParse(part, out _))) return false;
         int[] numbers = [.. parts[1..].Select(int.Parse)];
-        // There is but one, and it stands already.
+        // There is only one main screen, and it is open already.
         if (key == MainScreen && Scene.Find<ScreenMainMenu>() != null) return true;
         if (key == Lesson) return await Teach(numbers);
         var scene = ModeOf(key) switch
         {
-            // Without an area there is nothing to dig.
+            // A run in the mine needs an area.
             GameplayMode.mine => Miner.ManagerModeMine.OnPlayGame(numbers.FirstOrDefault(1)),
             { } mode => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode),
             null when key == BossFightByClock.Key => BossFightByClock.Run(numbers.FirstOrDefault()),
@@ -48,7 +48,7 @@ public static class ViewOpener
         };
         if (scene != null)
         {
-            // It may go on for as long as anybody looks.
+            // Set before the scene ends, since it may last as long as the game.
             Boot.Application.HasOpened = true;
             await scene;
             return true;
@@ -60,14 +60,14 @@ public static class ViewOpener
         if (Scene.Find<ScreenMainMenu>() != null && MainMenuEntries.Tabs.FirstOrDefault(tab => tab.Sheet.ToString() == key) is { } tab)
         {
             typeof(ViewOpener).Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(tab.Sheet, args is [int target] ? target : -1));
-            // A closed one only says what opens it.
+            // A locked tab stays closed and only shows what unlocks it.
             return PlayerService.UnlockFeatureService.IsUnlocked(tab.Gate);
         }
         if (Is<Sheet>(key)) return await ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(new WindowOptions(LoneSheetScreen.Key), key);
         return await ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(window, args);
     }
 
-    /// <summary>A chapter of the lessons by its number, and one of its steps, where that is explained: lesson:2:3.</summary>
+    /// <summary>Starts a step of a lesson, and opens the view that the step points to: lesson:2:3 is step 3 of lesson 2.</summary>
     static async Task<bool> Teach(int[] numbers)
     {
         var chapter = (Tutorial.TutorialFeatureType)numbers.FirstOrDefault();
@@ -78,7 +78,7 @@ public static class ViewOpener
             && Tutorial.TutorialGoals.IsWithinReach(step);
     }
 
-    /// <summary>By its own name, or by that of its screen, which comes only with it.</summary>
+    /// <summary>Finds a battle by its own name, or by that of its screen, which opens only with the battle.</summary>
     public static GameplayMode? ModeOf(string key) => key switch
     {
         nameof(ScreenType.screen_event_angry_giant) => GameplayMode.event_angry_giant,
@@ -91,7 +91,7 @@ public static class ViewOpener
     static bool Is<T>(string key) where T : View => Templates.KeysOf<T>().Contains(key);
 }
 
-/// <summary>Shows a page by itself; one that belongs over a tab bar above an empty one.</summary>
+/// <summary>Shows a sheet without the main screen. A sheet that belongs above the tab bar gets an empty bar.</summary>
 public sealed class LoneSheetScreen : Screen
 {
     public const string Key = "workshop_sheet";
@@ -127,7 +127,7 @@ public sealed class LoneSheetScreen : Screen
 
     protected override void OnDestroyed() => HideBattle(false);
 
-    /// <summary>As the tab bar of the main screen does it.</summary>
+    /// <summary>Hides the battle or shows it again, as the tab bar of the main screen does.</summary>
     void HideBattle(bool isHidden)
     {
         UIService.IsInRoom = isHidden;

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Opens every view that there is, and says things to the player.</summary>
+/// <summary>Opens every view of the game, and shows messages to the player.</summary>
 sealed class ViewPage : Page
 {
     public ViewPage()

@@ -7,7 +7,7 @@ public sealed class WorkshopScreen : Screen
 {
     public const string Key = "workshop";
 
-    /// <summary>--open calls them by their numbers, so new ones go to the end.</summary>
+    /// <summary>The pages. --open selects a page by its number, so new ones are added at the end.</summary>
     static readonly (string Name, Func<Widget> Make)[] s_pages =
     [
         ("Kit", () => new KitPage()), ("States", () => new StatesPage()), ("Road", () => new RoadPage()), ("Texts", () => new TextPage()),
@@ -26,7 +26,7 @@ public sealed class WorkshopScreen : Screen
         _tabs.Tapped += Show;
     }
 
-    /// <summary>May be told which page to begin with, and which hero fights in the sandbox.</summary>
+    /// <param name="args">Number of the first page and of the hero in the sandbox; both can be left out.</param>
     public override Task Initialize(object?[] args)
     {
         int page = args is [int wanted, ..] ? wanted : 0;
