@@ -21,7 +21,8 @@ public sealed class SandboxTests : BattleTest
     void Beat(IAgent fighter, IAgent by) =>
         _fight.OnAgentTakeDamage(fighter.InstanceId, new DamageTransfer(BigNumber.Normal(1e9f), false, by));
 
-    /// <summary>Leaves the hero alone with one of them, who stands that far to the right of him.</summary>
+    /// <summary>Leaves the hero alone with one enemy.</summary>
+    /// <param name="away">Distance from the hero to the enemy on the right.</param>
     CharacterBridge Meet(string type, float away)
     {
         foreach (var foe in _fight.GetListEnemies()) Beat(foe, _hero);

@@ -1,10 +1,10 @@
 namespace Sandbox;
 
-/// <summary>One movement, at a moment of which something happens to the enemy; then the character rests.</summary>
+/// <summary>Plays one attack, which strikes or shoots once. Then the character waits until it can attack again.</summary>
 public abstract class AttackState : CharacterState
 {
     double _canStartAt;
-    /// <summary>Of the movement.</summary>
+    /// <summary>Seconds left of the animation.</summary>
     float _secondsLeft;
     bool _hasStruck;
 
@@ -49,7 +49,7 @@ public abstract class AttackState : CharacterState
     protected DamageTransfer Damage(IAgent enemy) =>
         new(characterBridge.AgentStats.GetCurrentAttack(), isCritical: false, characterBridge, specificTarget: enemy);
 
-    /// <param name="place">Where it leaves, seen from the feet of a character that looks to the right.</param>
+    /// <param name="place">Where the bullet starts, counted from the feet of a character that faces right.</param>
     protected void FireBullet(string key, IAgent enemy, in DamageTransfer transfer, Vector2 place)
     {
         if (PoolUtil.Rent(key)?.Get<Bullet>() is not { } bullet) return;
@@ -60,7 +60,7 @@ public abstract class AttackState : CharacterState
     }
 }
 
-/// <summary>The hero shoots one to three bullets at once, as fast as he is.</summary>
+/// <summary>The hero shoots one to three bullets at once, without a pause, as fast as the attack speed allows.</summary>
 public sealed class PlayerAttackState(string bulletAttack1) : AttackState
 {
     const float DELTA_X = 0.75f, DELTA_Y_DOUBLE_SHOOT = 0.5f, DELTA_Y_TRIPLE_SHOOT = 0.75f;

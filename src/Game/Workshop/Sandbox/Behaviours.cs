@@ -1,6 +1,6 @@
 namespace Sandbox;
 
-/// <summary>The nearest enemy, looked for every now and then, and at once when the last one is as good as dead.</summary>
+/// <summary>Finds the nearest enemy at regular intervals, and at once when the last one is dead or about to die.</summary>
 sealed class EnemySearch(float interval)
 {
     double _nextAt;
@@ -9,7 +9,7 @@ sealed class EnemySearch(float interval)
     {
         if (Loop.GameTime < _nextAt && (enemy == null || IsWorthwhile(enemy))) return enemy;
         _nextAt = Loop.GameTime + interval;
-        // Of two that are as near, the one that came last.
+        // Of two equally near enemies, the one that came last is chosen.
         return ManagerModeBase.Instance?.DictEnemies.Values.Where(IsWorthwhile).Reverse()
             .MinBy(found => Vector2.Distance(found.Position, from));
     }
@@ -17,7 +17,7 @@ sealed class EnemySearch(float interval)
     static bool IsWorthwhile(IAgent enemy) => !enemy.AgentStats.IsDead() && !enemy.AgentStats.IsPredictDead();
 }
 
-/// <summary>The hero goes for whoever is nearest.</summary>
+/// <summary>The hero attacks the nearest enemy.</summary>
 public sealed class PlayerBehaviour : PAgentBehavior
 {
     readonly EnemySearch _search = new(0.25f);
@@ -35,7 +35,7 @@ public sealed class PlayerBehaviour : PAgentBehavior
     }
 }
 
-/// <summary>The pet stays at the hero's shoulder. While he runs, or lies on the ground, it only follows.</summary>
+/// <summary>The pet stays at the hero's shoulder. While the hero runs or is beaten, it attacks nothing.</summary>
 public sealed class PetBehaviour : AgentBehavior
 {
     const float Range = 10;

@@ -1,6 +1,6 @@
 namespace Sandbox;
 
-/// <summary>Its hit arrives once, also when the bullet is taken away before it has got there.</summary>
+/// <summary>A bullet that hits its target exactly once, even if it is removed on the way.</summary>
 public abstract class CharacterBullet : BulletLinear
 {
     bool _takeDamage;
@@ -17,9 +17,9 @@ public abstract class CharacterBullet : BulletLinear
     }
 }
 
-/// <summary>Flies straight on until it is where its target is, however high that leaps, or on the ground.</summary>
-/// <param name="isUpright">Its picture does not point where it flies.</param>
-/// <param name="bullets">Pictures, of which each shot shows one.</param>
+/// <summary>Flies straight on until it reaches the ground, or the target's place on the road, however high the target leaps.</summary>
+/// <param name="isUpright">Whether the picture stays upright instead of pointing in the direction of flight.</param>
+/// <param name="bullets">Pictures with their sizes. Each shot shows one of them.</param>
 public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] bullets) : CharacterBullet
 {
     const float Near = 0.2f;
@@ -37,7 +37,7 @@ public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] b
         int shown = (int)Chance.Look(0, _pictures.Length);
         for (int i = 0; i < _pictures.Length; i++) _pictures[i].Active = i == shown;
         base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget && !isUpright);
-        // Or what flies to the left would lie on its back.
+        // Otherwise a picture that flies to the left would be upside down.
         Object.Scale = new Vector2(1, Math.Abs(Object.Rotation) > 90 ? -1 : 1);
     }
 
@@ -59,7 +59,7 @@ public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] b
     }
 }
 
-/// <summary>Is thrown in an arc, to where its target was.</summary>
+/// <summary>Flies in an arc to the place where the target was at the throw.</summary>
 public sealed class Hero109Bullet : PlayerBullet
 {
     Vector2 _targetPosition;
@@ -75,7 +75,7 @@ public sealed class Hero109Bullet : PlayerBullet
     protected override bool IsContacted(IAgent target) => HasReached(_targetPosition);
 }
 
-/// <summary>Something heavy, thrown so that it falls onto its target.</summary>
+/// <summary>A heavy thing that is thrown high and falls onto its target.</summary>
 public sealed class BulletCurve : CharacterBullet
 {
     const float FlightTime = 0.7f, Radius = 0.3f;
@@ -86,7 +86,7 @@ public sealed class BulletCurve : CharacterBullet
     protected override void OnCreated()
     {
         base.OnCreated();
-        // Where the rules have it, which is not where it is seen.
+        // Its collider is at the logical position, not at the drawn one.
         _touch = new SceneObject("touch", Object);
         _touch.Add(new Collider { Radius = Radius, TriggerMask = layerTarget });
         _touch.Add(new DamageDetector()).OnEnterActionWithCharacterBridgeEvent += (_, character) =>

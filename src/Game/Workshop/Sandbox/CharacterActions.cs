@@ -1,6 +1,6 @@
 namespace Sandbox;
 
-/// <summary>What a character wants to do, as if somebody held its keys. Its states follow.</summary>
+/// <summary>The actions that a character wants to take, as if it were steered with keys. Its states follow them.</summary>
 public struct CharacterActions
 {
     public BoolAction attack, freeze;
@@ -27,7 +27,9 @@ public struct CharacterActions
     }
 }
 
-/// <summary>A key that is held or not, and since when. Its edges stay until <see cref="Reset"/>.</summary>
+/// <summary>
+/// A key that is held or not, and since when. <see cref="Started"/> and <see cref="Canceled"/> stay set until <see cref="Reset"/>.
+/// </summary>
 public struct BoolAction
 {
     bool _previousValue, _previousStarted, _previousCanceled;
@@ -35,12 +37,12 @@ public struct BoolAction
     public bool value;
     public bool Started { get; private set; }
     public bool Canceled { get; private set; }
-    /// <summary>Seconds, as all that follow.</summary>
+    /// <summary>In seconds, like all times below.</summary>
     public float StartedElapsedTime { get; private set; }
     public float CanceledElapsedTime { get; private set; }
     public float ActiveTime { get; private set; }
     public float InactiveTime { get; private set; }
-    /// <summary>How long it was held the last time, and how long it had not been before.</summary>
+    /// <summary>After a release: how long the key was held. After a press, <see cref="LastInactiveTime"/> is the pause before it.</summary>
     public float LastActiveTime { get; private set; }
     public float LastInactiveTime { get; private set; }
 
@@ -64,7 +66,7 @@ public struct BoolAction
     }
 }
 
-/// <summary>A stick that points somewhere.</summary>
+/// <summary>The direction of a control stick.</summary>
 public struct Vector2Action
 {
     const float Tolerance = 1e-5f;

@@ -1,12 +1,12 @@
 namespace Sandbox;
 
 /// <summary>
-/// The second kind of fighter. Battles see it as any other, but it decides by itself: its <see cref="CharacterStateController"/> follows
-/// the actions that its behaviour, or somebody with a mouse, asks of it.
+/// A second kind of fighter. Battles treat it like any other, but it decides for itself: its <see cref="CharacterStateController"/> follows
+/// its behaviour, or the player's finger.
 /// </summary>
 public sealed class CharacterBridge(CharacterType characterType, int id = 0, string enemyType = "") : Agent, IAgent
 {
-    /// <summary>How much further than with its own weapon it reaches with what it shoots.</summary>
+    /// <summary>Range that its bullets add to that of its weapon.</summary>
     public float Reach { get; init; }
 
     public override CharacterType CharacterType => characterType;
@@ -37,7 +37,7 @@ public sealed class CharacterBridge(CharacterType characterType, int id = 0, str
         CharacterStateController.InitData();
     }
 
-    /// <summary>The hero fights on while only its enemies stand still.</summary>
+    /// <summary>A hit stop that leaves out the player stops only enemies.</summary>
     public override void OnHitStopHandler(HitStop hitStop)
     {
         if (characterType == CharacterType.Enemy || hitStop != HitStop.ExclusePlayer) base.OnHitStopHandler(hitStop);

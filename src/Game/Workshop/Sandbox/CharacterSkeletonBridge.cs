@@ -1,9 +1,9 @@
 namespace Sandbox;
 
-/// <summary>Moves the figure of a character.</summary>
+/// <summary>Plays the animations of a character's figure.</summary>
 public class CharacterSkeletonBridge(string attackAnim) : SceneComponent
 {
-    /// <summary>The moment of an attack at which it strikes or shoots.</summary>
+    /// <summary>Animation event at which an attack strikes or shoots.</summary>
     const string attackEvent = "hit";
     const int ANIM_HURT_TRACK_INDEX = 2;
 
@@ -12,7 +12,7 @@ public class CharacterSkeletonBridge(string attackAnim) : SceneComponent
 
     protected FighterLook Look => _agent.SkeletonAnim;
 
-    /// <summary>The blow lands, or the shot leaves.</summary>
+    /// <summary>Raised when the blow lands or the shot leaves.</summary>
     public event Action? AttackEvent;
 
     protected override void OnCreated()
@@ -33,14 +33,14 @@ public class CharacterSkeletonBridge(string attackAnim) : SceneComponent
 
     public void PlayRun() => Play(AnimName.Run, isLoop: true);
 
-    /// <returns>Seconds that it takes.</returns>
+    /// <returns>Seconds that the attack takes.</returns>
     public float PlayAttack(float timeScale)
     {
         Play(attackAnim, isLoop: false, timeScale);
         return _puppet.DurationOf(attackAnim) / timeScale;
     }
 
-    /// <summary>Over whatever else it does.</summary>
+    /// <summary>Plays on top of the current animation.</summary>
     public void PlayHurt() => Look.Play(AnimName.Hit, isLoop: false, ANIM_HURT_TRACK_INDEX);
 
     void Play(string name, bool isLoop, float timeScale = 1)
@@ -50,7 +50,7 @@ public class CharacterSkeletonBridge(string attackAnim) : SceneComponent
     }
 }
 
-/// <summary>The lantern of this one never rests.</summary>
+/// <summary>The figure of hero 106, whose lantern glows all the time.</summary>
 public sealed class Player106SkeletonBridge(string attackAnim) : CharacterSkeletonBridge(attackAnim)
 {
     const int EffectTrack = 3;

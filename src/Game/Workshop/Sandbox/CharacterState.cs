@@ -1,6 +1,6 @@
 namespace Sandbox;
 
-/// <summary>What a character does. All times are seconds of the physics.</summary>
+/// <summary>One thing that a character can do, such as running. Its times are those of the physics steps, in seconds.</summary>
 public abstract class CharacterState : SceneComponent
 {
     protected CharacterBridge characterBridge { get; private set; } = null!;
@@ -9,14 +9,14 @@ public abstract class CharacterState : SceneComponent
 
     public abstract CharacterStateType CharacterStateType { get; }
 
-    /// <summary>Until then only a frozen character leaves it.</summary>
+    /// <summary>Whether the character may go on to another state. Freezing and dying need not wait for that.</summary>
     protected virtual bool IsOver => true;
 
     public virtual void SetCharacterBridge(CharacterBridge bridge) => characterBridge = bridge;
 
     public virtual void EnterBehaviour(float seconds, CharacterState? fromState) { }
 
-    /// <summary>What still moves it carries it to the ground and no further.</summary>
+    /// <summary>Stops the character on the ground. In the air it keeps its speed until it lands.</summary>
     public virtual void UpdateBehaviour(float seconds)
     {
         if (characterBridge.IsGrounded) Move(0);
@@ -26,7 +26,7 @@ public abstract class CharacterState : SceneComponent
 
     protected void Move(float speed) => characterBridge.Rig2D.Velocity = characterBridge.Rig2D.Velocity with { X = speed };
 
-    /// <summary>Asks for what the character wants to do now.</summary>
+    /// <summary>Queues the states that the character's actions ask for.</summary>
     public virtual void CheckExitTransition()
     {
         var actions = Controller.characterActions;
@@ -49,7 +49,7 @@ public sealed class IdleState : CharacterState
     public override void EnterBehaviour(float seconds, CharacterState? fromState) => Skeleton.PlayIdle();
 }
 
-/// <summary>Holds the character where it is, also in the air.</summary>
+/// <summary>Holds the character in place, even in the air.</summary>
 public sealed class FreezeState : CharacterState
 {
     public override CharacterStateType CharacterStateType => CharacterStateType.Freeze;
@@ -67,7 +67,7 @@ public sealed class FreezeState : CharacterState
     }
 }
 
-/// <summary>It leaves a figure that falls or sits down, as all fighters do.</summary>
+/// <summary>Replaces the character with a figure that falls or sits down, as for all fighters.</summary>
 public sealed class DieState : CharacterState
 {
     public override CharacterStateType CharacterStateType => CharacterStateType.Die;
@@ -99,7 +99,7 @@ public class MovingState : CharacterState
     public override void ExitBehaviour(float seconds, CharacterState toState) => Move(0);
 }
 
-/// <summary>Tells when the hero runs, since its pet wants to know.</summary>
+/// <summary>Publishes when the hero starts and stops running, since the pet does not attack meanwhile.</summary>
 public sealed class PlayerRunState : MovingState
 {
     public override void EnterBehaviour(float seconds, CharacterState? fromState)

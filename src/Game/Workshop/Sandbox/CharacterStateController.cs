@@ -11,8 +11,8 @@ public enum CharacterStateType
 }
 
 /// <summary>
-/// Lets a character live from state to state. Each step of the physics the current one may ask for others, and the first that can be
-/// entered is the next.
+/// Moves a character from state to state. In each physics step the current state queues others, and the first that can be entered comes
+/// next.
 /// </summary>
 public sealed class CharacterStateController : SceneComponent, IAgentStates
 {
@@ -25,9 +25,9 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
     public CharacterActions characterActions;
 
     public CharacterState? CurrentState { get; private set; }
-    /// <summary>Units a second.</summary>
+    /// <summary>In units per second.</summary>
     public float MoveSpeed { get; private set; }
-    /// <summary>Where somebody sends it along the road; with nothing it goes for its enemy.</summary>
+    /// <summary>Place on the road to which the character is sent. If null, it runs to its enemy.</summary>
     public float? Goal { get; set; }
 
     public void SetCharacterBridge(CharacterBridge bridge)
@@ -58,7 +58,7 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
         return true;
     }
 
-    /// <summary>At once, whatever the state thinks of it.</summary>
+    /// <summary>Enters a state at once, without asking whether it can be entered.</summary>
     public void ForceState(CharacterState? state)
     {
         if (state == null) return;
@@ -106,13 +106,13 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
                 EffectTarget.hero, tables.LoadCsv<HeroConfigData>().GetHeroBaseStats(_characterBridge.HeroId).moveSpeed),
             CharacterType.Enemy => effects.GetCharacterMoveSpeed(
                 EffectTarget.enemy, tables.LoadCsv<EnemyBaseStatData>().GetEnemyBaseStats(_characterBridge.EnemyType).moveSpeed),
-            // It is carried along.
+            // A pet does not run: it is carried along.
             _ => 0,
         };
         MoveSpeed = speed * (passStage ? MOVE_PASS_STAGE_MULTIPLIER : 1);
     }
 
-    // --- What a battle asks of the states of any fighter ---
+    // --- What battles ask of every fighter's states ---
 
     int IAgentStates.CurrentState => CurrentState is AttackState ? StateDefine.Attack : StateDefine.Idle;
 
@@ -127,13 +127,13 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
 
     void IAgentStates.OnHitStopHandler(HitStop hitStop) => characterActions.freeze.value = hitStop != HitStop.None;
 
-    /// <summary>Against its will it can only be beaten.</summary>
+    /// <summary>Death is the only state that a battle can force on a character.</summary>
     void IAgentStates.ToState(int id, HitLevel hitLevel)
     {
         if (id == StateDefine.Die) ForceState(GetState(CharacterStateType.Die));
     }
 
-    // It moves on with the physics.
+    // OnFixedUpdate updates the states.
     void IAgentStates.OnUpdate() { }
     bool IAgentStates.CheckStateAvailable(int id, bool enterIfAvailable) => false;
     bool IAgentStates.IsAttackStateAvailable(bool enterIfAvailable) => false;

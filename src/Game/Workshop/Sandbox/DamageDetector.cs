@@ -1,15 +1,15 @@
 namespace Sandbox;
 
 /// <summary>
-/// Tells of whatever can be hurt when it enters, stays in or leaves the collider of its object. That says on which layers.
+/// Reports everything damageable that enters, stays in or leaves the collider of this object. The collider's mask chooses the layers.
 /// </summary>
 public class DamageDetector : SceneComponent
 {
     readonly List<IDamageable> _inside = [];
-    /// <summary>Told of in this step already: a fighter may have several colliders.</summary>
+    /// <summary>Already reported in this step, since a fighter may have several colliders.</summary>
     readonly HashSet<IDamageable> _onEnterDirty = [], _onExitDirty = [];
 
-    /// <summary>With the character to which it belongs, if it is one.</summary>
+    /// <summary>Raised when something damageable enters, with the character that it belongs to, if there is one.</summary>
     public event Action<IDamageable, CharacterBridge?>? OnEnterActionWithCharacterBridgeEvent;
 
     protected override void OnCreated()

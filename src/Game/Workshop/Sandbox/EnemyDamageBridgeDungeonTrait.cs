@@ -1,6 +1,6 @@
 namespace Sandbox;
 
-/// <summary>Only shows the hits: its behaviour counts them, and lets it climb instead of dying.</summary>
+/// <summary>Only shows the hits. The enemy's behaviour counts them, and raises its level instead of letting it die.</summary>
 public sealed class EnemyDamageBridgeDungeonTrait : EAgentDamages
 {
     public override void OnDamageComingPredict(in DamageTransfer transfer) { }

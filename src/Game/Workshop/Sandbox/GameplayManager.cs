@@ -3,10 +3,10 @@ using Pet;
 
 namespace Sandbox;
 
-/// <summary>An endless fight of characters, in which somebody has a hand.</summary>
+/// <summary>An endless fight of characters, in which the hero can be led by hand.</summary>
 public sealed class GameplayManager : Arena
 {
-    /// <summary>Chases the light in the hero's lantern, and says in the log whom it touches.</summary>
+    /// <summary>Chases the light in the hero's lantern, and logs each touch of an enemy.</summary>
     readonly SceneObject _moth = new("moth") { Active = false };
     readonly SceneObject _light = new("light");
     SceneObject? _pet;
@@ -30,7 +30,7 @@ public sealed class GameplayManager : Arena
             field = value;
             if (!IsRunning) return;
             SpawnInstanceHero();
-            // They still go for the last one.
+            // Otherwise the enemies would still attack the previous hero.
             foreach (var foe in DictEnemies.Values) foe.AgentBehavior.InitData();
         }
     } = PlayerService.HeroService.GetHeroUsing();
@@ -67,7 +67,7 @@ public sealed class GameplayManager : Arena
         if (key == '1') StopFoes();
     }
 
-    /// <summary>For a moment.</summary>
+    /// <summary>Stops the enemies for a moment.</summary>
     public void StopFoes() => InvokeHitStopEffect(-1, HitStop.ExclusePlayer);
 
     protected override IAgent MakeHero(Vector2 position)
@@ -85,7 +85,7 @@ public sealed class GameplayManager : Arena
     protected override IAgent MakeEnemy(Vector2 position, string enemyType)
     {
         var enemy = GamePlayHelper.SpawnAgent(SandboxTemplates.Enemy(enemyType), position);
-        // It may have climbed in its last life.
+        // A pooled enemy may still have the level of its last life.
         if (enemy.AgentStats is EAgentStats stats) stats.Level = DungeonConstant.DEFAULT_LEVEL;
         return enemy;
     }

@@ -1,10 +1,11 @@
 namespace Sandbox;
 
-/// <summary>Turns towards its target as fast as it can, and never stops.</summary>
+/// <summary>Never stops, and keeps turning towards its target.</summary>
 public sealed class HomingMissile : SceneComponent
 {
-    /// <summary>Units and degrees a second.</summary>
+    /// <summary>In units per second.</summary>
     public float moveSpeed { get; init; } = 5;
+    /// <summary>In degrees per second.</summary>
     public float rotateSpeed { get; init; } = 200;
 
     public SceneObject? target { get; set; }
@@ -17,7 +18,7 @@ public sealed class HomingMissile : SceneComponent
     }
 }
 
-/// <summary>Shows, and tells in the log, when somebody touches its object.</summary>
+/// <summary>Shows and logs each touch of this object by a fighter.</summary>
 public sealed class PlayerDamage : DamageDetector
 {
     protected override void ProcessEnterAction(IDamageable damageable)

@@ -2,7 +2,7 @@ using Workshop;
 
 namespace Sandbox;
 
-/// <summary>Here characters fight. As long as the page is open, their battle takes the place of that on the road.</summary>
+/// <summary>Shows a fight of characters, which replaces the battle on the road as long as the page is open.</summary>
 sealed class SandboxPage : Page
 {
     readonly Stepper _stepper = new Stepper().Sized(Width, 132);
@@ -28,7 +28,7 @@ sealed class SandboxPage : Page
 
     public int Hero { get; set; } = PlayerService.HeroService.GetHeroUsing();
 
-    /// <summary>Not before it has been opened.</summary>
+    /// <summary>Null until the battle has opened.</summary>
     static GameplayManager? Battle => ManagerModeBase.Instance is GameplayManager { Player: not null } battle ? battle : null;
 
     protected override void OnCreated()
@@ -75,7 +75,7 @@ sealed class SandboxPage : Page
         return button;
     }
 
-    /// <summary>As long as it is held, the hero runs to the finger.</summary>
+    /// <summary>As long as a finger holds the road, the hero runs towards it.</summary>
     sealed class Reins(BattleWindow road) : Widget
     {
         protected override bool TakesClicks => true;

@@ -1,5 +1,5 @@
 using Pet;
-// Where characters are no different from the game's own fighters, they have the same parts by names of their own.
+// Characters share these parts with the game's own fighters, under other names.
 using CharacterEffectBridge = Battle.AgentEffects;
 using EnemyBehaviour = Battle.EAgentBehavior;
 using EnemyBehaviourDungeonTrait = Battle.ETraitBehavior;
@@ -11,16 +11,16 @@ using PlayerStatsBridge = Battle.PAgentStats;
 
 namespace Sandbox;
 
-/// <summary>How the characters are put together: of the bodies of the game's own fighters, and of a mind of their own.</summary>
+/// <summary>Templates of the characters: the bodies of the game's own fighters, with other states and behaviours.</summary>
 public static class SandboxTemplates
 {
     const string Sniper = "404", Sacker = "405", Climber = "e_trait_dungeon", Light = "Boss4405Bullet_1_3", Sack = "sandbox_sack";
     const float Speed = 8;
 
-    /// <summary>One that strikes, one that shoots, one that throws, and one that climbs a level with each defeat.</summary>
+    /// <summary>Types of the enemies: one strikes, one shoots, one throws, and one gains a level with each defeat.</summary>
     public static readonly string[] Foes = ["401", Sniper, Sacker, Climber];
 
-    /// <summary>What each hero shoots, as pictures with their sizes.</summary>
+    /// <summary>The bullet of each hero, with its pictures and their sizes.</summary>
     static readonly Dictionary<int, Func<PlayerBullet>> s_bullets = new()
     {
         [101] = () => Pointing(("hero_skills/fire-lantern", 0.5f)),
@@ -46,7 +46,7 @@ public static class SandboxTemplates
     static string BulletOf(int heroId) => $"sandbox_bullet_{heroId}";
     static string BulletOf(PetType kind) => $"sandbox_bullet_{kind}";
 
-    /// <summary>Its picture points where it flies.</summary>
+    /// <summary>A bullet whose picture points in the direction of flight.</summary>
     static PlayerBullet Pointing(params (string Sprite, float Size)[] pictures) => new(isUpright: false, pictures) { speed = Speed };
     static PlayerBullet Upright(params (string Sprite, float Size)[] pictures) => new(isUpright: true, pictures) { speed = Speed };
 
@@ -100,7 +100,7 @@ public static class SandboxTemplates
         ]);
     }
 
-    /// <summary>It comes alone, and is not kept for another fight.</summary>
+    /// <summary>Makes the only pet of a fight. It has no template, since it is not pooled.</summary>
     public static SceneObject MakePet(int petId) => MakeCharacter(new CharacterBridge(CharacterType.Pet, petId),
     [
         .. PetTemplates.PetBody(petId),
