@@ -1,11 +1,12 @@
-# Brings the Debian packages that the game and its tests need beside the SDK. For ./play and ./test.
-PATH=$PATH:/usr/sbin:/sbin   # where Debian keeps ldconfig from its users
+# Installs the Debian packages that the game and its tests need besides the SDK. Used by ./play and ./test.
+PATH=$PATH:/usr/sbin:/sbin   # for ldconfig, which Debian leaves out of a user's PATH
 
-# Without them the SDK fetches nothing that the game is built with. Other systems keep them elsewhere.
+# Without certificates the SDK can't download the packages for the build. Other systems keep them elsewhere, so only Debian is checked.
 certificates=
 ! command -v apt-get >/dev/null || certificates=/etc/ssl/certs/ca-certificates.crt=ca-certificates
 
-# PROGRAM=PACKAGE, LIBRARY=PACKAGE or FILE=PACKAGE, each: installs what is missing, or says what it is where somebody else has to.
+# need PROGRAM=PACKAGE LIBRARY=PACKAGE FILE=PACKAGE ...
+# Installs the packages of all programs, libraries and files that are missing. Without root or apt-get it only names the packages.
 need() {
   local each thing log missing=()
   for each; do
@@ -15,8 +16,8 @@ need() {
   if [ ${#missing[@]} = 0 ]; then
     return
   elif ! command -v apt-get >/dev/null; then
-    # Other systems may have it elsewhere.
-    echo "Something may be missing that is in these packages of Debian: ${missing[*]}" >&2
+    # Other systems may keep the files elsewhere, so the script goes on.
+    echo "Some files may be missing. On Debian they are in these packages: ${missing[*]}" >&2
   elif [ "$(id -u)" != 0 ]; then
     echo "Some packages are missing. Install them with: sudo apt-get install ${missing[*]}" >&2
     exit 1
