@@ -7,7 +7,7 @@ public sealed class FilmTests : IDisposable
     public void Dispose() => Directory.Delete(_home, recursive: true);
 
     [Fact]
-    public async Task Each_film_has_a_folder_of_its_own_and_all_pictures_that_could_be_written()
+    public async Task Each_recording_has_its_own_folder_and_lacks_only_unwritable_pictures()
     {
         string folder = Path.Combine(_home, "film");
         Directory.CreateDirectory(folder);

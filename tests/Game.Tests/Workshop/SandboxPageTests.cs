@@ -8,7 +8,7 @@ public sealed class SandboxPageTests
     static CharacterBridge? Hero => (ManagerModeBase.Instance as GameplayManager)?.Hero;
 
     [Fact]
-    public void A_builder_leads_the_hero_by_hand_and_the_road_goes_on_afterwards()
+    public void The_hero_follows_a_finger_and_closing_the_page_brings_back_the_road()
     {
         using var room = new Room();
         ViewOpener.Open($"{WorkshopScreen.Key}:8:109").Forget();
@@ -33,7 +33,7 @@ public sealed class SandboxPageTests
     }
 
     [Fact]
-    public void A_stop_for_all_holds_the_hero_too()
+    public void A_hit_stop_for_all_freezes_the_hero_too()
     {
         using var room = new Room();
         ViewOpener.Open($"{WorkshopScreen.Key}:8").Forget();

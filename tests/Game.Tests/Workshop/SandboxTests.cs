@@ -33,7 +33,7 @@ public sealed class SandboxTests : BattleTest
     }
 
     [Fact]
-    public void Every_hero_beats_his_foes_with_what_he_throws()
+    public void Every_hero_beats_enemies_with_bullets()
     {
         Assert.Equal(Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>().heroDetailConfigMap.Keys, SandboxTemplates.Heroes);
         foreach (int hero in SandboxTemplates.Heroes)
@@ -71,24 +71,24 @@ public sealed class SandboxTests : BattleTest
     }
 
     [Fact]
-    public void The_one_that_climbs_cannot_be_beaten_by_a_few_blows_and_goes_with_the_hero()
+    public void The_trait_enemy_gains_levels_instead_of_dying_and_leaves_with_the_hero()
     {
         var whale = Meet("e_trait_dungeon", 2);
-        var told = new List<int>();
-        this.Sub<DungeonTraitBossLevelChangeMessage>(MessageId.dungeon_trait_level_change, change => told.Add(change.level));
+        var levels = new List<int>();
+        this.Sub<DungeonTraitBossLevelChangeMessage>(MessageId.dungeon_trait_level_change, change => levels.Add(change.level));
         _fight.OnAgentTakeDamage(whale.InstanceId, new DamageTransfer(BigNumber.Normal(1e6f), false, _hero));
-        Assert.True(whale.Trans.Active && told is [> 1]);
+        Assert.True(whale.Trans.Active && levels is [> 1]);
         Beat(_hero, whale);
         Installation.Pass(3);
         Assert.DoesNotContain(whale, _fight.GetListEnemies());
         _fight.Spawn("e_trait_dungeon");
-        Assert.Equal(1, told[^1]);
+        Assert.Equal(1, levels[^1]);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_is_thrown_hurts_once_even_if_it_is_taken_away_on_its_way(bool isTakenAway)
+    public void A_bullet_hurts_once_even_if_it_is_removed_in_flight(bool isRemoved)
     {
         var foe = Meet("401", 6);
         _hero.SetActive(false);
@@ -98,13 +98,13 @@ public sealed class SandboxTests : BattleTest
         bullet.Launch(foe, new DamageTransfer(BigNumber.One, false, _hero, foe), rotateToTarget: true);
         Installation.Pass(0.1);
         Assert.Equal(health, Health(foe));
-        if (isTakenAway) this.Pub(MessageId.skill_remove_all_active_object);
+        if (isRemoved) this.Pub(MessageId.skill_remove_all_active_object);
         Installation.Pass(2);
         Assert.Equal((health - 1, false), (Health(foe), bullet.Object.Active));
     }
 
     [Fact]
-    public void What_is_thrown_down_at_somebody_who_leaves_ends_on_the_ground()
+    public void A_bullet_whose_target_leaves_ends_on_the_ground()
     {
         var foe = Meet("401", 6);
         foe.StopAction();
@@ -118,7 +118,7 @@ public sealed class SandboxTests : BattleTest
     }
 
     [Fact]
-    public void The_hero_goes_for_the_nearest_and_of_two_for_the_last_that_came()
+    public void The_hero_attacks_the_nearest_enemy_and_of_two_the_newest()
     {
         Meet("401", 5);
         _fight.Spawn("401");
@@ -134,7 +134,7 @@ public sealed class SandboxTests : BattleTest
     }
 
     [Fact]
-    public void He_runs_where_he_is_sent_twice_as_fast_in_a_hurry_and_not_at_all_when_frozen()
+    public void The_hero_runs_to_the_goal_twice_as_fast_in_a_hurry_and_stops_when_frozen()
     {
         Meet("401", 14);
         _mind.Goal = 0;
@@ -151,7 +151,7 @@ public sealed class SandboxTests : BattleTest
     }
 
     [Fact]
-    public void The_key_1_lets_the_foes_stand_and_the_hero_go_on()
+    public void Key_1_stops_the_enemies_but_not_the_hero()
     {
         var foe = Meet("401", 14);
         Installation.Pass(0.5);
@@ -166,7 +166,7 @@ public sealed class SandboxTests : BattleTest
     }
 
     [Fact]
-    public void The_pet_that_leads_the_others_shoots_while_the_hero_stands()
+    public void The_leading_pet_shoots_while_the_hero_stands()
     {
         Gates.OpenAll();
         PlayerService.PetService.Pets.Earn(104, 1);
@@ -182,14 +182,14 @@ public sealed class SandboxTests : BattleTest
 
     sealed class Area : DamageDetector
     {
-        public List<string> Told { get; } = [];
+        public List<string> Reported { get; } = [];
 
-        protected override void ProcessEnterAction(IDamageable damageable) => Told.Add("enters");
+        protected override void ProcessEnterAction(IDamageable damageable) => Reported.Add("enters");
         protected override void ProcessStayAction(IDamageable damageable)
         {
-            if (Told[^1] != "stays") Told.Add("stays");
+            if (Reported[^1] != "stays") Reported.Add("stays");
         }
-        protected override void ProcessExitAction(IDamageable damageable) => Told.Add("leaves");
+        protected override void ProcessExitAction(IDamageable damageable) => Reported.Add("leaves");
     }
 
     [Fact]
@@ -206,7 +206,7 @@ public sealed class SandboxTests : BattleTest
             _hero.Position = new Vector2(x, 0);
             Installation.Pass(0.1);
         }
-        Assert.Equal(["enters", "stays", "leaves"], area.Told);
+        Assert.Equal(["enters", "stays", "leaves"], area.Reported);
     }
 
     [Fact]
