@@ -6,7 +6,7 @@ certificates=
 ! command -v apt-get >/dev/null || certificates=/etc/ssl/certs/ca-certificates.crt=ca-certificates
 
 # need PROGRAM=PACKAGE LIBRARY=PACKAGE FILE=PACKAGE ...
-# Installs the packages of all programs, libraries and files that are missing. Without root or apt-get it only names the packages.
+# Installs the packages of all programs, libraries and files that are missing. Without root it names them and ends the script.
 need() {
   local each thing log missing=()
   for each; do

@@ -5,9 +5,9 @@ using Treasures;
 namespace Workshop;
 
 /// <summary>
-/// Shows the <see cref="Arena"/>: ./play --open arena. Numbers choose what is shown, on enemies that take many blows: arena:110 is skill
-/// 110, arena:1104 hero 104 with the signature skill (1000 and the hero's number), arena:2101 pet 101 (2000), arena:3103 relic 103 (3000; an
-/// artifact has 5000), arena:4401 a duel with boss 4401. Several numbers can be combined: arena:1104:4401.
+/// Shows the <see cref="Arena"/>: ./play --open arena. Numbers choose what is tried on enemies that take many blows: a skill by its own
+/// number (arena:110), a hero with the signature skill by 1000 and the hero's number (arena:1104), in the same way a pet by 2000, a relic by
+/// 3000, an artifact by 5000. A boss comes alone, by its own number (arena:4401). Numbers can be combined: arena:1104:4401.
 /// </summary>
 public sealed class ArenaScreen : Screen
 {

@@ -16,7 +16,7 @@ public static class PatientPlayer
     /// <param name="habit">Called every second of the game.</param>
     public static void AddHabit(Action habit) => Habits.Add(habit);
 
-    /// <param name="feature">Feature that has to be unlocked for the habit.</param>
+    /// <param name="feature">Feature that has to be unlocked before the habit is called.</param>
     public static void AddHabit(FeatureType feature, Action habit) => AddHabit(() =>
     {
         if (PlayerService.UnlockFeatureService.IsUnlocked(feature)) habit();
