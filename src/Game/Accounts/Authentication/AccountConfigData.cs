@@ -1,9 +1,9 @@
 namespace Authentication;
 
-/// <summary>The member "account" of the economy, in gems.</summary>
+/// <summary>Static data of the account: amounts of gems.</summary>
 public sealed class AccountConfigData
 {
     public int SupportGift { get; init; }
-    /// <summary>For every name after the first that the player chooses.</summary>
+    /// <summary>Price of each renaming after the first, which is free.</summary>
     public int Rename { get; init; }
 }

@@ -27,7 +27,7 @@ public sealed class PlayerAuthCollection : BasePlayerComponent
     [CloudField(AuthTag.IS_RENAME)] public bool IsRename { get; set; }
     [CloudField(AuthTag.EMAIL)] public string Email { get; set; } = "";
 
-    /// <summary>No choice between this device's progress and the cloud's is open. Each device keeps its own answer.</summary>
+    /// <summary>False while the player has yet to choose between this device's progress and the cloud's. Each device keeps its own value.</summary>
     public bool IsSelectedConflictData { get; set; } = true;
 
     /// <summary>Seconds of play.</summary>

@@ -3,7 +3,7 @@ using VelFirebase;
 
 namespace Authentication;
 
-/// <summary>Providers that an account can be linked to. The names are looked for in the providers' ids.</summary>
+/// <summary>Providers that an account can be linked to. Each name is a part of the provider's id.</summary>
 public enum AuthBinding
 {
     google,
@@ -38,7 +38,7 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
 
     public bool IsAccountConnectedToAnyProvider() => Firebase.IsLinked;
 
-    /// <summary>No choice between this device's progress and the cloud's is open.</summary>
+    /// <summary>False while the player has yet to choose between this device's progress and the cloud's.</summary>
     public bool IsSelectedConflictData
     {
         get => Collection.IsSelectedConflictData;
@@ -62,7 +62,7 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
         SavePlayerCollection();
     }
 
-    /// <summary>The gift that every player may take once; <see cref="IsGetSupportGift"/> tells whether it was taken.</summary>
+    /// <summary>Pays the support gift. Every player may take it once, so callers check <see cref="IsGetSupportGift"/> first.</summary>
     public ResourceItem GetSupportGift()
     {
         Collection.IsGetSupportGift = true;
@@ -72,7 +72,7 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
         return gift;
     }
 
-    /// <summary>Success when the player may take the name and can pay for it; the view then asks for a last word.</summary>
+    /// <summary>Checks whether the player may take the name and can pay for it. The view then asks for confirmation.</summary>
     public static ResultCode CheckRename(Price price, string? newName, IEnumerable<string> bannedWords)
     {
         if (string.IsNullOrWhiteSpace(newName) || newName.Length is < ShortestName or > LongestName) return LogicCode.NAME_IS_INVALID;

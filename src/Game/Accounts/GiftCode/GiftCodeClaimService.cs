@@ -7,8 +7,8 @@ using VelFirebase;
 namespace GiftCode;
 
 /// <summary>
-/// Turns a code that the player types into its gift, once. The claim is noted on the device before the code is used up, and forgotten in one
-/// save with its gift: so that arrives wherever the game is cut off.
+/// Exchanges a code that the player types for its gift, once. The claim is saved on the device before the server uses up the code, and is
+/// removed in the same save that adds the gift. So the gift arrives even if the game is interrupted.
 /// </summary>
 public sealed class GiftCodeClaimService
 {
@@ -18,8 +18,8 @@ public sealed class GiftCodeClaimService
 
     public GiftCodeClaimService() => _codes = _config.apiHost.Length > 0 ? new GiftCodeService(_config) : Host.Outside.GiftCodes;
 
-    /// <summary>Tells the player what came of it.</summary>
-    /// <returns>True when the code has done what it is for.</returns>
+    /// <summary>Claims a code and shows the player the result.</summary>
+    /// <returns>Whether the code has taken effect.</returns>
     public async Task<bool> ClaimGiftCode(string giftCode)
     {
         if (_isAsking) return false;
@@ -48,8 +48,8 @@ public sealed class GiftCodeClaimService
         }
     }
 
-    /// <summary>Goes on where the game was cut off, or the server did not answer.</summary>
-    /// <returns>Whether there was anything.</returns>
+    /// <summary>Delivers the gifts of claims that were interrupted or that the server did not answer.</summary>
+    /// <returns>Whether a gift was delivered.</returns>
     public async Task<bool> DeliverClaimed()
     {
         if (_isAsking || Tracking.Claims.Count == 0 || !Host.Outside.Device.IsOnline) return false;
@@ -72,7 +72,7 @@ public sealed class GiftCodeClaimService
     }
 
     /// <summary>
-    /// What makes no sense is not used up: the player gets it as soon as the operator has mended it. Neither is what would bring him nothing.
+    /// A code whose gift is invalid, or has nothing for this player, is not used up: it works once the operator has fixed the gift.
     /// </summary>
     async Task<GiftCodeAnswer> Ask(string playerId, string code)
     {
@@ -80,7 +80,7 @@ public sealed class GiftCodeClaimService
         var answer = await _codes.Check(playerId, code);
         if (answer.Code == GiftCodeAnswer.Success)
         {
-            // Not every server says before the claim what is in it.
+            // Some servers send the contents of the gift only with the claim.
             if (answer.Data != null)
             {
                 if (GiftCodeMessage.Read(answer.Data) is not { IsWorthClaiming: true }) return answer;
@@ -90,7 +90,7 @@ public sealed class GiftCodeClaimService
             answer = await _codes.Claim(playerId, code);
         }
         if (!answer.IsRefusal) return answer;
-        // It was good when it was claimed before, and that may have used it up.
+        // The code was valid when an earlier claim got no answer, and that claim may have used it up.
         if (unanswered != null && answer.Code is GiftCodeAnswer.NotFound or GiftCodeAnswer.AlreadyUsed or GiftCodeAnswer.Expired)
             return new(GiftCodeAnswer.Success, unanswered);
         Tracking.EndClaim(code);
@@ -135,7 +135,7 @@ public sealed class GiftCodeClaimService
         }
         var paid = ResourceService.AddAll(message.GetRewards(), EarnSource.gift_code, code, ResourceFromType.normal);
         paid.AddRange(PlayerService.IAPService.Deliver(message.IAPPack ?? ""));
-        // The code is used up, so its gift has to last.
+        // The code is used up, so its gift is saved at once.
         Tracking.EndClaim(code);
         Singleton.Of<PlayerSaveLoadService>().SaveNow();
         UIService.ShowRewards(ResourceService.CombineResources(paid));

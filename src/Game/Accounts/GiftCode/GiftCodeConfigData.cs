@@ -1,10 +1,10 @@
 namespace GiftCode;
 
-/// <summary>The operator's gift-code server. Without a host the codes count that come with the game.</summary>
+/// <summary>The operator's gift-code server. Without a host, the codes that come with the game are used.</summary>
 public sealed class GiftCodeConfigData : ApiUtilsConfig
 {
     public int gameId;
 
-    /// <summary>Typed in small letters, they switch the cheat mode on and off, and hide the buttons over the battle.</summary>
+    /// <summary>Codes that switch the cheat mode on and off, and hide the buttons over the battle. Only codes in lower case work.</summary>
     public string cheatGiftCode = "", turnOffUiGiftCode = "";
 }

@@ -5,18 +5,18 @@ using ServerAdminDatabase;
 
 namespace GiftCode;
 
-/// <summary>What is in a gift.</summary>
+/// <summary>Contents of a gift.</summary>
 public sealed class GiftCodeMessage
 {
-    /// <summary>The stage to which it takes the player; 0 for none.</summary>
+    /// <summary>Stage to which the gift takes the player; 0 for none.</summary>
     [JsonPropertyName("campaign")] public int CampaignStageReward { get; init; }
 
-    /// <summary>A product of the store.</summary>
+    /// <summary>Id of a product of the store.</summary>
     [JsonPropertyName("iap_pack")] public string? IAPPack { get; init; }
 
     [JsonPropertyName("items")] public List<GiftCodeItem>? Rewards { get; init; }
 
-    /// <summary>Nothing if any of it makes no sense: then none of it is given.</summary>
+    /// <summary>Reads the contents of a gift. Returns null if any part is invalid, so that a gift is given whole or not at all.</summary>
     public static GiftCodeMessage? Read(string? data)
     {
         try
@@ -29,10 +29,10 @@ public sealed class GiftCodeMessage
         }
     }
 
-    /// <summary>Its stage is still before the player. A gift takes nobody back.</summary>
+    /// <summary>Whether the gift's stage is farther than the player has ever come. A gift takes no player back.</summary>
     public bool LeadsOn => CampaignStageReward > PlayerService.CampaignService.GetMaxStage();
 
-    /// <summary>There is something in it for this player.</summary>
+    /// <summary>Whether the gift contains anything for this player.</summary>
     public bool IsWorthClaiming => LeadsOn || HasPack || Rewards is { Count: > 0 };
 
     public List<ResourceItem> GetRewards() => [.. (Rewards ?? []).Select(item => item.ToResource())];

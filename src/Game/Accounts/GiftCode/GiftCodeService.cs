@@ -8,21 +8,21 @@ using Outside;
 
 namespace GiftCode;
 
-/// <summary>Asks the operator's server. Each request is signed with the secret that both know.</summary>
+/// <summary>Asks the operator's server about gift codes. Each request is signed with a shared secret.</summary>
 public sealed class GiftCodeService(GiftCodeConfigData server) : IGiftCodes
 {
     const string CHECK_ROUTE = "giftcode/check", CLAIM_ROUTE = "giftcode/claim";
 
-    /// <summary>The kind of account that asks: that of a device.</summary>
+    /// <summary>The server's number for accounts that belong to a device.</summary>
     const int ANDROID_DEVICE = 20;
 
-    /// <summary>Answers the requests; a test puts its own here.</summary>
+    /// <summary>Client that sends the requests. Tests replace it.</summary>
     public HttpClient Http { get => field ??= new HttpClient { Timeout = TimeSpan.FromSeconds(10) }; set; }
 
     public async Task<GiftCodeAnswer> Check(string playerId, string code)
     {
         var answer = await Ask(CHECK_ROUTE, playerId, code);
-        // A server that cannot be asked before the claim says then what is in it.
+        // A server without this route sends the contents of the gift with the claim.
         return answer.Code == GiftCodeAnswer.NotImplemented ? new(GiftCodeAnswer.Success) : answer;
     }
 

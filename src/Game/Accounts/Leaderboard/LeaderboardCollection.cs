@@ -4,20 +4,20 @@ using VelFirebase.VelFirebaseFirestore;
 
 namespace Leaderboard;
 
-/// <summary>A place on the board. Only its owner writes it.</summary>
+/// <summary>A player's row on the leaderboard. Only that player writes it.</summary>
 public sealed class LeaderboardPlayerData : IComparable<LeaderboardPlayerData>
 {
     [CloudField("player_id")] public string? PlayerId { get; set; }
     [CloudField("player_name")] public string? PlayerName { get; set; }
-    /// <summary>The farthest stage.</summary>
+    /// <summary>Farthest stage that the player has reached.</summary>
     [CloudField("current_stage")] public int CurrentStage { get; set; }
     [CloudField("power")] public BigNumber Power { get; set; } = BigNumber.Zero;
     [CloudField("last_time_online")] public DateTime LastTimeOnline { get; set; } = TimeService.CurrentTime;
     [CloudField("hero_using")] public int HeroUsing { get; set; }
-    /// <summary>The levels of all heroes together.</summary>
+    /// <summary>Sum of the levels of all heroes.</summary>
     [CloudField("player_level")] public int PlayerLevel { get; set; }
 
-    /// <summary>The farther one is the greater, and of two at the same lamp the stronger.</summary>
+    /// <summary>The player who has come farther is the greater. At the same stage it is the stronger one.</summary>
     public int CompareTo(LeaderboardPlayerData? other) =>
         other == null ? 1
         : CurrentStage != other.CurrentStage ? CurrentStage.CompareTo(other.CurrentStage)
@@ -34,10 +34,10 @@ public sealed class LeaderboardCollection
 
     [CloudField("top_players")] public Dictionary<string, LeaderboardPlayerData> TopPlayers { get; } = [];
 
-    /// <summary>They walk along with the players and are stored nowhere.</summary>
+    /// <summary>Invented players who fill free places. They are not stored with the board.</summary>
     public List<LeaderboardPlayerData> Travellers { get; init; } = [];
 
-    /// <summary>A row that cannot be understood harms no other.</summary>
+    /// <summary>Reads the stored board. A row that cannot be read is left out and affects no other.</summary>
     public void Read(DocumentAnswer stored)
     {
         TopPlayers.Clear();
@@ -66,11 +66,12 @@ public sealed class LeaderboardCollection
         return FirestoreUtils.ToDocument(this);
     }
 
-    /// <summary>The best first.</summary>
+    /// <summary>Returns the rows to show, the best first.</summary>
     public List<LeaderboardPlayerData> GetTopPlayers() =>
         [.. TopPlayers.Values.Concat(Travellers.Take(MAX_TOP_PLAYER - TopPlayers.Count)).OrderDescending().Take(MAX_TOP_PLAYER)];
 
-    /// <returns>Whether there was one who has not been seen for so many seconds.</returns>
+    /// <summary>Removes the players who have not been online for the given number of seconds.</summary>
+    /// <returns>Whether there were any.</returns>
     public bool RemoveOfflinePlayer(DateTime serverTime, long maxOfflineTime)
     {
         var gone = TopPlayers.Values.Where(player => (serverTime - player.LastTimeOnline).TotalSeconds >= maxOfflineTime).ToList();
@@ -78,8 +79,8 @@ public sealed class LeaderboardCollection
         return gone.Count > 0;
     }
 
-    /// <summary>On a full board a newcomer takes the last place, if he is better than who has it.</summary>
-    /// <returns>Whether the player stands there now.</returns>
+    /// <summary>Adds or updates a player's row. On a full board a new player replaces the last one if the new one is better.</summary>
+    /// <returns>Whether the player is on the board now.</returns>
     public bool CheckAddPlayerToLeaderboard(LeaderboardPlayerData player)
     {
         if (!TopPlayers.ContainsKey(player.PlayerId!) && TopPlayers.Count >= MAX_TOP_PLAYER)

@@ -2,12 +2,12 @@ using Campaign;
 
 namespace Leaderboard;
 
-/// <summary>The member "leaderboard" of the economy.</summary>
+/// <summary>Static data of the leaderboard.</summary>
 public sealed class LeaderboardRewardConfigData : ICheckedTable
 {
-    /// <summary>Seconds after which who has not been seen leaves the board.</summary>
+    /// <summary>Seconds after which a player who has not been online leaves the board.</summary>
     public long MaxOfflineTime { get; init; }
-    /// <summary>For whoever reaches that hour of the night.</summary>
+    /// <summary>Rewards for reaching each hour of the night.</summary>
     public Dictionary<CampaignDifficultLevel, List<ResourceItem>> Rewards { get; init; } = [];
 
     public void Check(TableCheck check)

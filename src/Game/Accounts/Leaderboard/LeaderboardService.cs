@@ -4,7 +4,7 @@ using VelFirebase;
 
 namespace Leaderboard;
 
-/// <summary>Who has come farthest on the road, and the reward of each hour of the night.</summary>
+/// <summary>The leaderboard of the players who have come farthest, and the rewards for reaching each hour of the night.</summary>
 public sealed class LeaderboardService
 {
     readonly LeaderboardRewardConfigData _configData = Singleton.Of<LoadResourceService>().LoadCsv<LeaderboardRewardConfigData>();
@@ -12,11 +12,11 @@ public sealed class LeaderboardService
 
     static CloudDocument Board => Singleton.Of<FirebaseService>().GetDocument("server_admin", "leader_board");
 
-    /// <summary>Only who has an account, and has bought something once, is seen by others.</summary>
+    /// <summary>Whether other players see this one on the board. That takes a linked account and at least one purchase.</summary>
     public static bool CanBeListed => PlayerService.PlayerAuthService.IsAccountConnectedToAnyProvider() && PlayerService.TrackingService.GetIAPCount() > 0;
 
-    /// <summary>Reads the board afresh, and writes the player on it. Nothing if it could not be read.</summary>
-    /// <param name="ignoreBinding">Writes a developer on it, whatever the account is.</param>
+    /// <summary>Reads the board and updates the player's row on it. Returns null if the board could not be read.</summary>
+    /// <param name="ignoreBinding">Whether a developer is listed even if <see cref="CanBeListed"/> is false.</param>
     public async Task<LeaderboardCollection?> LoadLeaderboardData(bool ignoreBinding = false)
     {
         var answer = await Board.Get();
@@ -31,7 +31,7 @@ public sealed class LeaderboardService
         return board;
     }
 
-    /// <summary>Takes the player off it. False when he may still stand there.</summary>
+    /// <summary>Removes the player from the board. Returns false if the player may still be on it.</summary>
     public Task<bool> RemovePlayer() => Board.Change(stored =>
     {
         var board = new LeaderboardCollection();
@@ -39,14 +39,14 @@ public sealed class LeaderboardService
         return board.TopPlayers.Remove(PlayerService.PlayerAuthService.GetPlayerId()) ? board.Write() : null;
     });
 
-    /// <summary>The player's row, or what it would be.</summary>
+    /// <summary>Returns the player's row, or the one that the player would have.</summary>
     public LeaderboardPlayerData GetCurrentPlayer(LeaderboardCollection leaderboardCollection, out bool inLeaderboard)
     {
         inLeaderboard = leaderboardCollection.TopPlayers.TryGetValue(PlayerService.PlayerAuthService.GetPlayerId(), out var player);
         return player ?? MakeRow(PlayerService.CampaignService.GetCurrentStage());
     }
 
-    /// <summary>The place that the player would take among these, from 1 on.</summary>
+    /// <summary>Returns the place that the player would take among the given ones. The first place is 1.</summary>
     public int GetPlaceWaiting(List<LeaderboardPlayerData> topPlayers)
     {
         var player = MakeRow(PlayerService.CampaignService.GetMaxStage());
@@ -55,8 +55,8 @@ public sealed class LeaderboardService
 
     public List<ResourceItem> GetRewards(CampaignDifficultLevel difficulty) => ResourceService.FromTable(_configData.Rewards.GetValueOrDefault(difficulty) ?? []);
 
-    /// <summary>Pays the reward that is next, once.</summary>
-    /// <returns>What the player has got; nothing if that hour is still to come.</returns>
+    /// <summary>Pays the next reward, if its hour has been reached.</summary>
+    /// <returns>The paid reward, or an empty list.</returns>
     public List<ResourceItem> ClaimReward()
     {
         var campaign = PlayerService.CampaignService;
@@ -67,13 +67,13 @@ public sealed class LeaderboardService
 
     async Task UpdatePlayer(LeaderboardCollection board)
     {
-        // With a clock that is off the player would throw out the others.
+        // A wrong clock would put a wrong date into the player's row, and rows leave the board by their date.
         var (succeed, now) = await TimeService.GetServerTime();
         if (!succeed || now.Date != TimeService.CurrentTime.Date) return;
         var player = MakeRow(PlayerService.CampaignService.GetMaxStage());
         bool isWritten = await Board.Change(stored =>
         {
-            // Others may have written meanwhile.
+            // Other players may have changed the board meanwhile.
             board.Read(stored);
             bool isChanged = board.RemoveOfflinePlayer(now, _configData.MaxOfflineTime);
             isChanged |= board.CheckAddPlayerToLeaderboard(player);

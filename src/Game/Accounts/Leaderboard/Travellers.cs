@@ -3,7 +3,7 @@ using ServerAdminDatabase;
 
 namespace Leaderboard;
 
-/// <summary>Where somebody is so many days after setting out.</summary>
+/// <summary>How far a traveller has come a number of days after setting out.</summary>
 sealed class Milestone
 {
     [CloudField("day")] public int Day { get; init; }
@@ -14,10 +14,10 @@ sealed class Milestone
 
 sealed class Traveller
 {
-    /// <summary>A text.</summary>
+    /// <summary>Key of the text with the traveller's name.</summary>
     [CloudField("name")] public string Name { get; init; } = "";
     [CloudField("hero")] public int Hero { get; init; }
-    /// <summary>Days after which this one is home again, and sets out anew.</summary>
+    /// <summary>Days after which the traveller starts again from the beginning.</summary>
     [CloudField("journey")] public int Journey { get; init; }
 }
 
@@ -28,7 +28,7 @@ sealed class TravellersDocument
 }
 
 /// <summary>
-/// Those whom the operator sends along the road, so that nobody is alone on the board. Where they are follows from the date alone.
+/// Invented players whom the operator adds to the leaderboard, so that no player is alone on it. Their progress depends only on the date.
 /// </summary>
 sealed class Travellers
 {
@@ -54,7 +54,7 @@ sealed class Travellers
             PlayerName = GetLocalizedString(traveller.Name),
             HeroUsing = traveller.Hero,
             CurrentStage = CampaignHelper.GetStageAt((int)double.Lerp(from.Lamps, to.Lamps, way)),
-            // It grows by a factor each day.
+            // Power grows by a factor each day.
             Power = new BigNumber(UnitType.normal, from.Power * Math.Pow(to.Power / from.Power, way)),
             PlayerLevel = (int)double.Lerp(from.Level, to.Level, way),
         };

@@ -4,7 +4,7 @@ using Utils;
 
 namespace UI;
 
-/// <summary>Tally waits at the box for whoever knows a word.</summary>
+/// <summary>Window in which the player types a gift code. Tally waits there beside the mail box.</summary>
 public sealed class ModalGiftCode : ModalFrame
 {
     readonly MailBox _box = new();
@@ -31,10 +31,10 @@ public sealed class ModalGiftCode : ModalFrame
     async Task OnClickClaim()
     {
         string code = _inputField.Text.Trim().ToLowerInvariant();
-        // The second tap of two finds the field empty.
+        // The first tap of a double tap has emptied the field, so the second is ignored.
         if (code == "" && Loop.RealTime - _openedAt < Attention.Glance) return;
         await WaitFor(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code));
-        // What nobody could be asked about stays, to be tried again.
+        // Without a network the code could not be checked, so it stays in the field to be tried again.
         if (!this.IsAlive() || !UtilityGame.CheckInternetConnection()) return;
         _openedAt = Loop.RealTime;
         _inputField.Text = "";

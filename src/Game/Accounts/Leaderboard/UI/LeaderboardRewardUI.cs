@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Leaderboard;
 
-/// <summary>The chest of the hour of the night whose reward is next.</summary>
+/// <summary>Chest with the next reward, which belongs to an hour of the night.</summary>
 public sealed class LeaderboardRewardUI : Widget
 {
     readonly FeatureButton _button = new(Art.Sprite("icon_gacha_chest/summon"), "");
@@ -23,7 +23,7 @@ public sealed class LeaderboardRewardUI : Widget
         var state = PlayerService.CampaignService.GetCampaignRewardState(out var difficulty);
         Visible = state != CampaignRewardState.CLAIMED_ALL;
         _lockObj.Visible = state == CampaignRewardState.LOCK;
-        // Who has just taken one does not ask for the next with the same double click.
+        // The second tap of a double tap that takes a reward must not open the preview of the next one.
         _button.Stake = _lockObj.Visible ? Stake.Much : Stake.None;
         _button.Name = CampaignHelper.GetLocalizeHour(difficulty);
     }
@@ -41,7 +41,7 @@ public sealed class LeaderboardRewardUI : Widget
     }
 }
 
-/// <summary>What waits in a later hour of the night.</summary>
+/// <summary>Shows the reward for a later hour of the night.</summary>
 public sealed class ModalLeaderboardPreviewRewards() : ModalFrame(GetLocalizedString("preview_rewards"))
 {
     public override Task Initialize(object?[] args)

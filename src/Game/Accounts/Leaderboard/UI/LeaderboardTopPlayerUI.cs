@@ -1,6 +1,6 @@
 namespace Leaderboard;
 
-/// <summary>A milestone, low and bare until somebody stands on it.</summary>
+/// <summary>Milestone for one of the first three players. It is low and empty until the player is known.</summary>
 public sealed class LeaderboardTopPlayerUI : Widget
 {
     public const float Width = 294;
@@ -12,7 +12,7 @@ public sealed class LeaderboardTopPlayerUI : Widget
     readonly FigureImage _heroAnim;
     readonly Label _playerName, _playerPower, _playerLevel;
 
-    /// <param name="top">Of the stone, below the upper edge of what it stands in.</param>
+    /// <param name="top">Distance from the upper edge of the parent to the top of the risen stone.</param>
     public LeaderboardTopPlayerUI(int place, float x, float top)
     {
         (_place, _x, _top) = (place, x, top);
@@ -20,7 +20,7 @@ public sealed class LeaderboardTopPlayerUI : Widget
         _activeObjects = Add(new Widget { Visible = false }.Fill());
         _heroAnim = _activeObjects.Add(new FigureImage(GameplayConstant.Hero(HeroConstant.HERO_DEFAULT)) { Zoom = place switch { 1 => 1.08f, 2 => 0.92f, _ => 0.88f }, FacesLeft = place == 3 }
             .StandAt(Width / 2, 14));
-        // The first wears it in the middle, the others at their outer corner.
+        // The medal of the first place is in the middle, the others are at their outer corner.
         var (medalX, medalY, line) = place switch { 1 => (Width / 2, 44, 78), 2 => (44, 0, 28), _ => (Width - 44, 0, 28) };
         _activeObjects.Add(new Image(LoadSpriteService.LoadLeaderboardHolderRank(place)).At(medalX - Medal / 2, medalY - Medal / 2, Medal, Medal));
         _playerName = _activeObjects.Add(new Label(Styles.OnBattle with { Size = 30 }) { Align = Align.Center, Markup = false }.At(12, line, Width - 24, 42));
@@ -34,7 +34,7 @@ public sealed class LeaderboardTopPlayerUI : Widget
     public void SetData(LeaderboardPlayerData player)
     {
         const float Apart = 0.15f;
-        // Whoever plays a newer version may have a hero that is not known here.
+        // A player with a newer version may have a hero that this version does not know.
         bool isKnown = PlayerService.HeroService.HeroConfigData.heroDetailConfigMap.ContainsKey(player.HeroUsing);
         _heroAnim.Puppet.Look = GameplayConstant.Hero(isKnown ? player.HeroUsing : HeroConstant.HERO_DEFAULT);
         _playerName.Text = player.PlayerName ?? "";

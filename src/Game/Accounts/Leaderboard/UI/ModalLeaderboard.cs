@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Leaderboard;
 
-/// <summary>The first three on their milestones, in the land that the best has reached; below them everybody.</summary>
+/// <summary>The leaderboard: the first three players on milestones, in the land that the best has reached, and below them a list of all.</summary>
 public sealed class ModalLeaderboard : ModalFrame
 {
     const float WindowHeight = 620, ListHeight = 790;
@@ -20,7 +20,7 @@ public sealed class ModalLeaderboard : ModalFrame
     public ModalLeaderboard() : base(GetLocalizedString("leaderboard"))
     {
         Body.Add(_land.Sized(Width, WindowHeight));
-        // The first stands before the others.
+        // The first place is added last, so that it is drawn in front of the others.
         foreach (var milestone in _topThreePlayers.Reverse()) _land.Inside.Add(milestone);
         _land.AddBefore(new LeaderboardRewardUI().Anchored(1, 1, 96, 96, -84, -68));
 
@@ -34,7 +34,7 @@ public sealed class ModalLeaderboard : ModalFrame
         }.Fill());
         _loadingObj = _list.Add(new Image("icons/lantern") { Pivot = new(0.5f, 0.95f) }.Anchored(0.5f, 0.5f, 180, 180, 0, 90));
         _loadingObj.Object.Add(new Swing());
-        // They have their room from the beginning, so that the frame doesn't grow when they appear.
+        // The player's own row and the note take their space from the beginning, so that the frame doesn't grow when they appear.
         Body.Add(new Widget().Sized(Width, _currentPlayerUi.SizeDelta.Y)).Add(_currentPlayerUi.Fill()).Visible = false;
         if (!LeaderboardService.CanBeListed) Body.Add(_note.Sized(Width, 44));
     }
@@ -65,7 +65,7 @@ public sealed class ModalLeaderboard : ModalFrame
         if (!isListed) ShowNote(Service.GetPlaceWaiting(_topPlayers));
     }
 
-    /// <summary>What the player has to do to be seen by the others, and where that would be.</summary>
+    /// <summary>Shows what the player has to do to appear on the board, and at which place.</summary>
     void ShowNote(int place)
     {
         if (place > LeaderboardCollection.MAX_TOP_PLAYER) return;
