@@ -3,8 +3,8 @@ using System.Collections;
 namespace PlayerData;
 
 /// <summary>
-/// A record: all that one feature stores about the player. Its public members are kept on the device; those with a
-/// <see cref="CloudFieldAttribute"/> in the cloud too, and <c>[JsonIgnore]</c> marks what lives for the run only.
+/// A record: all data that one feature stores about the player. Its public members are kept on the device, and those with a
+/// <see cref="CloudFieldAttribute"/> also in the cloud. <c>[JsonIgnore]</c> marks members that are not stored.
 /// </summary>
 public abstract class BasePlayerComponent : IMendable
 {
@@ -15,8 +15,8 @@ public abstract class BasePlayerComponent : IMendable
     [CloudField(PlayerTag.LAST_SAVE_TIME)] public DateTime LastSaveTime { get; set; } = TimeService.CurrentTime;
 
     /// <summary>
-    /// Says what the feature needs of this record, by putting that in the place of anything else: a level of at least 1. There are no nulls
-    /// any more where the types allow none, and what is kept in maps knows its key.
+    /// Replaces values that the feature cannot work with, such as a level below 1. Nulls that the types do not allow are already gone, and the
+    /// entries of maps know their keys.
     /// </summary>
     protected virtual void Mend()
     {

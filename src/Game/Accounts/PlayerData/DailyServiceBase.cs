@@ -1,20 +1,20 @@
 namespace PlayerData;
 
-/// <summary>A record of which something counts for one day only.</summary>
+/// <summary>A record with values that count for one day only.</summary>
 public interface IDailyRecord
 {
-    /// <summary>Midnight of the day to which it belongs. A new record belongs to none, so that its first day begins too.</summary>
+    /// <summary>Midnight at which the record's day began. A new record has no day yet, so that its first day begins too.</summary>
     DateTime Day { get; set; }
 }
 
-/// <summary>A service that begins something anew each day: films, keys, tasks. Nobody has to ask whether the day is over.</summary>
+/// <summary>A service with values that start again each day, such as advertisements, keys and tasks. Callers need not check for a new day.</summary>
 public abstract class DailyServiceBase<T> : PlayerServiceBase<T> where T : BasePlayerComponent, IDailyRecord, new()
 {
     protected DailyServiceBase()
     {
-        // Before the views show what there is.
+        // Runs before the views show the values of the new day.
         this.Sub(MessageId.new_day, CheckNewDay, MessagePriority.HIGHEST);
-        // When the other services have taken up their records too.
+        // Runs after all services have taken over their records.
         this.Sub(MessageId.select_snapshot_finish, CheckNewDay, MessagePriority.MEDIUM);
         this.Sub(MessageId.player_save_load_finish_loading_data, CheckNewDay, MessagePriority.MEDIUM);
     }
@@ -26,8 +26,8 @@ public abstract class DailyServiceBase<T> : PlayerServiceBase<T> where T : BaseP
     }
 
     /// <summary>
-    /// Resets what counts for one day. Called at midnight, and when the player comes back on another day: then the rest of the constructor
-    /// has yet to run.
+    /// Resets the values of the day. Called at midnight, and when the player comes back on another day. In that case the rest of the service's
+    /// constructor has not run yet.
     /// </summary>
     protected abstract void OnNewDay();
 

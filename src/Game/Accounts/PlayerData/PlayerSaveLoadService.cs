@@ -5,12 +5,12 @@ using VelFirebase;
 namespace PlayerData;
 
 /// <summary>
-/// All records of the player together: when they are read, which side wins when device and cloud differ, when they are written and
-/// deleted. A wing enters a record with <see cref="AddCollection"/> and declares the property that leads to it.
+/// Loads, saves and deletes all records of the player, and settles which side wins if device and cloud differ. A wing registers a record with
+/// <see cref="AddCollection"/> and declares the property that leads to it.
 /// </summary>
 public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 {
-    /// <summary>Records for which the picture need not stand still.</summary>
+    /// <summary>Number of records that are read in one frame, so that the picture does not freeze.</summary>
     const int ReadAFrame = 8;
 
     readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
@@ -32,28 +32,28 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         this.Sub<MoneyMessage>(MessageId.money_use, OnSpent);
     }
 
-    /// <summary>Periodic saving is on.</summary>
+    /// <summary>Whether periodic saving is on.</summary>
     public bool IsStart { get; set; }
 
-    /// <summary>Ends when the cloud has all that was sent there, or has refused it.</summary>
+    /// <summary>Task that ends when all writes to the cloud have succeeded or failed.</summary>
     public Task SavingOnline { get; private set; } = Task.CompletedTask;
 
-    /// <summary>Another device was the last to write to the cloud, so the next start lets the player choose.</summary>
+    /// <summary>Whether another device was the last to write to the cloud. The next start then lets the player choose.</summary>
     public bool IsCloudTaken => AuthCollection.SnapshotFromFirestore is { } cloud && cloud.DeviceId != Host.Outside.Device.InstallationId;
 
     /// <summary>
-    /// What cannot be understood may be all that is left of a journey, so then nothing in the cloud is touched until the player has it
-    /// written anew.
+    /// Whether a record in the cloud cannot be read. It may be all that is left of a journey, so nothing in the cloud is changed until the
+    /// player has it written again.
     /// </summary>
     public bool IsCloudDamaged => _collections.Any(collection => collection.IsCloudCopyDamaged);
 
-    /// <summary>There is a cloud for this journey, and no choice is open.</summary>
+    /// <summary>Whether the journey may be saved in the cloud: the account is linked and online, and no choice is open.</summary>
     bool CanSaveOnline => _switch.IsOpen && Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
 
     static FirebaseService Firebase => Singleton.Of<FirebaseService>();
 
-    /// <summary>Enters a record under one of the <see cref="PlayerCollectionName"/>s, whose order is that of loading.</summary>
-    /// <param name="title">Key of the text that names to the player what would be lost with it. What nobody would miss has none.</param>
+    /// <summary>Registers a record under one of the <see cref="PlayerCollectionName"/>s, whose order is the order of loading.</summary>
+    /// <param name="title">Key of the text that names the record to the player if it is lost. Null for a record that nobody would miss.</param>
     public static void AddCollection<T>(string name, string? title = null) where T : BasePlayerComponent
     {
         if (!PlayerCollectionName.LoadOrder.Contains(name))
@@ -63,7 +63,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 
     public SaveLoadService<T> Of<T>() where T : BasePlayerComponent => (SaveLoadService<T>)_byRecord[typeof(T)];
 
-    /// <summary>The id of the player whose progress lies on this device, or nothing.</summary>
+    /// <summary>Returns the id of the player whose progress is on this device, or an empty text.</summary>
     public string ReadOwner()
     {
         if (!AuthCollection.HasDeviceCopy) AuthCollection.LoadOffline("");
@@ -71,8 +71,8 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     }
 
     /// <summary>
-    /// The load after the sign-in. Answers 31 when device and cloud differ and the player must choose; any other code but 0 says that
-    /// a copy could not be read, and that the load may be tried again.
+    /// Loads the records after the sign-in. Returns <see cref="LogicCode.DATA_CONFLICTED"/> if device and cloud differ and the player must
+    /// choose. Any other failure means that a copy could not be read, and that the load may be tried again.
     /// </summary>
     public async Task<ResultCode> LoadDataAfterFinishLogin(bool haveInternet)
     {
@@ -117,13 +117,13 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         Open();
         var account = PlayerService.PlayerAuthService;
         account.OnLogin();
-        // What is missing here may still be in a cloud that was not read: a later start that reads it lets the player choose.
+        // Records that are missing here may still be in a cloud that was not read. A later start that reads it lets the player choose.
         if (_switch.IsCloudOurs) account.IsSelectedConflictData = true;
         else if (isIncomplete) account.IsSelectedConflictData = false;
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>The names of what was lost for good, in part or wholly, before this start. Answers once.</summary>
+    /// <summary>Returns the titles of the records that were lost for good, in part or wholly. Only the first call returns them.</summary>
     public string[] TakeLosses()
     {
         if (_areLossesTold) return [];
@@ -131,7 +131,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return [.. _collections.Where(collection => collection.IsDeviceCopyHurt).Select(collection => collection.Title).OfType<string>()];
     }
 
-    /// <summary>The player keeps this device's progress, or takes the cloud's.</summary>
+    /// <summary>Carries out the player's choice to keep this device's progress or to take the cloud's.</summary>
     public void SelectSnapshotAndSave(bool selectLocal, bool needReload, Action<bool>? onFinish)
     {
         foreach (var account in new[] { AuthCollection.SnapshotFromDevice, AuthCollection.SnapshotFromFirestore })
@@ -143,7 +143,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         }
         string playerId = Firebase.GetPlayerId();
         _switch.IsCloudOurs = true;
-        // All together, so that a crash leaves one side or the other.
+        // All records are written together, so that a crash cannot mix the two sides.
         Host.Saves.SaveTogether(() =>
         {
             foreach (var collection in _collections) collection.OnSelectSnapshotAndSave(selectLocal, playerId);
@@ -160,7 +160,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         onFinish?.Invoke(selectLocal);
     }
 
-    /// <summary>The player gives up what is in the cloud for the journey of this device.</summary>
+    /// <summary>Replaces everything in the cloud with the journey of this device.</summary>
     public ResultCode WriteCloudAnew()
     {
         if (!Host.Outside.Device.IsOnline) return LogicCode.NEED_CONNECT_INTERNET;
@@ -168,11 +168,11 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>The load after the account was linked. Answers 31 when the cloud has progress too and the player must choose.</summary>
+    /// <summary>Loads the linked account's records. <see cref="LogicCode.DATA_CONFLICTED"/> means that the player must choose a side.</summary>
     public async Task<ResultCode> LoadDataAfterBinding()
     {
         var account = PlayerService.PlayerAuthService;
-        // Stays so when the cloud cannot be read: the next start asks again.
+        // If the cloud cannot be read, this stays false and the next start asks again.
         account.IsSelectedConflictData = false;
         _switch.IsCloudOurs = false;
         AuthCollection.ForceSaveData();
@@ -200,11 +200,11 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         }
     }
 
-    /// <summary>Writes everything now. False when the device does not hold it all.</summary>
+    /// <summary>Writes everything now. Returns false if not all of it is safe on the device.</summary>
     public bool ForceSaveAll(bool ignoreIsCheating)
     {
         if (PlayerService.IsCheating && !ignoreIsCheating) return false;
-        // A choice that is open while the player plays on concerns the cloud alone.
+        // A choice that is still open while the player plays on stops only the saves to the cloud.
         if (!_switch.IsOpen && AuthCollection.GetSnapshot() is { IsSelectedConflictData: false })
         {
             LogHelper.Log("Can not save because is IsSelectedConflictData=False");
@@ -215,7 +215,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return isSaved;
     }
 
-    /// <summary>Writes all that has changed to the device now. False when it does not hold it.</summary>
+    /// <summary>Writes all changes to the device now. Returns false if they are not safe there.</summary>
     public bool SaveNow()
     {
         HandToDevice();
@@ -228,7 +228,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public void DeletePlayer() => DeletePlayerAsync().Forget();
 
     /// <inheritdoc cref="DeletePlayer"/>
-    /// <returns>False when a copy is still there.</returns>
+    /// <returns>Whether all copies are gone.</returns>
     public async Task<bool> DeletePlayerAsync()
     {
         IsStart = false;
@@ -243,12 +243,12 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return isGone;
     }
 
-    /// <summary>Tells whose progress the account's copy in the cloud is, and completes this device from it.</summary>
+    /// <summary>Finds out whether the player must choose a side. If not, the cloud replaces records that are missing or damaged here.</summary>
     async Task<int> Compare(string playerId)
     {
         bool isConflicted = IsConflicted();
         if (isConflicted && !await LoadOnline(_collections, playerId)) return LogicCode.NEED_CONNECT_INTERNET;
-        // A choice over half of the records would delete the other half.
+        // With damaged records in the cloud there is no choice: taking the cloud's side would delete these records here too.
         if (isConflicted && !IsCloudDamaged)
         {
             if (AuthCollection.SnapshotFromDevice is { } account)
@@ -268,7 +268,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>The cloud was last written by another device, or an earlier choice is still open.</summary>
+    /// <summary>Whether another device was the last to write to the cloud, or an earlier choice is still open.</summary>
     bool IsConflicted()
     {
         string thisDevice = Host.Outside.Device.InstallationId;
@@ -286,12 +286,12 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     }
 
     /// <summary>
-    /// The cloud may be written only if no other device has done so since this one did; else it stays as it is and the next start lets
-    /// the player choose.
+    /// Writes to the cloud, but only if no other device has done so since this one did. Otherwise the cloud stays as it is, and the next start
+    /// lets the player choose.
     /// </summary>
     void SaveOnline()
     {
-        // One that has not begun yet takes along what has changed since.
+        // A write that has not begun yet will include the latest changes.
         if (_isSavingOnlineNext) return;
         _isSavingOnlineNext = true;
         After(async () =>
@@ -303,13 +303,13 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         });
     }
 
-    /// <summary>Brings the cloud what the player has just begun or chosen. A guest's progress stays on the device.</summary>
+    /// <summary>Sends a journey that the player has just begun or chosen to the cloud. A guest's progress stays on the device.</summary>
     void SendOnline() => After(async () =>
     {
         if (_switch.IsCloudOurs && Firebase.IsLinked && Host.Outside.Device.IsOnline) await WriteOnline();
     });
 
-    /// <summary>One after the other, or the older would come over the newer.</summary>
+    /// <summary>Runs the writes to the cloud one after the other, so that no older one replaces a newer one.</summary>
     void After(Func<Task> step)
     {
         SavingOnline = Next(SavingOnline);
@@ -322,7 +322,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         }
     }
 
-    /// <summary>Sends what has changed, all or none. False when it did not get there.</summary>
+    /// <summary>Sends all changed records, or none of them. Returns false if they did not arrive.</summary>
     async Task<bool> WriteOnline()
     {
         var documents = new Dictionary<string, IReadOnlyDictionary<string, object?>?>();
@@ -335,7 +335,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return false;
     }
 
-    /// <summary>Gold comes back by itself. What cost anything else is saved in the next frame, when it is there too.</summary>
+    /// <summary>Saves a purchase in the next frame, when the bought thing is recorded too. Gold comes back by itself, so it can wait.</summary>
     void OnSpent(MoneyMessage spent)
     {
         if (!IsStart || spent.type == MoneyType.gold) return;
@@ -357,7 +357,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         Host.Saves.FlushSoon();
     }
 
-    /// <summary>All together, so that nothing can part what was bought from what was paid.</summary>
+    /// <summary>Hands over all changed records together, so that a crash cannot separate a purchase from its payment.</summary>
     void HandToDevice() => Host.Saves.SaveTogether(() =>
     {
         foreach (var collection in _collections) collection.SaveDevice();
@@ -366,7 +366,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     void Open()
     {
         _switch.IsLoaded = true;
-        // Features that were asked for before the load ended take up their records before they can save any.
+        // Services that were created before the load ended take over the loaded records before they can save any.
         this.Pub(MessageId.player_save_load_finish_loading_data);
         _switch.Open();
     }

@@ -14,7 +14,7 @@ public abstract class PlayerServiceBase
     /// <summary>To be called after every change of the record: it is written within seconds.</summary>
     public abstract void SavePlayerCollection();
 
-    /// <summary>Takes the record up anew, since another one was loaded or chosen.</summary>
+    /// <summary>Takes over the new record after another one was loaded or chosen.</summary>
     public abstract void UpdatePlayerCollection();
 }
 
@@ -39,12 +39,12 @@ public abstract class PlayerServiceBase<T> : PlayerServiceBase where T : BasePla
 
     public override void UpdatePlayerCollection() => UseRecord(Saves.GetOrCreate(CreateCollection));
 
-    /// <summary>The record of a player who has none yet.</summary>
+    /// <summary>Creates the record of a player who has none yet.</summary>
     protected virtual T CreateCollection() => new() { PlayerId = PlayerService.PlayerAuthService.GetPlayerId() };
 
     /// <summary>
-    /// Puts the dates of the record right, by the rule that <see cref="StoredDates"/> tells. The day of an <see cref="IDailyRecord"/> is right
-    /// already. The rest of the constructor may have yet to run.
+    /// Corrects the dates of the record by the rules of <see cref="StoredDates"/>. The day of an <see cref="IDailyRecord"/> is correct already.
+    /// The rest of the service's constructor may not have run yet.
     /// </summary>
     protected virtual void KeepDates(StoredDates dates)
     {

@@ -11,7 +11,7 @@ public static class PlayerConstant
     public const float SAVE_FIRESTORE_INTERVAL = 60;
 }
 
-/// <summary>What the records have in common for those who save them all.</summary>
+/// <summary>The operations that all records have in common, whatever their type.</summary>
 public interface ISaveLoadService
 {
     string Name { get; }
@@ -32,14 +32,14 @@ public interface ISaveLoadService
 }
 
 /// <summary>
-/// Loads and saves one record, on the device and in the cloud. The record that a feature hands in is the very object that it goes on
-/// changing, so each write sends its state of that moment.
+/// Loads and saves one record, on the device and in the cloud. A feature goes on changing the same object after it has handed it in, so each
+/// write stores the state of that moment.
 /// </summary>
 public sealed class SaveLoadService<T>(string collectionName, string? title) : ISaveLoadService where T : BasePlayerComponent
 {
     readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
     string _playerId = "";
-    /// <summary>Where there is no record to be saved, the copy that is there goes.</summary>
+    /// <summary>Whether the cloud or the device needs a write. If there is no record, the write deletes the stored copy.</summary>
     bool _isNeedSaveOnline, _isNeedSaveOffline;
 
     public T? SnapshotFromFirestore { get; private set; }
@@ -50,15 +50,15 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     public string? Title => title;
     public bool HasDeviceCopy => SnapshotFromDevice != null;
 
-    /// <summary>The device had the record, but no copy of it was whole: what is there was mended, or has to begin anew.</summary>
+    /// <summary>Whether the device had the record, but only damaged copies of it. It was then repaired, or starts again.</summary>
     public bool IsDeviceCopyHurt { get; private set; }
 
-    /// <summary>The cloud has the record, but it cannot be understood.</summary>
+    /// <summary>Whether the cloud has the record, but it cannot be read.</summary>
     public bool IsCloudCopyDamaged { get; private set; }
 
     public T? GetSnapshot() => SnapshotFromDevice ?? SnapshotFromFirestore;
 
-    /// <summary>The loaded record, or a new one that all who ask from now on share. Before the load has ended it is only lent.</summary>
+    /// <summary>Returns the loaded record, or a new one. A new record is kept for later calls only if the load has ended.</summary>
     public T GetOrCreate(Func<T> create)
     {
         if (GetSnapshot() is { } loaded) return loaded;
@@ -74,7 +74,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         TakeUp(record);
     }
 
-    /// <summary>Makes this the player's record, or leaves him none, whether saving is open or not, and hands it to the device's next write.</summary>
+    /// <summary>Replaces the player's record, or removes it if null, and hands it to the device's next write, even if saving is closed.</summary>
     public void Begin(T? record)
     {
         TakeUp(record);
@@ -87,7 +87,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         if (_switch.IsOpen) HandToDevice();
     }
 
-    /// <summary>Adds a record that the cloud does not have yet to what is sent there.</summary>
+    /// <summary>Adds the record to the documents for the cloud, if the cloud does not have its latest state yet.</summary>
     public void SaveOnline(Dictionary<string, IReadOnlyDictionary<string, object?>?> documents)
     {
         if (!_isNeedSaveOnline) return;
@@ -99,33 +99,33 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         }
         catch (Exception error)
         {
-            // A record that cannot be written must not keep the others from it.
+            // A record that cannot be written must not stop the others from being saved.
             LogHelper.LogError($"[SAVE TO FIRESTORE] {typeof(T).Name}: {error.Message}");
         }
     }
 
-    /// <summary>What was sent did not get there.</summary>
+    /// <summary>Marks the record to be sent again after a failed write to the cloud.</summary>
     public void SaveOnlineAgain() => _isNeedSaveOnline = true;
 
-    /// <summary>Writes what has changed, without waiting for its time. False when the device does not hold it now.</summary>
+    /// <summary>Writes this and all other changed records to the device now. Returns false if they are not safe there.</summary>
     public bool ForceSaveData() => Singleton.Of<PlayerSaveLoadService>().SaveNow();
 
-    /// <summary>Reads the device's copy. Throws when the disk does not give it.</summary>
+    /// <summary>Reads the device's copy. Throws if the disk cannot read it.</summary>
     public void LoadOffline(string playerId)
     {
         _playerId = playerId;
         OfflineNeedSaveData = SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isHurt);
-        // A second try finds what the first one has mended.
+        // A second load finds the copy that the first one has repaired, but the loss remains.
         IsDeviceCopyHurt |= isHurt;
         _isNeedSaveOffline = false;
-        // The run before may have ended before the cloud had everything.
+        // The last run may have ended before the cloud had everything.
         _isNeedSaveOnline = HasDeviceCopy;
-        // What lies on this device is the progress of whoever is signed in. Where nobody is, it stays whose it was.
+        // The progress on this device belongs to the user who is signed in. If nobody is, it keeps its owner.
         if (playerId.Length == 0) _playerId = SnapshotFromDevice?.PlayerId ?? "";
         else if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;
     }
 
-    /// <summary>Takes up the cloud's copy. False when the cloud was not reached, which does not mean that there is none.</summary>
+    /// <summary>Reads the cloud's copy. Returns false if the cloud was not reached, and so may still have one.</summary>
     public bool LoadOnline(string playerId, DocumentAnswer answer)
     {
         _playerId = playerId;
@@ -152,7 +152,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         return true;
     }
 
-    /// <summary>Gives the cloud's copy to a device that has none, or none that is whole.</summary>
+    /// <summary>Takes the cloud's copy if the device has none, or only a damaged one.</summary>
     public void KeepCloudCopy()
     {
         if (SnapshotFromFirestore == null || HasDeviceCopy && !IsDeviceCopyHurt) return;
@@ -160,11 +160,11 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         Begin(SnapshotFromFirestore);
     }
 
-    /// <summary>Lets one side replace the other, also where the chosen side has nothing.</summary>
+    /// <summary>Replaces the other side's copy by the chosen one, even if the chosen side has none.</summary>
     public void OnSelectSnapshotAndSave(bool selectLocal, string playerId)
     {
         _playerId = playerId;
-        // What the device lost to damage was not the player's choice to give up.
+        // The player did not choose to give up a record that the device has lost by damage, so the cloud's copy is taken.
         bool takeLocal = selectLocal && (HasDeviceCopy || !IsDeviceCopyHurt);
         var chosen = takeLocal ? SnapshotFromDevice : SnapshotFromFirestore;
         SnapshotFromFirestore = chosen;
@@ -173,7 +173,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         Begin(chosen);
     }
 
-    /// <summary>The player signed in as another account, to which the progress now belongs.</summary>
+    /// <summary>Assigns the record to the account with which the player has just signed in.</summary>
     public void OnBindingAccountSuccess(string playerId)
     {
         if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;
@@ -188,7 +188,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         return Host.Saves.Save(collectionName, record);
     }
 
-    /// <summary>Leaves neither the device nor the cloud a copy, once they are written.</summary>
+    /// <summary>Deletes the copies on the device and in the cloud with the next write.</summary>
     public void DeleteData()
     {
         SnapshotFromFirestore = null;
@@ -212,7 +212,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         }
         catch (Exception error)
         {
-            // A record that cannot be written must not keep the others from it.
+            // A record that cannot be written must not stop the others from being saved.
             LogHelper.LogError($"[SAVE TO DEVICE] Collection Name={collectionName} Error={error.Message}");
         }
     }

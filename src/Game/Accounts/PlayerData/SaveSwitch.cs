@@ -1,18 +1,18 @@
 namespace PlayerData;
 
-/// <summary>Says for all records together whether they may be saved now.</summary>
+/// <summary>Decides whether the player's records may be saved now. It applies to all of them together.</summary>
 public sealed class SaveSwitch
 {
-    /// <summary>The records are read, so one that is missing now is a new one.</summary>
+    /// <summary>Whether the records have been read. A record that is missing after that is a new one.</summary>
     public bool IsLoaded { get; set; }
 
-    /// <summary>The features have taken up what was loaded, so what they hold is the player's state.</summary>
+    /// <summary>Whether saving is on: the features have taken over the loaded records, so their state is the player's.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>Nothing is saved any more until the game is started again.</summary>
+    /// <summary>Whether saving is off until the game is started again.</summary>
     public bool IsShut { get; private set; }
 
-    /// <summary>The cloud was seen in this run, and writing there overwrites nobody's progress.</summary>
+    /// <summary>Whether the cloud was read in this run, and writing there overwrites no other progress.</summary>
     public bool IsCloudOurs { get; set; }
 
     public void Open() => IsOpen = !IsShut;

@@ -2,31 +2,29 @@ using System.Text.Json;
 
 namespace PlayerData;
 
-/// <summary>A record of which most belongs to one season.</summary>
+/// <summary>A record whose values belong mostly to one season.</summary>
 public interface ISeasonRecord : IDailyRecord
 {
-    /// <summary>The record as it was when this season took the place of another.</summary>
+    /// <summary>Stored copy of the record from the season that was replaced by this one; empty if there is none.</summary>
     string OtherSeason { get; set; }
 }
 
-/// <summary>
-/// A service with seasons. Maybe only a clock that was ahead has ended one: so it is kept aside, and goes on if the date is back in it.
-/// </summary>
+/// <summary>A service with seasons. The last season is kept aside, and continues if only a clock that was ahead had ended it.</summary>
 public abstract class SeasonServiceBase<T> : DailyServiceBase<T> where T : BasePlayerComponent, ISeasonRecord, new()
 {
-    /// <summary>To be called when the season has paid what it owes, and before the next one clears the record.</summary>
+    /// <summary>Keeps a copy of the season. Call this after the season has paid its rewards, and before the next one clears the record.</summary>
     protected void PutAside()
     {
         Collection.OtherSeason = "";
         Collection.OtherSeason = JsonSerializer.Serialize(Collection, SaveJson.Options);
     }
 
-    /// <summary>Gives a season that goes on again what of the present record belongs to this day, or to no season.</summary>
+    /// <summary>Copies values that belong to the day, or to no season, from the present record into the season that continues.</summary>
     protected virtual void HandOn(T season)
     {
     }
 
-    /// <summary>Takes up the season that was put aside, if it is the one that goes on now. The present one is put aside for it.</summary>
+    /// <summary>Continues the season that was put aside, if it is the current one again. The present season is put aside instead.</summary>
     protected bool GoBack(Func<T, bool> goesOn)
     {
         if (ReadOther() is not { } season || !goesOn(season)) return false;
