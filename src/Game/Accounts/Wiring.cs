@@ -18,7 +18,7 @@ public static partial class Wiring
     {
         Tables.Add(() => Curves.Read<AccountConfigData>("account"));
         PlayerSaveLoadService.AddCollection<PlayerAuthCollection>(PlayerCollectionName.PLAYER_AUTH, "account");
-        // A newcomer looks around first.
+        // The badge waits until the shop is open, so that a new player can look around first.
         PlayerService.NotificationService.Add(NotificationType.support, FeatureType.shop, () => !PlayerService.PlayerAuthService.IsGetSupportGift());
         foreach (var (type, days) in new[] { (NotificationOfflineType.Offline3Days, 3), (NotificationOfflineType.Offline5Days, 5), (NotificationOfflineType.Offline7Days, 7) })
             LocalNotificationManager.Add(type, new Reminder($"{days}_day_inactivity", () => TimeSpan.FromDays(days)));
@@ -32,7 +32,7 @@ public static partial class Wiring
         LeaderboardWiring.Enter();
     }
 
-    /// <summary>Whoever has moved the journey has to know that it is in both places now.</summary>
+    /// <summary>Shows that missing save files were written again. A player who moved them now has the journey in both places.</summary>
     static async Task TellGone()
     {
         await UIService.NextTurn();

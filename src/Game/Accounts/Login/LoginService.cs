@@ -16,8 +16,8 @@ public sealed class LoginService
     public ResultCode SignOut() => Firebase.SignOut();
 
     /// <summary>
-    /// Links the account and takes up what the cloud holds for it. Answers 31 when the player must choose between the device's and the
-    /// cloud's progress; <see cref="FinishChoice"/> follows the choice.
+    /// Links the account and loads its progress from the cloud. Returns <see cref="LogicCode.DATA_CONFLICTED"/> if the player must choose
+    /// between the device's and the cloud's progress; <see cref="FinishChoice"/> follows the choice.
     /// </summary>
     public async Task<ResultCode> Bind(int authMethod)
     {
@@ -28,7 +28,7 @@ public sealed class LoginService
         return load;
     }
 
-    /// <summary>True when the player must start the game again to go on with the cloud's progress.</summary>
+    /// <summary>Returns whether the player must restart the game to continue with the cloud's progress.</summary>
     public bool FinishChoice(bool selectLocal)
     {
         this.Pub(MessageId.player_reload_data_after_binding);
@@ -38,15 +38,15 @@ public sealed class LoginService
     /// <summary>Deletes the player's progress everywhere and the account. The game must be started again afterwards.</summary>
     public async Task<ResultCode> DeleteAccount()
     {
-        // Half a deletion would leave the cloud's copy without its device.
+        // Without a network only the device's copy could be deleted.
         if (!Host.Outside.Device.IsOnline) return LogicCode.NEED_CONNECT_INTERNET;
         bool isGone = await PlayerService.LeaderboardService.RemovePlayer() && await Singleton.Of<PlayerSaveLoadService>().DeletePlayerAsync();
-        // Who is still signed in can try again, and nothing stays behind without an owner.
+        // After a failure the player stays signed in and can try again, so that no data stays behind without an owner.
         if (!isGone || !await Firebase.DeleteAuthenticationAccount()) return LogicCode.FAILED;
         return SignOut();
     }
 
-    /// <summary>A guest plays on with what the device holds.</summary>
+    /// <summary>Without a network only a guest can continue, with the progress on the device.</summary>
     static ResultCode OnOfflineLogin(int authMethod) =>
         authMethod is AuthMethod.LOGIN_GUEST or AuthMethod.LOGIN_AUTO ? LogicCode.SUCCESS : LogicCode.NEED_CONNECT_INTERNET;
 
@@ -57,7 +57,7 @@ public sealed class LoginService
             case AuthMethod.LOGIN_GUEST:
                 return await Firebase.LoginGuest();
             case AuthMethod.LOGIN_AUTO or AuthMethod.LOGIN_GOOGLE or AuthMethod.BINDING_GOOGLE:
-                // A guest's account is one that can be linked.
+                // Google is linked to the guest's account, so that must exist first.
                 await Firebase.LoginGuest();
                 return await Firebase.LoginGoogle();
             case AuthMethod.LOGIN_APPLE or AuthMethod.BINDING_APPLE:

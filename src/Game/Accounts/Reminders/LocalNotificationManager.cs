@@ -2,7 +2,7 @@ using Boot;
 
 namespace Reminders;
 
-/// <summary>What the desktop may remind of, by the number of its message.</summary>
+/// <summary>The reminders that the desktop can show, each with the number of its notification.</summary>
 public enum NotificationOfflineType
 {
     Alchemy = 101,
@@ -14,21 +14,21 @@ public enum NotificationOfflineType
 }
 
 /// <param name="Key">Its texts are "notify_KEY_title" and "notify_KEY_detail".</param>
-/// <param name="Delay">How long it takes until then; nothing while there is nothing to wait for.</param>
-/// <param name="Detail">Fills the text.</param>
+/// <param name="Delay">Time until the reminder; null while there is nothing to remind of.</param>
+/// <param name="Detail">Value to fill into the detail text.</param>
 public sealed record Reminder(string Key, Func<TimeSpan?> Delay, Func<string>? Detail = null);
 
-/// <summary>Lets the desktop tell what happens while the player looks elsewhere, if he has asked for it.</summary>
+/// <summary>Shows reminders on the desktop while the player is in another window, if they are switched on.</summary>
 public static class LocalNotificationManager
 {
-    /// <summary>Nobody waits longer for a message.</summary>
+    /// <summary>Longest delay for which a reminder is scheduled.</summary>
     static readonly TimeSpan s_longest = TimeSpan.FromDays(30);
 
     static readonly Dictionary<NotificationOfflineType, Reminder> s_reminders = [];
 
     public static bool CanPush => Host.Outside.Notifications.CanShow && PlayerService.SettingService.IsEnableReminders;
 
-    /// <summary>Each wing enters its own.</summary>
+    /// <summary>Registers a reminder. Called from the wing's Wiring.cs.</summary>
     public static void Add(NotificationOfflineType type, Reminder reminder) => s_reminders.Enter(type, reminder, "reminder");
 
     public static void OnApplicationFocus(bool hasFocus)

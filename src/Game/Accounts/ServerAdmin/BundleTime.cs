@@ -2,7 +2,7 @@ using Shop;
 
 namespace ServerAdminDatabase;
 
-/// <summary>When packs of a kind are on sale. Lengths are seconds.</summary>
+/// <summary>Times at which the packs of one type are on sale. Durations are in seconds.</summary>
 public sealed class BundleTime
 {
     [CloudField("pack_type"), CloudKey] public PackType PackType { get; set; }
@@ -11,8 +11,8 @@ public sealed class BundleTime
     [CloudField("interval")] public long Interval { get; set; }
     [CloudField("start_time")] public DateTime StartTime { get; set; }
 
-    /// <summary>Whether they are on sale at that time. Both times are seconds since 1970.</summary>
-    /// <param name="startTime">Since when, or when they were last.</param>
+    /// <summary>Returns whether the packs are on sale at the given time. Both times are in seconds since 1970.</summary>
+    /// <param name="startTime">Start of the present sale, or of the last one.</param>
     public bool GetStartTime(long currentTime, out long startTime)
     {
         DateTime now = TimeConstant.TimeBase.AddSeconds(currentTime), start = SeasonHelper.GetStartTime(IsLoop, StartTime, Interval, now);

@@ -2,7 +2,7 @@ using Events;
 
 namespace ServerAdminDatabase;
 
-/// <summary>When a live event runs. Lengths are seconds.</summary>
+/// <summary>Times at which a live event runs. Durations are in seconds.</summary>
 public sealed class EventTime
 {
     [CloudField("event_type")] public EventType EventType { get; set; }
@@ -12,7 +12,7 @@ public sealed class EventTime
     [CloudField("interval")] public long Interval { get; set; }
     [CloudField("first_season")] public DateTime FirstSeason { get; set; } = Boot.Host.Clock.GetUtcNow().UtcDateTime;
 
-    /// <summary>Of the season that <see cref="CalculateEventTime"/> found.</summary>
+    /// <summary>Start of the season that <see cref="CalculateEventTime"/> found.</summary>
     public DateTime StartTime { get; private set; }
     public DateTime EndTime { get; private set; }
 
@@ -22,10 +22,10 @@ public sealed class EventTime
         EndTime = StartTime.AddSeconds(SeasonDuration);
     }
 
-    /// <summary>Less than nothing when the season has ended.</summary>
+    /// <summary>Time until the season ends; negative after its end.</summary>
     public TimeSpan GetRemainTimeInCurrentSeason() => EndTime - TimeService.CurrentTime;
 
-    // The giant's league has one season after the other, whatever the interval.
+    // In the giant's league one season follows the other without a break, whatever the interval.
     public int GetSeason(DateTime moment) => SeasonHelper.GetSeason(moment, FirstSeason, SeasonDuration);
     public TimeSpan GetRemainTimeInCurrentSeasonAngryGiant() => SeasonHelper.GetRemainTimeInCurrentSeason(FirstSeason, SeasonDuration);
     public int GetSeasonDurationByDays() => SeasonHelper.GetSeasonDurationByDays(SeasonDuration);

@@ -5,9 +5,9 @@ using VelFirebase.VelFirebaseFirestore;
 namespace ServerAdminDatabase;
 
 /// <summary>
-/// Reads one document of the operator, once a run. One that is missing or damaged leaves all as it is, and the next call tries again.
+/// Reads one of the operator's documents, once in a run. If it is missing or damaged, nothing changes and the next call tries again.
 /// </summary>
-/// <param name="use">Takes up what the document says.</param>
+/// <param name="use">Called with the content of the document.</param>
 sealed class LoadService<T>(string documentName, Action<T> use)
 {
     bool _isLoaded;

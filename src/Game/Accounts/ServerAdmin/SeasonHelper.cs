@@ -1,13 +1,13 @@
 namespace ServerAdminDatabase;
 
-/// <summary>When seasons that come round again begin and end. Lengths are seconds.</summary>
+/// <summary>Computes when repeated seasons begin and end. Durations are in seconds.</summary>
 public static class SeasonHelper
 {
-    /// <summary>As an interval: until the same date of the next year, however many days that are.</summary>
+    /// <summary>Interval that stands for a calendar year: the next season begins on the same date, however many days that are.</summary>
     public const long Year = 31_557_600;
 
     /// <summary>Start of the season that began last, or of a later one while the first is still to come.</summary>
-    /// <param name="interval">From start to start. Without one there is a single season.</param>
+    /// <param name="interval">Seconds from one start to the next; 0 for a single season.</param>
     public static DateTime GetStartTime(bool isLoop, DateTime firstSeason, long interval, DateTime now)
     {
         if (!isLoop || interval == 0) return firstSeason;
@@ -24,11 +24,11 @@ public static class SeasonHelper
 
     internal static bool IsWithin(DateTime now, DateTime start, long duration) => start <= now && (now - start).TotalSeconds < duration;
 
-    /// <summary>Which season a moment belongs to, where one follows the other without a break. The first is 0.</summary>
+    /// <summary>Returns the number of the season at a moment, if seasons follow each other without a break. The first is 0.</summary>
     public static int GetSeason(DateTime moment, DateTime firstSeason, long seasonDuration) =>
         seasonDuration > 0 ? (int)Math.Max(0, Math.Floor((moment - firstSeason).TotalSeconds / seasonDuration)) : 0;
 
-    /// <summary>Until such a season ends.</summary>
+    /// <summary>Returns the time until the current season ends, if seasons follow each other without a break.</summary>
     public static TimeSpan GetRemainTimeInCurrentSeason(DateTime firstSeason, long seasonDuration)
     {
         var now = TimeService.CurrentTime;
@@ -37,7 +37,7 @@ public static class SeasonHelper
 
     public static int GetSeasonDurationByDays(long seasonDuration) => (int)(seasonDuration / TimeConstant.SECONDS_OF_ONE_DAY);
 
-    /// <summary>2.5 in the middle of a season's third day.</summary>
+    /// <summary>Returns the days since the season began, such as 2.5 in the middle of its third day.</summary>
     public static float GetCurrentDayInCurrentSeason(DateTime firstSeason, long seasonDuration) =>
         (float)((TimeService.CurrentTime - firstSeason).TotalSeconds % seasonDuration / TimeConstant.SECONDS_OF_ONE_DAY);
 }

@@ -4,7 +4,7 @@ using Utils;
 
 namespace ServerAdminDatabase;
 
-/// <summary>What the operator decides for all players: when live events run, and when the packs of a season are on sale.</summary>
+/// <summary>The operator's dates for all players: when live events run, and when the packs of a season are on sale.</summary>
 public sealed class ServerAdminLoadService
 {
     readonly LoadService<ServerAdminEventTimeDocument> _eventTimesDocument;
@@ -19,24 +19,24 @@ public sealed class ServerAdminLoadService
                 EventTimes.TryAdd(time.EventType, time);
         });
         _bundleTimesDocument = new("shop_bundle_start_time", document =>
-            // One that names no kind would close what is always there.
+            // An entry without a type would limit the packs that are always on sale.
             BundleTimes = Usable(document.BundleTimes.Values, time => time.PackType, time => SaleWindow.Of(time))
                 .Where(time => time.PackType != PackType.none).ToDictionary(time => time.PackType));
     }
 
-    /// <summary>In the operator's order, of each event the first. Empty without a network.</summary>
+    /// <summary>Times of the live events, in the operator's order; the first entry of each event counts. Empty without a network.</summary>
     public OrderedDictionary<EventType, EventTime> EventTimes { get; private set; } = [];
 
-    /// <summary>Empty without a network.</summary>
+    /// <summary>Sale times by pack type. Empty without a network.</summary>
     public Dictionary<PackType, BundleTime> BundleTimes { get; private set; } = [];
 
-    /// <summary>Reads what has not been read yet. It never fails.</summary>
+    /// <summary>Reads the documents that have not been read yet. It never fails.</summary>
     public Task OnOnlineLoadData(bool loadShopBundle) =>
         !UtilityGame.CheckInternetConnection() ? Task.CompletedTask
         : loadShopBundle ? Task.WhenAll(_eventTimesDocument.Load(), _bundleTimesDocument.Load())
         : _eventTimesDocument.Load();
 
-    /// <summary>Without those whose season no calendar has.</summary>
+    /// <summary>Leaves out the entries with dates that a calendar cannot hold.</summary>
     static List<T> Usable<T>(IEnumerable<T?> times, Func<T, Enum> nameOf, Action<T> calculate) => [.. times.OfType<T>().Where(time =>
     {
         try

@@ -3,12 +3,12 @@ using Outside;
 
 namespace VelFirebase;
 
-/// <summary>The game's one way to the online account: its documents and who is signed in.</summary>
+/// <summary>The only access to the online account: its documents, and the user who is signed in.</summary>
 public sealed class FirebaseService
 {
     VelFirebaseAuth? _auth;
 
-    /// <summary>Starts the bridges. Without a network they know the user of the run before.</summary>
+    /// <summary>Starts the sign-in and reads the remote settings. Without a network the user of the last run stays signed in.</summary>
     public void Initialize()
     {
         _auth = new VelFirebaseAuth();
@@ -23,17 +23,17 @@ public sealed class FirebaseService
     public string GetPlayerId() => GetFirebaseUser()?.Id ?? "";
     public string GetEmail() => GetFirebaseUser()?.Email ?? "";
 
-    /// <summary>The user has an account with a provider, so the progress is kept in the cloud too.</summary>
+    /// <summary>Whether the user has an account with a provider, so that the progress is kept in the cloud too.</summary>
     public bool IsLinked => GetFirebaseUser() is { IsGuest: false };
 
-    /// <summary>Finds out whether the account is still there. Without a network it is believed to be.</summary>
+    /// <summary>Checks whether the account still exists. Without a network it is assumed to.</summary>
     public Task Reload() => Auth.Instance.Reload();
 
     public Task<ResultCode> LoginGuest() => Auth.GuestLogin.LoginGuest();
     public Task<ResultCode> LoginGoogle() => Auth.GoogleLogin.LoginGoogle();
     public Task<ResultCode> UnbindingGoogleAccount() => Auth.GoogleLogin.UnbindingGoogleAccount();
 
-    /// <summary>There is no such sign-in on a desktop.</summary>
+    /// <summary>Always fails, since a desktop has no sign-in with Apple.</summary>
     public Task<ResultCode> LoginApple() => Task.FromResult<ResultCode>(LogicCode.FAILED);
 
     public ResultCode SignOut() => Auth.SignOut();

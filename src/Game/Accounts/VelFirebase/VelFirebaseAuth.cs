@@ -8,7 +8,7 @@ public sealed class VelFirebaseAuth
 {
     public ISignIn Instance { get; private set; } = null!;
 
-    /// <summary>The user who was seen last.</summary>
+    /// <summary>The user after the last change of the sign-in.</summary>
     public User? User { get; private set; }
     public FirebaseGuestLogin GuestLogin { get; private set; } = null!;
     public FirebaseGoogleLogin GoogleLogin { get; private set; } = null!;

@@ -12,11 +12,11 @@ public static class RemoteConfigParam
     /// <summary>The version that offers no gift codes.</summary>
     public const string VERSION_DISABLE_COUPON = "version_disable_coupon";
 
-    /// <summary>With whom a new player begins.</summary>
+    /// <summary>Id of the hero with whom a new player begins.</summary>
     public const string DEFAULT_HERO = "default_hero";
 }
 
-/// <summary>Takes up what the operator has set, at each start anew, and stops versions that are too old.</summary>
+/// <summary>Reads the operator's settings at each start, and stops versions that are too old.</summary>
 public static class VelFirebaseRemoteConfig
 {
     static readonly Dictionary<string, string> s_defaults = new()
@@ -35,7 +35,7 @@ public static class VelFirebaseRemoteConfig
         else LogHelper.LogWarning("[REMOTE CONFIG] The operator's values could not be had, so the usual ones count.");
     }
 
-    /// <summary>1.2.3 is 12030. Nothing for a text that is no version.</summary>
+    /// <summary>Returns a version as a number, such as 12030 for 1.2.3, or null if the text is not a version.</summary>
     public static int? GetBundleCode(string version)
     {
         if (version.Length == 0) return 0;

@@ -2,13 +2,13 @@ using Login;
 
 namespace UI;
 
-/// <summary>A window about the account: a picture, and below it what can be done. Nothing in it can be pressed while an answer is awaited.</summary>
+/// <summary>A window about the account: a picture with buttons below it. They take no taps while an answer is awaited.</summary>
 public abstract class AccountFrame : ModalFrame
 {
     readonly Widget _blockInput;
 
-    /// <param name="land">A drawing of art/lands.</param>
-    /// <param name="top">How much of its upper part is not shown.</param>
+    /// <param name="land">Name of a drawing in art/lands.</param>
+    /// <param name="top">Height of the drawing's upper part that is cut off.</param>
     protected AccountFrame(string title, string land, float height, float top = 0) : base(title)
     {
         Window = Body.Add(new PictureWindow(land, top: top).Sized(Width, height));
@@ -17,7 +17,7 @@ public abstract class AccountFrame : ModalFrame
 
     protected PictureWindow Window { get; }
 
-    /// <summary>He has put his sword away.</summary>
+    /// <summary>Adds Wick to the picture, without his sword.</summary>
     protected void AddWick(float x, float feet)
     {
         Window.Inside.Add(new Image("fx/shadow").At(x - 105, feet - 24, 210, 48));
@@ -26,10 +26,10 @@ public abstract class AccountFrame : ModalFrame
 
     protected static LoginService Service => Singleton.Of<LoginService>();
 
-    /// <summary>The account is the player's now, and its progress is that of this device.</summary>
+    /// <summary>Called once the player is signed in and the account has the progress of this device.</summary>
     protected abstract void OnBound();
 
-    /// <summary>Links the account or signs in. Where it has a journey of its own, the player says which one goes on.</summary>
+    /// <summary>Links the account or signs in. If the account has a journey of its own, the player chooses which one continues.</summary>
     protected async Task Bind(int authMethod)
     {
         var bound = await Await(() => Service.Bind(authMethod));
@@ -62,7 +62,7 @@ public abstract class AccountFrame : ModalFrame
         }
     }
 
-    /// <summary>Nothing is saved any more, so the player cannot go on as if nothing had happened.</summary>
+    /// <summary>Asks the player to restart the game, since nothing is saved any more in this run.</summary>
     protected static void AskToReopen(string reason) => UIService.OpenModalPopupConfirm(Boot.Application.AskToQuit, GetLocalizedString(reason),
         GetLocalizedString("ok"), onClickNo: Boot.Application.AskToQuit, haveNoButton: false, layerModal: UiConstant.MODAL_PREVIEW).Forget();
 

@@ -5,7 +5,7 @@ using VelFirebase;
 
 namespace UI;
 
-/// <summary>The developer's panel for accounts: what happens without a network, and to somebody who is not signed in.</summary>
+/// <summary>The developer's panel for accounts, to try the game without a network or without signing in.</summary>
 public sealed class CheatAccount : CheatPanel
 {
     public CheatAccount() : base("Account")

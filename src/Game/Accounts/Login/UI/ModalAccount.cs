@@ -2,7 +2,7 @@ using Login;
 
 namespace UI;
 
-/// <summary>A second lamp in a cloud, which burns once an account keeps the journey there.</summary>
+/// <summary>The account's window. A lamp in a cloud lights up once an account keeps the journey there.</summary>
 public sealed class ModalAccount : AccountFrame
 {
     const float Height = 512, Kindling = 0.5f;
@@ -48,7 +48,7 @@ public sealed class ModalAccount : AccountFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>The light runs up to the cloud.</summary>
+    /// <summary>Lights the sparks that lead up to the cloud, and then its lamp.</summary>
     protected override void OnBound()
     {
         AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
@@ -60,7 +60,7 @@ public sealed class ModalAccount : AccountFrame
 
     static bool IsLinked => PlayerService.PlayerAuthService.IsAccountConnected(AuthBinding.google);
 
-    /// <param name="lit">How far the light has come, 0 to 1.</param>
+    /// <param name="lit">Share of the way to the cloud that is lit, 0 to 1.</param>
     void Kindle(float lit)
     {
         for (int i = 0; i < _sparks.Length; i++) _sparks[i].Tint = lit * _sparks.Length > i ? s_warmth : s_cold;
