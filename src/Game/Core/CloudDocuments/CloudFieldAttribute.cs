@@ -2,16 +2,14 @@ using System.Reflection;
 
 namespace PlayerData;
 
-/// <summary>The name under which a member of a record stands in cloud documents. Members without one stay on the device.</summary>
+/// <summary>Name of a record's member in cloud documents. Members without this attribute are stored on the device only.</summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
 public sealed class CloudFieldAttribute(string name) : Attribute
 {
     public string Name => name;
 }
 
-/// <summary>
-/// The property by which maps of such records are keyed. When a document is read it alone counts; the keys in the document do not.
-/// </summary>
+/// <summary>Marks the property that is the key in maps of such records. The keys in a document are ignored when it is read.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class CloudKeyAttribute : Attribute
 {

@@ -1,9 +1,9 @@
 namespace Collectibles;
 
 /// <summary>
-/// One kind of what is owned in copies: skills, pets, weapons. Copies raise a thing's level, and at the highest level five of them fuse
-/// into one of the next id. Having it makes the hero stronger, and some are taken along in <see cref="Places"/>. The service of a feature
-/// makes its kind, says there what sets it apart, and hands it to the shared views.
+/// One kind of collectibles, such as skills, pets or weapons. The player owns copies of each, which raise its level; at the highest level five
+/// copies fuse into one of the next id. Owning a collectible makes the hero stronger, and some are equipped in <see cref="Places"/>. A
+/// feature's service creates its kind, sets what is special about it, and hands it to the shared views.
 /// </summary>
 public abstract class CollectibleKind
 {
@@ -16,15 +16,15 @@ public abstract class CollectibleKind
     /// <summary>Marks the player's record for the next write.</summary>
     public required Action Save { get; init; }
 
-    /// <summary>Payload: the id of what is new.</summary>
+    /// <summary>Message about a new collectible. Its payload is the id.</summary>
     public required MessageId NewOwned { get; init; }
     public required MessageId Enhanced { get; init; }
     public required MessageId Fused { get; init; }
 
-    /// <summary>The modal that tells all about one of them; its argument is the id.</summary>
+    /// <summary>Modal with everything about one collectible; its argument is the id.</summary>
     public required ModalType Detail { get; init; }
 
-    /// <summary>The same for one that may come: it only tells.</summary>
+    /// <summary>Modal about a collectible that the player may still get. It only describes it.</summary>
     public required ModalType Preview { get; init; }
 
     public required Refusals Refusals { get; init; }
@@ -39,9 +39,9 @@ public abstract class CollectibleKind
         }
     }
 
-    // --- What the player has ---
+    // --- Owned collectibles ---
 
-    /// <summary>In the order in which the player got them.</summary>
+    /// <summary>Ids of the owned collectibles, in the order in which the player got them.</summary>
     public abstract IReadOnlyCollection<int> OwnedIds { get; }
 
     protected abstract CollectibleItem? Find(int id);
@@ -52,22 +52,22 @@ public abstract class CollectibleKind
     public int GetLevel(int id) => Find(id)?.Level ?? FirstLevel;
     public bool IsMaxLevel(int id) => GetLevel(id) >= MaxLevel;
 
-    /// <summary>Copies that the next level costs.</summary>
+    /// <summary>Returns the number of copies that the next level costs.</summary>
     public int GetCopiesNeeded(int id) => Table.GetCost(GetLevel(id) + 1);
 
-    /// <summary>What is owned, the best first: those into which the others fuse.</summary>
+    /// <summary>Returns the owned collectibles, the best first. A higher id is better, since the lower ones fuse into it.</summary>
     public virtual IEnumerable<int> GetBestFirst() => OwnedIds.OrderDescending();
 
-    // --- What having them gives ---
+    // --- Effects on the hero ---
 
-    /// <summary>All that the kind gives to the hero. One whose things are worn adds what those give.</summary>
+    /// <summary>All effects of this kind on the hero. A kind that can be worn adds the effects of the worn piece.</summary>
     public virtual IEnumerable<EffectData> Effects => OwnedEffects;
 
-    /// <summary>Of all that are owned, at their levels.</summary>
+    /// <summary>Effects of owning the collectibles, at their levels.</summary>
     public IReadOnlyList<EffectData> OwnedEffects =>
         _ownedEffects ??= [.. OwnedIds.SelectMany(id => Table.GetOwned(id).ToEffects(GetLevel(id)))];
 
-    /// <summary>What follows from the record is counted anew when it is next asked for. Runs before a change is announced.</summary>
+    /// <summary>Clears the values that are computed from the record. Called before a change is published, so that listeners get new ones.</summary>
     internal virtual void Forget() => _ownedEffects = null;
 
     public Stats GetOwnedStats(int id) => Table.GetOwned(id).ToStats(GetLevel(id));
@@ -88,7 +88,7 @@ public abstract class CollectibleKind
         }
     }
 
-    /// <summary>Past the rules: each of them, at its highest level.</summary>
+    /// <summary>Gives the player each collectible at its highest level, without regard to the rules.</summary>
     internal void GetAll()
     {
         foreach (int id in Table.Ids)
@@ -112,7 +112,7 @@ public abstract class CollectibleKind
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Turns copies of what cannot grow any more into copies of the next one.</summary>
+    /// <summary>Turns copies of a collectible at its highest level into copies of the next one.</summary>
     public ResultCodeWithReward Fuse(int id)
     {
         int code = CheckFuse(id);
@@ -122,7 +122,7 @@ public abstract class CollectibleKind
         return new ResultCodeWithReward(LogicCode.SUCCESS, made);
     }
 
-    /// <summary>Spends all copies, and shows what came of it if something was fused.</summary>
+    /// <summary>Spends all copies, and shows the result if something was fused.</summary>
     public void EnhanceAll()
     {
         var (risen, fused) = SpendAll();
@@ -131,7 +131,7 @@ public abstract class CollectibleKind
         else UIService.ShowFuseEnhanceModal(fused, true, risen);
     }
 
-    /// <summary>From the lowest id up, so that what is fused can be spent at once.</summary>
+    /// <summary>Spends all copies, from the lowest id up, so that fused copies can be spent at once.</summary>
     public (List<EnhanceMessage> Risen, List<ResourceItem> Fused) SpendAll()
     {
         var (risen, fused) = (new List<EnhanceMessage>(), new List<ResourceItem>());
@@ -147,7 +147,7 @@ public abstract class CollectibleKind
         return (risen, fused);
     }
 
-    /// <summary>By as many of the wanted levels as the copies pay for.</summary>
+    /// <summary>Raises the item by the wanted number of levels, or by as many as its copies pay for.</summary>
     void Grow(CollectibleItem item, int levels)
     {
         while (levels-- > 0 && item.Level < MaxLevel && item.Number >= Table.GetCost(item.Level + 1))
@@ -169,9 +169,9 @@ public abstract class CollectibleKind
         return new ResourceItem(Table.Type, id + 1, made);
     }
 
-    // --- Who has to know ---
+    // --- Messages ---
 
-    /// <summary>After any of these something about the kind looks different.</summary>
+    /// <summary>Messages after which the views of this kind have to be updated.</summary>
     public IEnumerable<MessageId> Changes => [NewOwned, Enhanced, Fused, .. Places.Changes];
 
     void Finish(MessageId change)
@@ -181,8 +181,8 @@ public abstract class CollectibleKind
         this.Pub(change);
     }
 
-    /// <summary>Another record was loaded or chosen: the hero and all views have to follow.</summary>
-    /// <param name="kinds">All that the record holds. Nobody hears of one while another still tells what was before.</param>
+    /// <summary>Takes over another record that was loaded or chosen, and updates the hero and all views.</summary>
+    /// <param name="kinds">All kinds in the record. All of them take over the new values before the first message is published.</param>
     public static void TakeUp(Action record, params CollectibleKind[] kinds)
     {
         var before = Array.ConvertAll(kinds, kind => kind.Places.Held);
@@ -196,7 +196,7 @@ public abstract class CollectibleKind
     }
 }
 
-/// <param name="owned">The player's, by their ids, out of the record of now.</param>
+/// <param name="owned">Returns the owned collectibles by id, from the current record.</param>
 public class CollectibleKind<T>(Func<Dictionary<int, T>> owned) : CollectibleKind where T : CollectibleItem, new()
 {
     public sealed override IReadOnlyCollection<int> OwnedIds => owned().Keys;
@@ -207,6 +207,6 @@ public class CollectibleKind<T>(Func<Dictionary<int, T>> owned) : CollectibleKin
         owned().TryGetValue(id, out var item) ? item : owned()[id] = new T { Id = id };
 }
 
-/// <summary>The codes with which a kind says no.</summary>
+/// <summary>Result codes with which a kind refuses an action.</summary>
 public readonly record struct Refusals(
     int NotOwned, int IsMaxLevel = LogicCode.FAILED, int IsTaken = LogicCode.FAILED, int IsLocked = LogicCode.FAILED);

@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace Collectibles;
 
-/// <summary>All that is fixed about one kind of collectibles, in the order of their ids. The kinds add what only they have.</summary>
-/// <param name="name">As in the keys of its texts: "skill" for skill_name_101.</param>
+/// <summary>Static data of one kind of collectibles, in the order of their ids. Subclasses add what only their kind has.</summary>
+/// <param name="name">Name of the kind in the keys of its texts: "skill" for skill_name_101.</param>
 public abstract class CollectibleTable(ResourceType type, string name) : ICheckedTable
 {
     readonly Dictionary<int, Row> _rows = [];
     int[] _costs = [];
 
-    /// <summary>The members that every kind has in the economy.</summary>
-    /// <param name="Ids">The first and the last; each fuses into the one after it.</param>
-    /// <param name="Owned">What having the n-th of them adds to a stat.</param>
+    /// <summary>The members that every kind has in curves.json.</summary>
+    /// <param name="Ids">First and last id; each fuses into the one after it.</param>
+    /// <param name="Owned">Amount that owning the n-th collectible adds to a stat.</param>
     internal record Numbers(int[] Ids, int PerRarity, Curve Owned, float OwnedPerLevel);
 
     readonly record struct Row(RarityEnum Rarity, StatGrowth[] Owned);
@@ -27,10 +27,10 @@ public abstract class CollectibleTable(ResourceType type, string name) : IChecke
     public string NameKey(int id) => string.Create(CultureInfo.InvariantCulture, $"{name}_name_{id}");
     public Sprite GetIcon(int id) => LoadSpriteService.LoadIcon(type, id)!;
 
-    /// <summary>What having it adds to the hero's stats.</summary>
+    /// <summary>Returns what owning the collectible adds to the hero's stats.</summary>
     public IReadOnlyList<StatGrowth> GetOwned(int id) => _rows.TryGetValue(id, out var row) ? row.Owned : [];
 
-    /// <summary>For the record of what is owned: see <see cref="BasePlayerComponent.Mend"/>.</summary>
+    /// <summary>Repairs the collectibles in a record: see <see cref="BasePlayerComponent.Mend"/>.</summary>
     public void Mend<T>(Dictionary<int, T> owned) where T : CollectibleItem
     {
         owned.KeepKnown(Ids);
@@ -38,12 +38,12 @@ public abstract class CollectibleTable(ResourceType type, string name) : IChecke
             (item.Number, item.Level) = (Math.Max(0, item.Number), Math.Clamp(item.Level, CollectibleKind.FirstLevel, CollectibleKind.MaxLevel));
     }
 
-    /// <summary>Copies to reach a level from the one before. Above the table it costs what the last row costs.</summary>
+    /// <summary>Returns the copies that a level costs from the one before. Levels above the table cost as much as its last row.</summary>
     public int GetCost(int level) =>
         _costs.Length == 0 ? int.MaxValue : _costs[Math.Clamp(level - CollectibleKind.FirstLevel - 1, 0, _costs.Length - 1)];
 
-    /// <param name="copies">To get from one level to the next.</param>
-    /// <param name="stat">The one that grows with what is owned.</param>
+    /// <param name="copies">Number of copies from one level to the next.</param>
+    /// <param name="stat">Stat that owning the collectibles raises.</param>
     internal void Fill(Numbers numbers, Curve copies, StatType stat, CalculationType calculation = CalculationType.multiply_add)
     {
         _costs = [.. Enumerable.Range(1, CollectibleKind.MaxLevel - CollectibleKind.FirstLevel).Select(copies.Whole)];

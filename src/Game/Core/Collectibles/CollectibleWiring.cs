@@ -1,19 +1,19 @@
 namespace Collectibles;
 
 /// <summary>
-/// What a wing enters for its kinds in its Wiring.cs. There are no services yet then, so a kind is asked for when it is needed:
+/// Registers a wing's kinds of collectibles. Called from the wing's Wiring.cs, before there are services, so a kind is passed as a function:
 /// <code>CollectibleWiring.Enter(EffectSource.pet_items, (ResourceType.pet, () => PlayerService.PetService.Pets));</code>
 /// </summary>
 public static class CollectibleWiring
 {
     static readonly Dictionary<ResourceType, Func<CollectibleKind>> s_kinds = [];
 
-    /// <summary>Some wing has entered a kind whose things are rewards of this type.</summary>
+    /// <summary>Whether a wing has registered a kind for this type of reward.</summary>
     public static bool Has(ResourceType type) => s_kinds.ContainsKey(type);
 
     public static CollectibleKind KindOf(ResourceType type) => s_kinds[type]();
 
-    /// <param name="source">The one under which the hero gets what these kinds give.</param>
+    /// <param name="source">Source under which the hero gets the effects of these kinds.</param>
     public static void Enter(EffectSource source, params (ResourceType Type, Func<CollectibleKind> Kind)[] kinds)
     {
         EffectSources.Add(source, () => kinds.SelectMany(each => each.Kind().Effects), () => kinds.SelectMany(each => each.Kind().Changes));
@@ -35,7 +35,7 @@ public static class CollectibleWiring
         });
     }
 
-    /// <summary>Copies wait to be spent, and somebody could take a free place.</summary>
+    /// <summary>Registers the badges for copies that can be spent, and for free places that can be filled.</summary>
     public static void EnterMarks(Func<CollectibleKind> kind, NotificationType copies, NotificationType firstPlace, int places)
     {
         var marks = PlayerService.NotificationService;

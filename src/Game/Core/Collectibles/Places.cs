@@ -1,28 +1,28 @@
 namespace Collectibles;
 
 /// <summary>
-/// Where some of a kind are taken along: the slots of the skills, the hand that holds the weapon. They are numbered from 1, and a thing is
-/// in one of them at most.
+/// The places in which collectibles of a kind are equipped, such as the slots of the skills or the hand that holds the weapon. They are
+/// numbered from 1, and a collectible is in one of them at most.
 /// </summary>
 public sealed class Places(int count)
 {
-    /// <summary>What the player's record holds for a place.</summary>
+    /// <summary>Reads the id in a place from the player's record.</summary>
     public required Func<int, int> Read { private get; init; }
     public required Action<int, int> Write { private get; init; }
 
-    /// <summary>Publishes that something came to a place (true), or that it left it.</summary>
+    /// <summary>Publishes that a collectible came to a place (true) or left it (false).</summary>
     public required Action<int, int, bool> Announce { private get; init; }
 
-    /// <summary>The messages of <see cref="Announce"/>.</summary>
+    /// <summary>Messages that <see cref="Announce"/> publishes.</summary>
     public required MessageId[] Changes { get; init; }
 
-    /// <summary>What opens the first place; the features of the others follow it. None for places that are always open.</summary>
+    /// <summary>Feature that opens the first place; the features after it open the other places. None for places that are always open.</summary>
     public FeatureType Feature { get; init; }
 
-    /// <summary>Lets the player choose a place; where there is only one, nobody needs to.</summary>
+    /// <summary>Messages with which the player chooses a place. Null if there is only one place.</summary>
     public PlacingMessages? Placing { get; init; }
 
-    /// <summary>Keys of the texts on the buttons that take one along, or the best.</summary>
+    /// <summary>Keys of the texts on the buttons that equip one collectible, or the best ones.</summary>
     public string EquipText { get; init; } = "equip";
     public string QuickEquipText { get; init; } = "auto_equip";
 
@@ -32,10 +32,10 @@ public sealed class Places(int count)
 
     public int this[int place] => IsPlace(place) ? Read(place) : CollectibleKind.None;
 
-    /// <summary>What is in each of them.</summary>
+    /// <summary>Ids by place.</summary>
     public Dictionary<int, int> Held => All.ToDictionary(place => place, place => this[place]);
 
-    /// <summary>How many hold something.</summary>
+    /// <summary>Number of places that are taken.</summary>
     public int Taken => All.Count(place => this[place] != CollectibleKind.None);
 
     public bool Has(int id) => All.Any(place => this[place] == id);
@@ -45,21 +45,21 @@ public sealed class Places(int count)
     public bool IsOpen(int place) => IsPlace(place) && PlayerService.UnlockFeatureService.IsUnlocked(GetFeature(place));
     public bool IsFree(int place) => IsOpen(place) && this[place] == CollectibleKind.None;
 
-    /// <summary>It is free, and the player has one that is not taken along yet.</summary>
+    /// <summary>Whether the place is free and the player has a collectible for it.</summary>
     public bool CanFill(int place) => IsFree(place) && Missed.Any();
     public bool CanFillAny => All.Any(CanFill);
 
     bool IsPlace(int place) => place >= 1 && place <= count;
 
-    /// <summary>What is there makes room.</summary>
+    /// <summary>Puts a collectible into a place, in exchange for the one that is there.</summary>
     public ResultCode Equip(int id, int place) =>
         Check(id) ?? (IsOpen(place) ? Put(id, place) : Kind.Refusals.IsLocked);
 
-    /// <summary>Into the first place that is open and free.</summary>
+    /// <summary>Puts a collectible into the first place that is open and free.</summary>
     public ResultCode TryQuickEquip(int id) =>
         Check(id) ?? (All.FirstOrDefault(IsFree) is var free and > 0 ? Put(id, free) : LogicCode.FAILED);
 
-    /// <summary>A place that is free, else that of the least that is taken along.</summary>
+    /// <summary>Returns a free place, or else the place of the worst equipped collectible.</summary>
     public int FindRoom()
     {
         List<int> best = [.. Kind.GetBestFirst()];
@@ -86,10 +86,10 @@ public sealed class Places(int count)
         Announce(place, id, false);
     }
 
-    /// <summary>The best that stay behind while a lesser one, or nobody, is taken along.</summary>
+    /// <summary>The best collectibles that are not equipped, although an open place is free or has a worse one.</summary>
     public IEnumerable<int> Missed => Kind.GetBestFirst().Take(All.Count(IsOpen)).Where(id => !Has(id));
 
-    /// <summary>There is a place for it that is free or held by a lesser one.</summary>
+    /// <summary>Whether the collectible can be equipped in an open place that is free or has a worse one.</summary>
     public bool Wants(int id)
     {
         if (Check(id) != null) return false;
@@ -97,7 +97,7 @@ public sealed class Places(int count)
         return All.Any(place => IsOpen(place) && (IsFree(place) || best.IndexOf(this[place]) > best.IndexOf(id)));
     }
 
-    /// <summary>Fills the open places with the best.</summary>
+    /// <summary>Equips the best collectibles in the open places.</summary>
     public void QuickEquip()
     {
         if (Kind.OwnedIds.Count == 0) return;
@@ -109,8 +109,8 @@ public sealed class Places(int count)
         TellSince(before);
     }
 
-    /// <summary>Tells what is where now; of the places that were left first, since who was there may have moved.</summary>
-    /// <param name="before">What was in each of them.</param>
+    /// <summary>Publishes the state of all places, emptied ones first, since their collectible may have moved to another place.</summary>
+    /// <param name="before">Ids by place before the change.</param>
     internal void TellSince(Dictionary<int, int> before)
     {
         foreach (var (place, left) in before)
@@ -119,7 +119,7 @@ public sealed class Places(int count)
             if (id != CollectibleKind.None) Take(place, id);
     }
 
-    /// <summary>Nobody needs news of a place that he has found.</summary>
+    /// <summary>Publishes that a place was filled. The player then knows the place, so it needs no announcement any more.</summary>
     void Take(int place, int id)
     {
         Announce(place, id, true);
@@ -127,8 +127,8 @@ public sealed class Places(int count)
     }
 }
 
-/// <summary>How the views talk to each other while the player looks for a place.</summary>
-/// <param name="Begin">Payload: the id of what wants to come along.</param>
-/// <param name="Choose">Payload: the place.</param>
-/// <param name="Page">Where that is done. Its target is what wants to come along.</param>
+/// <summary>Messages between the views while the player chooses a place.</summary>
+/// <param name="Begin">Starts the choice. Its payload is the id of the collectible.</param>
+/// <param name="Choose">Ends the choice. Its payload is the chosen place.</param>
+/// <param name="Page">Page on which the player chooses. Its target is the id of the collectible.</param>
 public sealed record PlacingMessages(MessageId Begin, MessageId Cancel, MessageId Choose, DirectionType Page);

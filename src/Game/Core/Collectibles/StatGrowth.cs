@@ -1,7 +1,7 @@
 namespace Collectibles;
 
-/// <summary>What a thing adds to one of the hero's stats.</summary>
-/// <param name="PerLevel">Added with every level above the first.</param>
+/// <summary>Amount that a collectible adds to one of the hero's stats.</summary>
+/// <param name="PerLevel">Amount that is added with every level above the first.</param>
 public readonly record struct StatGrowth(
     StatType Stat, float First, float PerLevel, CalculationType Calculation = CalculationType.multiply_add)
 {
@@ -19,7 +19,7 @@ public static class StatGrowths
     public static Stats ToStats(this IEnumerable<StatGrowth> growths, int level) =>
         new(growths.Select(growth => new StatData(growth.Stat, BigNumber.Normal(growth.At(level)))));
 
-    /// <summary>What effects on the hero's stats, each stat's of one kind, come to together.</summary>
+    /// <summary>Adds up effects on the hero's stats. All effects on one stat must have the same calculation.</summary>
     public static Stats Total(this IEnumerable<EffectData> effects) =>
         new(effects.GroupBy(effect => (StatType)effect.effectTargetId).Select(same =>
             new StatData(same.Key, BigNumber.Normal(new EffectSum([.. same])[same.First().effectCalculation]))));

@@ -8,7 +8,7 @@ namespace Config;
 
 /// <summary>A JSON file of the content folder; rewards in it are written like <c>{"gem": 20}</c>.</summary>
 /// <param name="name">Path in the content folder: <c>tables/features.json</c>.</param>
-/// <param name="mayHoldMore">Members that nobody asks for are no mistake.</param>
+/// <param name="mayHoldMore">Whether the file may have members that the code does not read.</param>
 public sealed class ContentFile(string name, bool mayHoldMore = false)
     : JsonFile(Path.Combine(Folder, name), $"content/{name}", mayHoldMore ? s_lenient : s_strict)
 {
@@ -18,13 +18,13 @@ public sealed class ContentFile(string name, bool mayHoldMore = false)
     };
     static readonly JsonSerializerOptions s_lenient = Options(JsonUnmappedMemberHandling.Skip, new RewardsJson());
 
-    /// <summary>Where the files of the game are; nothing stands for the usual place.</summary>
+    /// <summary>Folder with the game's files. Set it to null for the usual one.</summary>
     [AllowNull]
     public static string Folder { get => field ??= LaunchOptions.FindContent(); set; }
 
     public static T Read<T>(string name) => new ContentFile(name).Read<T>();
 
-    /// <summary>Any row may tell by "name" what it is, to whoever reads the file.</summary>
+    /// <summary>Allows each row a member "name", which tells readers of the file what the row is. The game ignores it.</summary>
     static void AllowName(JsonTypeInfo row)
     {
         const string Name = "name";

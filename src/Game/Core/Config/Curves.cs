@@ -4,14 +4,14 @@ using System.Text.Json;
 namespace Config;
 
 /// <summary>
-/// The numbers of the whole economy, which stand once, in content/tables/curves.json. A feature reads its member of the file into
+/// All numbers of the game's economy, from content/tables/curves.json. A feature reads its member of the file into
 /// a record of its own and computes its table from that:
 /// <code>
 /// record Training(double Base, double Add, Curve Price, int Listed, int? Cap);
 /// var training = Curves.Read&lt;Dictionary&lt;StatType, Training&gt;&gt;("training");
 /// </code>
 /// Members of type <c>List&lt;ResourceItem&gt;</c> are read from rewards such as <c>{"gem": 20, "pet_101": 1}</c>. A member that
-/// nobody reads is a fault.
+/// no table reads is reported as a fault.
 /// </summary>
 public static class Curves
 {
@@ -20,7 +20,7 @@ public static class Curves
 
     static Holder Held => Singleton.Of<Holder>();
 
-    /// <summary>Comes before several threads read at once. Each of them would say the same of a file that nobody can read.</summary>
+    /// <summary>Opens the file before several threads read it. So a file that cannot be read is reported only once.</summary>
     public static void Open() => Held.File.Read<JsonElement>();
 
     public static T Read<T>(string place)
@@ -29,7 +29,7 @@ public static class Curves
         return Held.File.ReadAt<T>(place);
     }
 
-    /// <summary>The members that no table has asked for, once all are made. The game itself goes on with them.</summary>
+    /// <summary>Returns the faults of members that no table reads, once all tables are made. The game itself ignores such members.</summary>
     internal static List<string> FindUnread()
     {
         var (file, faults) = (new ContentFile(FileName), new List<string>());
@@ -52,7 +52,7 @@ public static class Curves
         }
     }
 
-    /// <summary>An effect by its short key: "attack", "boss_damage". It has no target id where the row that uses it says it.</summary>
+    /// <summary>Makes an effect from its key, such as "boss_damage". It lacks a target id if the row that uses it names the target.</summary>
     public static EffectData Effect(string key, float value)
     {
         const float HealsEvery = 1;

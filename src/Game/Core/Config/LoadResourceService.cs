@@ -4,8 +4,8 @@ using System.Diagnostics;
 namespace Config;
 
 /// <summary>
-/// The tables of the game, each made when it is first asked for and kept for the run. One that is broken or unknown is logged and
-/// answered without rows, so that the player loses a feature and not the game.
+/// The tables of the game. Each is made on first use and kept for the run. A broken or unknown table is logged and returned without rows, so
+/// that the player loses a feature and not the game.
 /// </summary>
 public sealed class LoadResourceService
 {
@@ -15,7 +15,7 @@ public sealed class LoadResourceService
 
     public T LoadCsv<T>() where T : class, new() => (T)Load(typeof(T));
 
-    /// <summary>Makes all tables on another thread, while this one goes on and takes those that it needs.</summary>
+    /// <summary>Makes all tables on another thread, while this one continues with those that it needs.</summary>
     public void MakeAhead()
     {
         var types = Tables.Types;
@@ -23,15 +23,15 @@ public sealed class LoadResourceService
     }
 
     /// <summary>
-    /// Makes all tables that nobody has asked for yet. Where somebody waits for the start, as many a frame as it can take; else all in one,
-    /// or the speed of the machine would decide how the evening goes.
+    /// Makes all tables that are not made yet. If a player waits for the start, they are spread over several frames. Otherwise all are made in
+    /// one frame, since the result must not depend on the speed of the machine.
     /// </summary>
     public async Task PreloadCsv()
     {
-        // Whoever has just started the game may still put tables in the place of others.
+        // A test that has just started the game may still replace tables.
         await Wait.NextFrame();
         var frame = Stopwatch.StartNew();
-        // From the end, to meet whoever began before.
+        // From the end, since the other thread has begun at the front.
         foreach (var type in Tables.Types.Reverse())
         {
             Load(type);

@@ -1,12 +1,12 @@
 namespace Config;
 
 /// <summary>
-/// What a reward is called in tables and on the command line: a currency ("gem"), a kind with an id ("pet_101", "chest_large",
-/// "item_epic") or a kind alone ("remove_ads").
+/// Names of rewards in tables and on the command line: a currency ("gem"), a type with an id ("pet_101", "chest_large", "item_epic") or a type
+/// alone ("remove_ads").
 /// </summary>
 public static class RewardKey
 {
-    /// <summary>Nothing for a key that names no reward.</summary>
+    /// <summary>Returns the reward for a key, or null if the key is unknown.</summary>
     public static ResourceItem? Read(string key, double amount) =>
         Parse(key) is var (kind, id) ? new ResourceItem(kind, id, new BigNumber(UnitType.normal, amount)) : null;
 

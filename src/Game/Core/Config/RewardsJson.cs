@@ -3,10 +3,10 @@ using System.Text.Json.Serialization;
 
 namespace Config;
 
-/// <summary>Rewards as tables write them: {key: amount}, with the keys of <see cref="RewardKey"/>.</summary>
+/// <summary>Reads the rewards of tables, which are written {key: amount} with the keys of <see cref="RewardKey"/>.</summary>
 sealed class RewardsJson : JsonConverter<List<ResourceItem>>
 {
-    /// <summary>Each can be given and has a picture. Nobody knows before all wings have entered theirs.</summary>
+    /// <summary>Whether to check that each reward can be given and has a picture. That works only after all wings have registered theirs.</summary>
     public static bool AreThere;
 
     public override List<ResourceItem> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

@@ -1,20 +1,20 @@
 namespace Config;
 
-/// <summary>A table that can tell whether its rows are sound. Asked by the tests and when a developer starts the game.</summary>
+/// <summary>A table that can check its rows. The tests call it, and so does the game when a developer starts it.</summary>
 public interface ICheckedTable
 {
     void Check(TableCheck check);
 }
 
 /// <summary>
-/// Gathers what is wrong in a table. A place is that of the value in its file, such as <c>heroes.rows[3].rarity</c>; it is told with
-/// row and column.
+/// Collects the faults of a table. A place is the path of a value in its file, such as <c>heroes.rows[3].rarity</c>. The fault is reported with
+/// line and column.
 /// </summary>
 public sealed class TableCheck(Type table, List<string> faults)
 {
     ContentFile? _file;
 
-    /// <summary>The file whose places are meant from here on; at first it is curves.json.</summary>
+    /// <summary>Sets the file to which the following places belong. At first it is curves.json.</summary>
     public void In(string file) => _file = new ContentFile(file);
 
     public void Require(bool isSound, string place, string message)
@@ -24,7 +24,7 @@ public sealed class TableCheck(Type table, List<string> faults)
         faults.Add($"{table}: {_file.Fault(place, message).Message}");
     }
 
-    /// <summary>Each id is there once, and none between the first and the last is missing unless gaps are allowed.</summary>
+    /// <summary>Checks that each id is there once, and that none between the first and the last is missing unless gaps are allowed.</summary>
     public void Ids(string place, IEnumerable<int> ids, bool mayHaveGaps = false)
     {
         int? last = null;
@@ -36,7 +36,7 @@ public sealed class TableCheck(Type table, List<string> faults)
         }
     }
 
-    /// <summary>The text is there in every language.</summary>
+    /// <summary>Checks that the text exists in every language.</summary>
     public void Text(string place, string key)
     {
         foreach (var locale in Locale.All)
@@ -45,7 +45,7 @@ public sealed class TableCheck(Type table, List<string> faults)
 
     public void Sprite(string place, string path) => Require(Art.Has(path), place, $"there is no picture content/art/{path}.svg");
 
-    /// <summary>Where the player has the choice among these rewards, there is something to choose from.</summary>
+    /// <summary>Checks that each choice among the rewards has something to choose from.</summary>
     public void Choices(string place, IEnumerable<ResourceItem> rewards)
     {
         foreach (var choice in rewards.Where(reward => reward.IsChoice))

@@ -1,7 +1,7 @@
 namespace Config;
 
 /// <summary>
-/// How each table of the game is made. A wing enters its tables in its file Wiring.cs; they are read through
+/// The registry of the game's tables. A wing registers in its file Wiring.cs how each of its tables is made; they are read through
 /// <see cref="LoadResourceService"/>:
 /// <code>
 /// Tables.Add(() => HeroConfigData.Compute(Curves.Read&lt;HeroNumbers&gt;("heroes")));
@@ -18,10 +18,10 @@ public static class Tables
 
     internal static Func<object>? MakerOf(Type type) => s_makers.GetValueOrDefault(type);
 
-    /// <summary>A fault in a file names its own place; of any other the place in the program is told.</summary>
+    /// <summary>Returns the text for an error. A fault in a file names its place; any other error needs its stack trace.</summary>
     internal static string Tell(Exception error) => error is InvalidDataException ? error.Message : $"{error}";
 
-    /// <summary>Makes every table anew and tells all that is wrong in them.</summary>
+    /// <summary>Makes every table again and returns all faults in them.</summary>
     public static List<string> Check()
     {
         var faults = new List<string>();
