@@ -1,4 +1,4 @@
-// What many files of the game and of its tests name.
+// Namespaces that many files of the game and of its tests use.
 global using System.Numerics;
 global using Authentication;
 global using Base;

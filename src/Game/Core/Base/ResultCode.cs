@@ -5,10 +5,10 @@ public record ResultCode(int LogicCode)
 {
     public bool IsSuccess => LogicCode == Base.LogicCode.SUCCESS;
 
-    /// <summary>The money that was refused for want of it.</summary>
+    /// <summary>Currency of which the player has too little.</summary>
     public MoneyType? Missing { get; init; }
 
-    /// <summary>How long it will still be refused, for a text that says so.</summary>
+    /// <summary>Time until the action is possible, for a text that says so.</summary>
     public TimeSpan Wait { get; init; }
 
     public static implicit operator ResultCode(int code) => new(code);

@@ -6,15 +6,15 @@ using Reminders;
 
 namespace Boot;
 
-/// <summary>What the program that hosts the game hands in.</summary>
+/// <summary>Options with which the host program starts the game.</summary>
 public sealed record LaunchOptions
 {
     public required string ContentFolder { get; init; }
     public required string SaveFolder { get; init; }
-    /// <summary>What accounts keep online, by default beside the player's data. Installations that share it share the accounts.</summary>
+    /// <summary>Folder of the accounts' online data, by default beside the player's data. Installations that share it share the accounts.</summary>
     [AllowNull]
     public string CloudFolder { get => field ?? Path.TrimEndingDirectorySeparator(Path.GetFullPath(SaveFolder)) + "-cloud"; init; }
-    /// <summary>Keeps other games out of the save folder, once more after it was written anew.</summary>
+    /// <summary>Locks the save folder against other games. Called when the folder was missing and has been written again.</summary>
     public Action HoldFolder { get; init; } = () => { };
     public bool IsOffline { get; init; }
     public bool IsDeveloper { get; init; }
@@ -23,29 +23,29 @@ public sealed record LaunchOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
     /// <summary>Key of a view to open once the main screen stands.</summary>
     public string? OpenView { get; init; }
-    /// <summary>What the player is given before.</summary>
+    /// <summary>Rewards that the player gets before <see cref="OpenView"/> opens.</summary>
     public List<ResourceItem> Gifts { get; init; } = [];
-    /// <summary>The player has all there is.</summary>
+    /// <summary>Whether the player owns everything from the start.</summary>
     public bool IsRich { get; init; }
-    /// <summary>Who plays by himself lets time run twice as fast all the while, as most do with a film. Seconds of fights are reported as the game counts them.</summary>
+    /// <summary>Whether the automatic player always has the double speed of an advertisement. Reports give fights in game seconds.</summary>
     public bool IsInHurry { get; init; }
-    /// <summary>The stage of the road where the player is from the start on.</summary>
+    /// <summary>Stage of the road at which the player starts.</summary>
     public int? Stage { get; init; }
-    /// <summary>Other threads may help with the start, which then takes another course each time.</summary>
+    /// <summary>Whether other threads help with the start. The order of its steps then differs from run to run.</summary>
     public bool HasHelpers { get; init; }
-    /// <summary>Somebody plays who wants to be shown things.</summary>
+    /// <summary>Whether the game gives its lessons, since a person plays.</summary>
     public bool HasLessons { get; init; }
     /// <summary>Puts a text on the clipboard.</summary>
     public Action<string> CopyText { get; init; } = _ => { };
-    /// <summary>Shows a page of the web in the player's browser. False when that cannot be.</summary>
+    /// <summary>Opens a web page in the player's browser. Returns false if that fails.</summary>
     public Func<Uri, bool> OpenPage { get; init; } = _ => false;
 
-    /// <summary>The content folder beside the program, or that of the project which it was built in.</summary>
+    /// <summary>Finds the content folder beside the program, or in the project in which the program was built.</summary>
     public static string FindContent()
     {
         for (string? place = AppContext.BaseDirectory; place != null; place = Path.GetDirectoryName(place))
         {
-            // A program for the Mac has it among its resources.
+            // On macOS the folder is among the program's resources.
             foreach (string folder in new[] { Path.Combine(place, "content"), Path.Combine(place, "Resources", "content") })
                 if (Directory.Exists(Path.Combine(folder, "tables"))) return folder;
         }
@@ -53,28 +53,28 @@ public sealed record LaunchOptions
     }
 }
 
-/// <summary>The game as its host sees it: started once, told of pauses, asked to quit.</summary>
+/// <summary>The game as its host program sees it. The host starts it, reports pauses, and ends it.</summary>
 public static class Application
 {
-    /// <summary>Seconds for which the end waits for the cloud. What does not get there is sent by the next start.</summary>
+    /// <summary>Seconds that the game waits for the cloud when it ends. The next start sends what has not arrived by then.</summary>
     const double LongestGoodbye = 5;
 
     public static LaunchOptions Options { get; private set; } = null!;
     public static Canvas Canvas { get; private set; } = null!;
 
-    /// <summary>What the player sees first is still being made.</summary>
+    /// <summary>Whether the first screen is still being prepared.</summary>
     public static bool IsStarting { get; set; }
 
-    /// <summary>The view that the options ask for is there, or what is played there has begun.</summary>
+    /// <summary>Whether the view that the options ask for is open, or its battle has begun.</summary>
     public static bool HasOpened { get; set; }
 
-    /// <summary>Hardly anything is seen that moves: ten pictures a second are enough.</summary>
+    /// <summary>Whether hardly anything moves on the screen, so that ten frames a second are enough.</summary>
     public static bool IsDrowsy { get; set; }
 
-    /// <summary>The game has ended because it cannot do what its options ask for.</summary>
+    /// <summary>Whether the game has ended because it cannot do what its options ask for.</summary>
     public static bool HasGivenUp { get; private set; }
 
-    /// <summary>The game wants to end.</summary>
+    /// <summary>Raised when the game wants to end.</summary>
     public static event Action? QuitAsked;
 
     public static void Start(LaunchOptions options)
@@ -106,13 +106,13 @@ public static class Application
             foreach (string fault in Tables.Check()) LogHelper.LogError("TABLES", fault);
         var beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
-        // Or whoever starts without views afterwards would find himself where these have put the player.
+        // Otherwise the next game, if it starts without views, would use these options and put the player at their stage.
         StaticState.OnReset(() => Options = null!);
         Canvas = new Canvas();
         Canvas.Add(new UI.UIController().Fill());
     }
 
-    /// <summary>Shows what a developer has changed in drawings and texts. Texts that were filled in change when next written.</summary>
+    /// <summary>Reads drawings and texts again after a developer's changes. Texts with filled-in values change when next written.</summary>
     public static void ReadContentAnew()
     {
         Art.Open(Options.ContentFolder, Console.Error.WriteLine);
@@ -120,17 +120,17 @@ public static class Application
             foreach (var label in Canvas.Object.GetAllInChildren<Label>().Where(label => label.Text == before)) label.Text = now;
     }
 
-    /// <summary>The window was minimised, or is back.</summary>
+    /// <summary>Called when the window is minimised or restored.</summary>
     public static void Pause(bool isPaused)
     {
         Sounds.Mute(isPaused);
         if (isPaused) Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false);
     }
 
-    /// <summary>The player turns to the window, or away from it.</summary>
+    /// <summary>Called when the window gets or loses the focus.</summary>
     public static void Focus(bool hasFocus) => LocalNotificationManager.OnApplicationFocus(hasFocus);
 
-    /// <summary>The process is about to end.</summary>
+    /// <summary>Saves everything. Called before the process ends.</summary>
     public static void Quit()
     {
         var saves = Singleton.Of<PlayerSaveLoadService>();
@@ -140,8 +140,8 @@ public static class Application
         SingleBehaviour.Of<AudioManager>().Object.Destroy();
     }
 
-    /// <summary>Shows a page whose address stands in the settings. Whatever else stands there is not opened.</summary>
-    /// <returns>False when the player does not see it.</returns>
+    /// <summary>Opens a web page from the settings in the browser. Addresses that do not lead to the web are refused.</summary>
+    /// <returns>Whether the page was opened.</returns>
     public static bool OpenPage(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") return Options.OpenPage(page);
@@ -166,7 +166,7 @@ public static class Application
         showAd: (placement, length) => FeatureLinks.ShowAd(placement, length),
         askPurchase: product => FeatureLinks.AskPurchase(product));
 
-    /// <summary>The first versions kept the accounts among the player's data.</summary>
+    /// <summary>Returns the folder of the accounts. The first versions kept it among the player's data, from where it is moved.</summary>
     static string FindCloud(LaunchOptions options)
     {
         string first = Path.Combine(options.SaveFolder, "cloud");

@@ -2,7 +2,7 @@ using Outside;
 
 namespace Boot;
 
-/// <summary>What the game is handed and never reaches for by itself: the clock, the player's files, and all that lies outside.</summary>
+/// <summary>Everything outside the game that it may use: the clock, the player's files and the outside services. The host hands them in.</summary>
 public static class Host
 {
     static SaveFolder? s_saves;

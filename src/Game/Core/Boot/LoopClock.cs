@@ -1,9 +1,9 @@
 namespace Boot;
 
-/// <summary>A clock that goes with the loop, for play without a window: a day passes as fast as its frames are worked off.</summary>
+/// <summary>A clock that follows the loop, for play without a window: a day passes as fast as its frames are computed.</summary>
 public sealed class LoopClock(DateTimeOffset start) : TimeProvider
 {
-    /// <summary>By how much somebody has set the clock.</summary>
+    /// <summary>Time by which the clock was set forward, or back if negative.</summary>
     public TimeSpan Shift { get; set; }
 
     public override DateTimeOffset GetUtcNow() => start + Shift + TimeSpan.FromSeconds(Loop.RealTime);

@@ -3,9 +3,9 @@ using GiftCode;
 namespace Boot;
 
 /// <summary>
-/// What whoever publishes the game may set in the file "settings.json" of content/operator: addresses and shared secrets. All are empty
-/// at first, which turns their feature off, and none is ever logged. Nobody is kept from playing by a mistake in the file. One in the
-/// player's folder counts in its stead.
+/// The publisher's settings, from the file "settings.json" in content/operator: addresses and shared secrets. All are empty at first, which turns
+/// their feature off, and none is ever logged. A mistake in the file is logged and does not stop the game. A file in the player's folder replaces
+/// the one in the content.
 /// <code>{"settings": {"TimeServer": {"apiHost": "time.example.org", "apiPort": 80}}}</code>
 /// </summary>
 public sealed class Settings
@@ -13,7 +13,7 @@ public sealed class Settings
     public ApiUtilsConfig TimeServer { get; set; } = new();
     public GiftCodeConfigData GiftCodes { get; set; } = new();
 
-    /// <summary>Web addresses: where players ask for help, who makes the game, where its newest version is, and where they rate it.</summary>
+    /// <summary>Web addresses: help for players, the publisher, the newest version of the game, and the place to rate it.</summary>
     public string SupportPage { get; set; } = "";
     public string PublisherPage { get; set; } = "";
     public string GamePage { get; set; } = "";

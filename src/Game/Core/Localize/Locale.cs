@@ -3,10 +3,10 @@ namespace Localize;
 /// <summary>A language of the game: a folder of content/texts.</summary>
 public sealed record Locale(string Code)
 {
-    /// <summary>For players whose language the game does not speak.</summary>
+    /// <summary>Language for players whose own the game does not have.</summary>
     public static readonly Locale Default = new("en");
 
-    /// <summary>In the order in which they are offered.</summary>
+    /// <summary>All languages, in the order in which they are offered.</summary>
     public static IReadOnlyList<Locale> All => field ??=
     [
         Default,
@@ -14,6 +14,6 @@ public sealed record Locale(string Code)
             .Where(locale => locale != Default).OrderBy(locale => locale.Code, StringComparer.Ordinal),
     ];
 
-    /// <summary>What the language calls itself.</summary>
+    /// <summary>Name of the language, in that language.</summary>
     public string NativeName => GetOverrideLocalize("core", "language_name", this);
 }

@@ -16,12 +16,12 @@ public static class LocalizeService
     static CultureInfo? s_playerCulture;
     static Locale s_selected = Locale.Default;
 
-    // In the order of their names: the first that has a key tells its text.
+    // In the order of their names: the first table that has a key supplies its text.
     static List<StringTable> AllTables => s_allTables ??= Load(s_selected);
 
     /// <summary>
-    /// Writes numbers as the player's language does. Texts that are filled in have it already; for what he reads without one there is
-    /// string.Create(PlayerCulture, $"x{factor:0.#}"). What is stored, logged or reported stays in the invariant culture.
+    /// Number format of the player's language. Texts with filled-in values use it by themselves; for other numbers that the player reads, write
+    /// string.Create(PlayerCulture, $"x{factor:0.#}"). Stored, logged and reported numbers keep the invariant culture.
     /// </summary>
     public static CultureInfo PlayerCulture => s_playerCulture ??= new CultureInfo("")
     {
@@ -34,10 +34,10 @@ public static class LocalizeService
 
     sealed record StringTable(string Name, Dictionary<string, string> Texts);
 
-    /// <summary>Takes the language that the player chose, else that of the device, else English.</summary>
+    /// <summary>Selects the language that the player chose, or else that of the device, or else English.</summary>
     public static void Initialize() => Initialize(GetLanguageSelected());
 
-    /// <param name="chosen">The code of the language that the player chose, or nothing.</param>
+    /// <param name="chosen">Code of the language that the player chose, or an empty text.</param>
     public static void Initialize(string chosen)
     {
         s_selected = Match(chosen) ?? Match(CultureInfo.CurrentUICulture.Name) ?? Locale.Default;
@@ -56,15 +56,15 @@ public static class LocalizeService
     public static string GetLocalizedString(string localizeKey, params ReadOnlySpan<object?> arguments) =>
         string.Format(PlayerCulture, GetLocalizedString(localizeKey), arguments);
 
-    /// <summary>The name of a reward: that of the thing itself where it has one, else that of its kind.</summary>
+    /// <summary>Returns the name of a reward: its own if it has one, or else that of its type.</summary>
     public static string GetLocalizeResourceName(ResourceType resourceType, int resourceId) =>
         Find(AllTables, ResourceRegistry.NameKeyOf(resourceType, resourceId)) ?? GetLocalizedString($"resource_type_{resourceType}");
 
-    /// <summary>A text of one table, in any language. Only so can a key be reached that an earlier table uses for something else.</summary>
+    /// <summary>Returns a text of one table, in any language. This finds a key even if an earlier table has another text for it.</summary>
     public static string GetOverrideLocalize(string table, string localizeKey, Locale locale) =>
         Find(TablesNamed(table, locale), localizeKey) ?? $"#{localizeKey}";
 
-    /// <summary>A text of one table that was stored in any language, in that of the player; as it stands if it is none of them.</summary>
+    /// <summary>Translates a stored text of one table from whatever language into the player's. An unknown text is returned unchanged.</summary>
     public static string Translate(string table, string text)
     {
         foreach (var locale in Locale.All.Prepend(s_selected))
@@ -77,7 +77,7 @@ public static class LocalizeService
 
     public static string GetLanguageSelected() => Host.Preferences.Get(LANGUAGE_SELECTED) ?? "";
 
-    /// <summary>Speaks another language from now on, and after the next start too.</summary>
+    /// <summary>Switches to another language, for later starts too.</summary>
     public static void SelectLocalize(Locale locale)
     {
         s_selected = locale;
@@ -85,7 +85,7 @@ public static class LocalizeService
         Host.Preferences.Set(LANGUAGE_SELECTED, locale.Code);
     }
 
-    /// <summary>Reads the files anew. Answers what each text that has changed said before and says now.</summary>
+    /// <summary>Reads the files again. Returns the old and the new wording of each text that has changed.</summary>
     public static List<(string Before, string Now)> ReadAnew()
     {
         var before = AllTables;
@@ -115,7 +115,7 @@ public static class LocalizeService
     static IEnumerable<StringTable> TablesNamed(string name, Locale locale) =>
         locale == s_selected ? AllTables.Where(each => each.Name == name) : Load(locale, name);
 
-    /// <param name="which">Only the table of that name.</param>
+    /// <param name="which">Name of the only table to load; * for all.</param>
     static List<StringTable> Load(Locale locale, string which = "*")
     {
         var tables = new List<StringTable>();

@@ -10,8 +10,8 @@ public enum LogLevel
 }
 
 /// <summary>
-/// The one front of the log. Information and warnings are written only once logging is switched on, errors always. Messages begin
-/// with the area in brackets: "[SAVE TO DEVICE] ...".
+/// Writes the game's log. Information and warnings are written only once logging is switched on, errors always. Messages begin with the area in
+/// brackets: "[SAVE TO DEVICE] ...".
 /// </summary>
 public static partial class LogHelper
 {
@@ -26,7 +26,7 @@ public static partial class LogHelper
 
     static Widget? s_viewer;
 
-    /// <summary>Every line that is written, with its colour mark-up: for the viewer in the game, reports and tests.</summary>
+    /// <summary>Raised for every line that is written, with its colour mark-up: for the viewer in the game, reports and tests.</summary>
     public static event Action<LogLevel, string>? Written;
 
     public static void Log(object? message) => Write(LogLevel.Info, FormatMessage(INFO_COLOR, message));

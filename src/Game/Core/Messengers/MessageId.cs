@@ -1,6 +1,6 @@
 namespace Messengers;
 
-/// <summary>The channels of the game's message bus. Who publishes a message decides its payload.</summary>
+/// <summary>The channels of the game's message bus. The code that publishes a message decides its payload.</summary>
 public enum MessageId
 {
     new_day = 0,
@@ -228,8 +228,8 @@ public enum MessageId
     newbie_gift_purchased = 222,
     endless_treasure_claimed_reward = 223,
     rate_us_due = 224,
-    /// <summary>While the game runs, by this <see cref="TimeSpan"/>.</summary>
+    /// <summary>The clock was set back while the game runs. The payload is the <see cref="TimeSpan"/> by which it was.</summary>
     clock_set_back = 225,
-    /// <summary>This <see cref="FeatureType"/> has opened, and the player has heard of it if it is celebrated.</summary>
+    /// <summary>A feature has opened, after its announcement if it has one. The payload is the <see cref="FeatureType"/>.</summary>
     unlock_feature_told = 226,
 }

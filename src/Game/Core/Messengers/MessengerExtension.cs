@@ -3,10 +3,10 @@ using VelBase.PubSub;
 namespace Messengers;
 
 /// <summary>
-/// The bus through which all features talk: <c>this.Sub(MessageId.new_day, OnNewDay)</c>,
-/// <c>this.Sub&lt;MoneyType&gt;(MessageId.money_change, OnMoneyChange)</c>, <c>this.Pub(MessageId.money_change, type)</c>.
-/// A subscription ends with its anchor when that is a scene component; other anchors mean nothing to the bus. Handlers run inside
-/// the call. Payloads are not boxed for handlers that name their type. Any enumeration makes a family of channels of its own.
+/// The bus through which all features communicate: <c>this.Sub(MessageId.new_day, OnNewDay)</c>,
+/// <c>this.Sub&lt;MoneyType&gt;(MessageId.money_change, OnMoneyChange)</c>, <c>this.Pub(MessageId.money_change, type)</c>. A subscription of a
+/// scene component ends with the component; that of any other object lasts until it is disposed. Handlers run inside the call to Pub. Payloads
+/// are not boxed for handlers that name their type. Each enumeration has channels of its own.
 /// </summary>
 public static class MessengerExtension
 {

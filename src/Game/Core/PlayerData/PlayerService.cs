@@ -1,35 +1,35 @@
 namespace PlayerData;
 
 /// <summary>
-/// The way to every feature's service: <c>PlayerService.GearService</c>. A wing declares its getters in its file Wiring.cs as
-/// <c>=> Singleton.Of&lt;GearService&gt;()</c>, so that a service is made once, by whoever asks first, and enters there too which
-/// of them are made while the game starts.
+/// Access to every feature's service, such as <c>PlayerService.GearService</c>. In its file Wiring.cs a wing declares each getter as
+/// <c>Singleton.Of&lt;GearService&gt;()</c>, so that a service is made once, on first use. There it also registers which of its services are
+/// made while the game starts.
 /// </summary>
 public static partial class PlayerService
 {
     static State Current => Singleton.Of<State>();
 
-    /// <summary>The developer's cheat mode: nothing is reported, and only the periodic saves go on.</summary>
+    /// <summary>Whether the developer's cheat mode is on. Nothing is reported then, and only the periodic saves go on.</summary>
     public static bool IsCheating
     {
         get => Current.IsCheating;
         set => Current.IsCheating = value;
     }
 
-    /// <summary>Whoever plays may reach past the rules.</summary>
+    /// <summary>Whether the player is a developer, who may bypass the rules.</summary>
     public static bool IsDeveloper => IsCheating || Boot.Application.Options is { IsDeveloper: true };
 
-    /// <summary>Makes a service while the game starts. A task that is answered is awaited.</summary>
+    /// <summary>Registers a service to be made while the game starts. If the function returns a task, the start waits for it.</summary>
     public static void AddToStart(StartOrder place, Func<object?> make) => Current.Start.Enter(place, make, "start of");
 
-    /// <summary>Begins something while the game starts.</summary>
+    /// <summary>Registers an action to run while the game starts.</summary>
     public static void AddToStart(StartOrder place, Action begin) => AddToStart(place, () =>
     {
         begin();
         return null;
     });
 
-    /// <summary>Makes the services that do not exist yet, one hundred of the <see cref="StartOrder"/> a frame.</summary>
+    /// <summary>Makes the registered services. Those in the same hundred of the <see cref="StartOrder"/> are made in one frame.</summary>
     public static async Task InitializeServices()
     {
         foreach (var frame in Current.Start.GroupBy(step => (int)step.Key / 100).ToArray())

@@ -1,8 +1,8 @@
 namespace PlayerData;
 
 /// <summary>
-/// The order in which the game makes its services when it starts, so that each finds those that it needs. Those that share a hundred
-/// are made in one frame. A service that is not in it is made by whoever asks first.
+/// The order in which the game makes its services when it starts, so that each finds those that it needs. Services in the same hundred are made
+/// in one frame. A service that is not listed is made on first use.
 /// </summary>
 public enum StartOrder
 {
@@ -23,11 +23,11 @@ public enum StartOrder
     artifact = 1400,
     battle_pass = 1500,
     booster = 1600, booster_vip,
-    /// <summary>Gathers what all before it grant to the hero.</summary>
+    /// <summary>Collects the effects that the services before it have on the hero.</summary>
     effect = 1700,
     mini_game = 1800,
     pet = 1900,
-    /// <summary>Relics and artifacts begin to help, some of them only beside their pets.</summary>
+    /// <summary>Relics and artifacts begin to work. Some of them need their pet, so they come after the pets.</summary>
     treasures,
     player_stats = 2000,
     quest = 2100,
@@ -35,11 +35,11 @@ public enum StartOrder
     newbie_gift = 2300,
     endless_treasure = 2400,
 
-    // These are begun rather than made, and the game waits for them.
+    // The following are started rather than made, and the game waits for them.
     idle_reward = 2500,
     events = 2600,
     rate_us = 2700,
-    /// <summary>From here on the player is told what opens.</summary>
+    /// <summary>From here on, features that open are announced to the player.</summary>
     unlock_feature,
     /// <summary>The lessons wait for the main screen.</summary>
     tutorial,

@@ -1,7 +1,7 @@
 namespace PlayerData;
 
 /// <summary>
-/// Where the wings enter what they own in the switchboards. Each wing writes its own part in its file Wiring.cs; a wing that has
+/// Lets all wings register what they own, such as services, records and views. Each wing does so in its own file Wiring.cs; a wing that has
 /// none yet is left out.
 /// </summary>
 public static partial class Wiring
