@@ -45,7 +45,7 @@ public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
 
     public void AddAllDungeonKey(BigNumber value) => AddMoneys(DungeonKeys.ToDictionary(key => key, _ => value));
 
-    /// <summary>Takes as much as there is. What has a <see cref="Price"/> is paid by that.</summary>
+    /// <summary>Takes the amount, or all that the player has if that is less. To pay a <see cref="Price"/>, call its method instead.</summary>
     public void SubMoney(MoneyType moneyType, in BigNumber value, SpendSource spendSource, string? sourceId)
     {
         Collection.SubMoney(moneyType, value);

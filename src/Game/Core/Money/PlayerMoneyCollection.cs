@@ -8,7 +8,7 @@ public static class MoneyTag
     public const string MONEY_VALUE = "money_value";
 }
 
-/// <summary>What the player owns of one currency.</summary>
+/// <summary>Amount of one currency that the player owns.</summary>
 public sealed class PlayerMoney
 {
     [CloudField(MoneyTag.MONEY_TYPE), CloudKey]

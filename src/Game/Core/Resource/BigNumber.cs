@@ -14,7 +14,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     const int Top = ResourceConstant.MAX_UNIT;
     const float Base = ResourceConstant.UNIT_MAX_VALUE;
 
-    /// <summary>What no unit is left for stays on the top digit, up to here: its mantissa must remain a finite float.</summary>
+    /// <summary>Largest value of the top digit, which keeps everything above it. Its mantissa must remain a finite float.</summary>
     const float TopDigitLimit = 1e27f;
 
     /// <summary>Slightly above 1e-9, so that spreading a product back over its digits never truncates a whole digit away.</summary>
@@ -37,7 +37,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     /// <inheritdoc cref="BigNumber(UnitType, float)"/>
     public BigNumber(UnitType unit, double number) => Spread((int)unit, number, single: false);
 
-    /// <summary>One digit is spread like a number; several are taken as they stand, the first of each unit, and so is one without end.</summary>
+    /// <summary>A single finite digit is spread like a number. Otherwise the digits are taken as they are, the first of each unit.</summary>
     public BigNumber(ReadOnlySpan<Unit> data)
     {
         if (data.Length == 1 && float.IsFinite(data[0].UnitValue))
@@ -84,7 +84,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         return units;
     }
 
-    /// <summary>The same amount in digits below 1000, without those that are no amount at all.</summary>
+    /// <summary>Returns the amount with digits below 1000. Digits that are negative, too large or not a number are left out.</summary>
     public readonly BigNumber Mend()
     {
         var sound = Zero;
@@ -123,12 +123,12 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         return text + (UnitType)unit;
     }
 
-    /// <summary>For numbers that are read in passing: whole below 1000, then always three digits, as in 1.09B, 10.9B and 109B.</summary>
+    /// <summary>Text for numbers that are read in passing: whole below 1000, then always three digits, as in 1.09B, 10.9B and 109B.</summary>
     public readonly string GetValueTextInThreeDigits()
     {
         int unit = TopUnit;
         if (unit == 0) return GetValueTextInNormal(includeNormalType: false);
-        // Rounded up, 999.9 would have four.
+        // If it were rounded up, 999.9 would have four digits.
         float value = Math.Min((_digits[unit - 1] + _digits[unit] * Base) / Base, 999);
         return value.ToString(value >= 99.95f ? "0" : value >= 9.995f ? "0.0" : "0.00", PlayerCulture) + (UnitType)unit;
     }
@@ -183,7 +183,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
             digit += borrowed * Base;
             if (borrowed > 0 && digit >= Base)
             {
-                // A fraction too small to be seen beside 1000.
+                // The digit was below zero by a fraction that is too small for a float beside 1000, so nothing is borrowed.
                 digit -= Base;
                 borrowed--;
             }
@@ -309,7 +309,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         Store(unit, (float)value);
     }
 
-    /// <summary>Single precision is reached by rounding after each step, so that one code serves both.</summary>
+    /// <summary>Rounds to single precision if asked to. With this after each step, the same code serves both precisions.</summary>
     static double Round(double value, bool single) => single ? (float)value : value;
 
     /// <summary>The value measured in its top unit.</summary>

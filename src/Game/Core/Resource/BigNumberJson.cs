@@ -6,7 +6,7 @@ namespace Resource;
 /// <summary>The form in save files: one entry a stored digit, keyed by its unit, as in {"normal":500,"A":1}.</summary>
 public sealed class BigNumberJson : JsonConverter<BigNumber>
 {
-    // Asked directly, it leaves it to the whole file to say where in it something is wrong.
+    // The converter is called directly, so that an error names its place in the whole file.
     public override BigNumber Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
         ((JsonConverter<Dictionary<UnitType, float>>)options.GetConverter(typeof(Dictionary<UnitType, float>)))
             .Read(ref reader, typeof(Dictionary<UnitType, float>), options) is { } digits

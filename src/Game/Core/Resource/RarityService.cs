@@ -10,10 +10,10 @@ public static class RarityService
 
     static readonly Dictionary<ResourceType, Func<int, RarityEnum>> s_rarities = [];
 
-    /// <summary>For a kind with rarities that no random item becomes, such as the stars.</summary>
+    /// <summary>Registers the rarities of a type that random items never become, such as the stars.</summary>
     public static void Add(ResourceType type, Func<int, RarityEnum> rarityOf) => s_rarities.Enter(type, rarityOf, "rarity of");
 
-    /// <summary>None for kinds of things that know no rarity.</summary>
+    /// <summary>Returns the rarity of a reward, or none if its type has no rarities.</summary>
     public static RarityEnum GetRarity(ResourceType resourceType, int id)
     {
         if (s_rarities.TryGetValue(resourceType, out var rarityOf)) return rarityOf(id);
@@ -23,7 +23,7 @@ public static class RarityService
         return RarityEnum.none;
     }
 
-    /// <summary>Orders rewards from the usual to the rarest: gold, other money, things by rarity, what there is only once.</summary>
+    /// <summary>Returns a rank from the commonest to the rarest reward: gold, other currencies, things by rarity, unique things.</summary>
     public static int GetRank(ResourceItem item) => item.ResourceType switch
     {
         ResourceType.money => item.ResourceId == (int)MoneyType.gold ? -3 : -2,

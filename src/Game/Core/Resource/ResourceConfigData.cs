@@ -1,12 +1,12 @@
 namespace Resource;
 
-/// <summary>What rewards in tables stand for.</summary>
+/// <summary>Static data of the rewards that stand for others in tables.</summary>
 public sealed class ResourceConfigData : ICheckedTable
 {
-    /// <summary>Out of each the player chooses one: <see cref="ResourceType.customize_reward"/>.</summary>
+    /// <summary>Groups out of which the player chooses one reward: see <see cref="ResourceType.customize_reward"/>.</summary>
     public IReadOnlyDictionary<int, List<ResourceItem>> CustomizeGroups { get; private init; } = new Dictionary<int, List<ResourceItem>>();
 
-    /// <summary>So many are worth what the player earns at one go (<see cref="ResourceRegistry.Gift"/>).</summary>
+    /// <summary>Size of a gift that is worth what the player earns at one go, by currency: see <see cref="ResourceRegistry.Gift"/>.</summary>
     public IReadOnlyDictionary<MoneyType, double> Gifts { get; private init; } = new Dictionary<MoneyType, double>();
 
     public static ResourceConfigData Compute() => new()

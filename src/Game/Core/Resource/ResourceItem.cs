@@ -33,13 +33,13 @@ public sealed class ResourceItem : IEquatable<ResourceItem>
     [CloudField(ResourceTag.RESOURCE_DATA_TAG)]
     public int ResourceData { get; set; }
 
-    /// <summary>The amount of a thing that is counted.</summary>
+    /// <summary>Amount as a whole number.</summary>
     public int Count => ResourceBigNumber.GetValueInInteger();
 
-    /// <summary>It stands for one of several, and the player says which.</summary>
+    /// <summary>Whether this stands for several rewards, of which the player chooses one.</summary>
     public bool IsChoice => ResourceType == ResourceType.customize_reward;
 
-    /// <summary>An amount of -1 means without end, and stays so whatever is added.</summary>
+    /// <summary>Adds an amount. An amount of -1 means unlimited, and stays so whatever is added.</summary>
     public void AddAmount(in BigNumber amount)
     {
         if (Count == -1) return;

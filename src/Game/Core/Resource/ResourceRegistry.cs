@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Resource;
 
 /// <summary>
-/// What the features tell about the kinds of rewards that they own. Each wing enters its kinds once, in its Wiring:
+/// The registry of reward types, with the functions of the features that own them. Each wing registers its types once, in its Wiring:
 /// <code>
 /// ResourceRegistry.Grant(ResourceType.pet, item => PlayerService.PetService.OnEarnPet(item.ResourceId, item.Count));
 /// ResourceRegistry.Draw(ResourceType.pet, () => pets.GetPetRarityData());
@@ -18,22 +18,22 @@ public static class ResourceRegistry
     static readonly SortedDictionary<ResourceType, Func<Dictionary<RarityEnum, List<int>>>> s_draws = [];
     static readonly Dictionary<ResourceType, Func<int, string>> s_names = [];
 
-    /// <summary>Gives the item to its owner. An id sets one item of the type apart from the others.</summary>
+    /// <summary>Registers how the player gets a type of reward. With an id, this applies only to that one item of the type.</summary>
     public static void Grant(ResourceType type, Action<ResourceItem> give, int? id = null) => s_grants.Enter((type, id), give, "grant");
 
-    /// <summary>What is in all the chests or draws of an item. Shown to the player before it is granted.</summary>
+    /// <summary>Registers a type that is granted as its contents, such as chests. The function returns those of all copies together.</summary>
     public static void Open(ResourceType type, Func<ResourceItem, List<ResourceItem>> contents) =>
         s_contents.Enter(type, contents, "contents of");
 
-    /// <summary>For kinds in tables that stand for something which depends on the player (<see cref="ResourceService.FromTable"/>).</summary>
+    /// <summary>Registers a type that stands in tables for a reward which depends on the player (<see cref="ResourceService.FromTable"/>).</summary>
     public static void StandIn(ResourceType type, Func<ResourceItem, ResourceItem> resolve, int? id = null) =>
         s_standIns.Enter((type, id), resolve, "stand-in for");
 
     /// <summary>
-    /// Lets tables give that money as "relic_gift". A fixed sum, much in the first week, would be a joke in the ninth: a gift grows with what
-    /// the player earns, and is never less than its table says.
+    /// Lets tables give a currency as "relic_gift". A fixed amount that is large in the first week would be a joke in the ninth. So a gift
+    /// grows with what the player earns, and is never less than its table says.
     /// </summary>
-    /// <param name="earned">At one go today. A gift of as many as "gifts" of curves.json names is worth no less.</param>
+    /// <param name="earned">Amount earned at one go now. A gift of the size in "gifts" of curves.json is worth no less.</param>
     public static void Gift(MoneyType money, Func<BigNumber> earned) => StandIn(ResourceType.money_gift, gift =>
     {
         double more = Math.Max(1, earned().GetValueInDouble() / Singleton.Of<LoadResourceService>().LoadCsv<ResourceConfigData>().Gifts[money]);
@@ -41,14 +41,14 @@ public static class ResourceRegistry
         return new ResourceItem(ResourceType.money, (int)money, new BigNumber(UnitType.normal, amount));
     }, (int)money);
 
-    /// <summary>What the player has left of the thing with the given id; seconds for perks, -1 without end.</summary>
+    /// <summary>Registers how much the player has left of an item: an amount, or the seconds of a perk; -1 if unlimited.</summary>
     public static void Remain(ResourceType type, Func<int, double> remain) => s_remains.Enter(type, remain, "remainder of");
 
-    /// <summary>Makes the kind one of those that a random item can become and that are found on the road, by the ids of each rarity.</summary>
+    /// <summary>Registers a type that random items can become and that is found on the road, with its ids by rarity.</summary>
     public static void Draw(ResourceType type, Func<Dictionary<RarityEnum, List<int>>> idsByRarity) =>
         s_draws.Enter(type, idsByRarity, "draw of");
 
-    /// <summary>The key of the text that names the one with the given id. Without it that is the kind and the id: "money_2".</summary>
+    /// <summary>Registers the keys of the texts that name the items of a type. By default the key is type and id: "money_2".</summary>
     public static void Name(ResourceType type, Func<int, string> key) => s_names.Enter(type, key, "name of");
 
     internal static Action<ResourceItem>? GrantOf(ResourceItem item) => Of(s_grants, item);
@@ -68,12 +68,12 @@ public static class ResourceRegistry
     internal static string NameKeyOf(ResourceType type, int id) =>
         s_names.GetValueOrDefault(type)?.Invoke(id) ?? string.Create(CultureInfo.InvariantCulture, $"{type}_{id}");
 
-    /// <summary>False for one without a name, of a kind whose things have one each.</summary>
+    /// <summary>Returns false if the item has no name although its type has registered names.</summary>
     internal static bool IsKnown(ResourceItem item) =>
         !s_names.ContainsKey(item.ResourceType) || LocalizeService.Has(NameKeyOf(item.ResourceType, item.ResourceId), GetSelectedLocale());
 
     internal static double RemainOf(ResourceType type, int id) => s_remains.GetValueOrDefault(type)?.Invoke(id) ?? 0;
 
-    /// <summary>In the order of the types, so that a seed always draws the same.</summary>
+    /// <summary>Types that random items can become, in a fixed order, so that a seed always draws the same.</summary>
     internal static IReadOnlyDictionary<ResourceType, Func<Dictionary<RarityEnum, List<int>>>> Draws => s_draws;
 }

@@ -1,8 +1,8 @@
 namespace Resource;
 
 /// <summary>
-/// The one door through which rewards reach the player. Chests are opened on the way, and random items drawn: what was paid, and is to be
-/// shown, is the answer. The owners of the kinds enter themselves in <see cref="ResourceRegistry"/>.
+/// Pays all rewards to the player. Chests are opened and random items are drawn on the way, so the methods return the rewards that were really
+/// paid, to be shown. Features register their types of rewards in the <see cref="ResourceRegistry"/>.
 /// </summary>
 public static class ResourceService
 {
@@ -18,8 +18,8 @@ public static class ResourceService
     public static void AddMoney(MoneyType moneyType, BigNumber value, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType) =>
         Add(new ResourceItem(ResourceType.money, (int)moneyType, value), earnSource, earnSourceId, fromType);
 
-    /// <summary>Grants the merged contents and reports them once.</summary>
-    /// <returns>What the player has got.</returns>
+    /// <summary>Pays the rewards, with equal ones added up, and reports them once.</summary>
+    /// <returns>The rewards that the player has got.</returns>
     public static List<ResourceItem> AddAll(
         IEnumerable<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)
     {
@@ -28,7 +28,7 @@ public static class ResourceService
         return paid;
     }
 
-    /// <summary>One new item a thing, in the order of first appearance.</summary>
+    /// <summary>Adds up equal rewards. Returns new items, in the order of first appearance.</summary>
     public static List<ResourceItem> CombineResources(IEnumerable<ResourceItem> resources)
     {
         var merged = new List<ResourceItem>();
@@ -42,22 +42,20 @@ public static class ResourceService
     }
 
     /// <summary>
-    /// New items for those that stand in a table. What stands for something that depends on the player, such as the hero chosen in the
-    /// shop, becomes that.
+    /// Makes new items from those in a table. An item that stands for a reward which depends on the player, such as the hero chosen in the
+    /// shop, is replaced by that reward.
     /// </summary>
     public static List<ResourceItem> FromTable(IEnumerable<ResourceItem> rows) => [.. rows.Select(row => ResourceRegistry.Resolve(row.Clone()))];
 
-    /// <summary>The same with what the player has chosen in the place of the choices. One that is open, or chosen out of an older table, stays.</summary>
-    /// <param name="chosen">The identity of what he wants there.</param>
+    /// <summary>Also replaces each choice by the reward that the player has chosen, unless that is missing or no longer offered.</summary>
+    /// <param name="chosen">Returns the key of the reward that was chosen for the row with this index, or null.</param>
     public static List<ResourceItem> FromTable(IEnumerable<ResourceItem> rows, Func<int, string?> chosen) =>
     [
         .. FromTable(rows).Select((reward, place) => reward.IsChoice && chosen(place) is { } wanted
             ? GetCustomizeRewards(reward.ResourceId).Find(one => one.GetKeyCheckSame() == wanted) ?? reward : reward),
     ];
 
-    /// <summary>
-    /// What an offer of a table is today. Where only a rarity is named, chance picks the thing before it is shown.
-    /// </summary>
+    /// <summary>Returns the reward of an offer in a table. If the table names only a rarity, the item is drawn now, before it is shown.</summary>
     public static ResourceItem OfferFromTable(List<ResourceItem> row)
     {
         var item = FromTable(row)[0];
@@ -68,9 +66,7 @@ public static class ResourceService
     public static List<ResourceItem> GetCustomizeRewards(int groupId) =>
         FromTable(Singleton.Of<LoadResourceService>().LoadCsv<ResourceConfigData>().CustomizeGroups.GetValueOrDefault(groupId) ?? []);
 
-    /// <summary>
-    /// The list with all chests and random items replaced by what the player gets from them. Only for what is to be seen before it is paid.
-    /// </summary>
+    /// <summary>Replaces all chests and random items by their contents. Paying does this too, so call it only to show them first.</summary>
     public static List<ResourceItem> GetRewardConverted(IEnumerable<ResourceItem> rawRewards)
     {
         var converted = new List<ResourceItem>();
@@ -91,7 +87,7 @@ public static class ResourceService
     public static ResourceItem? VerifyOneRandomItem(ResourceItem item, int quantity) =>
         Singleton.Of<ItemRandomService>().RandomOneItem((RarityEnum)item.ResourceId, quantity);
 
-    /// <summary>Somebody gives it out, and it has a picture, as all things have.</summary>
+    /// <summary>Whether the reward exists: it can be given and has a picture.</summary>
     public static bool IsThere(ResourceItem item) => item.ResourceType == ResourceType.item_random
         ? item.ResourceId is >= (int)RarityEnum.common and <= (int)RarityEnum.exotic
         : (ResourceRegistry.GrantOf(item) != null || ResourceRegistry.ContentsOf(item.ResourceType) != null)
@@ -118,7 +114,7 @@ public static class ResourceService
 
     static void Track(List<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)
     {
-        // An ad that the player need not watch any more counts as paid for.
+        // A player who has paid to skip advertisements has paid for their rewards too.
         bool isBought = fromType == ResourceFromType.iap
             || (fromType == ResourceFromType.ads && GetRemainValue(ResourceType.remove_ads, 0) != 0);
         var tracker = Singleton.Of<FirebaseResourceTracker>();
