@@ -19,7 +19,7 @@ public static class TimeExtension
         return time.ToString(time.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss", fixedForm);
     }
 
-    /// <summary>A wait in its largest units: "6 d 4 h", "9 h 12 min". In the last hour two of them are 12:34.</summary>
+    /// <summary>A wait in its largest units: "6 d 4 h", "9 h 12 min". In the last hour, two units are written as 12:34.</summary>
     public static string ToUnits(this TimeSpan time, int units)
     {
         if (units > 1 && time < TimeSpan.FromHours(1)) return time.ToStringForDisplay();

@@ -2,14 +2,14 @@ using Boot;
 
 namespace TimeManager;
 
-/// <summary>The clock of all rules that count days or wait: the device's, put right by the operator's. Days are UTC days.</summary>
+/// <summary>The clock of all rules that count days or wait: the device's clock, corrected by the operator's. Days are UTC days.</summary>
 public static class TimeService
 {
     static TimeSyncService Sync => Singleton.Of<TimeSyncService>();
 
     public static DateTime CurrentTime => Host.Clock.GetUtcNow().UtcDateTime.AddSeconds(Sync.ServerTimeDeltaInSeconds + Math.Max(0, Sync.CheatTime));
 
-    /// <summary>Seconds by which a developer has moved the clock on.</summary>
+    /// <summary>Seconds by which a developer has moved the clock forward.</summary>
     public static double CheatTime
     {
         get => Sync.CheatTime;
@@ -30,7 +30,7 @@ public static class TimeService
 
     public static bool IsOnNewDay(DateTime lastTimeSave) => lastTimeSave.Date < TodayMidnight;
 
-    /// <summary>Weeks roll on from the stored day, not with the calendar.</summary>
+    /// <summary>Returns whether seven days have passed since the stored day. Calendar weeks do not matter.</summary>
     public static bool IsOnNewWeek(DateTime lastTimeSave) => (TodayMidnight - lastTimeSave.Date).TotalDays >= 7;
 
     public static Task LoadSyncTimeServer() => Sync.IsReachable ? Sync.UpdateDeltaTimeFromServer() : Task.CompletedTask;

@@ -15,20 +15,20 @@ public sealed class TimeSyncService
     int _failures;
     long _failedAt;
 
-    /// <summary>Answers the requests; a test puts its own here.</summary>
+    /// <summary>Client that sends the requests. Tests replace it.</summary>
     public HttpClient Http { get => field ??= new HttpClient { Timeout = TimeSpan.FromSeconds(10) }; set; }
 
     /// <summary>Trusted time minus device time.</summary>
     public long ServerTimeDeltaInSeconds { get; private set; }
     public DateTime LastTimeUpdateTime { get; private set; } = DateTime.MinValue;
 
-    /// <summary>No exchange is running.</summary>
+    /// <summary>Whether no request is running.</summary>
     public bool CanUpdateTime { get; private set; } = true;
     public double CheatTime { get; set; }
 
     public bool IsReachable => CanUpdateTime && HasServer && Host.Outside.Device.IsOnline;
 
-    /// <summary>An hour has passed since the last success, in whichever direction the clock went; failures are tried again ever later.</summary>
+    /// <summary>Whether an hour has passed since the last success, or the clock was set back by one. After failures the pauses grow.</summary>
     public bool IsDue => (TimeService.CurrentTime - LastTimeUpdateTime).Duration().TotalSeconds >= TimeConstant.TIME_TO_SYNC
         && (_failures == 0 || Host.Clock.GetElapsedTime(_failedAt) >= Pause);
 
@@ -50,7 +50,7 @@ public sealed class TimeSyncService
         LogHelper.Log($"[SERVER INFO SYNC] Server Time Delta = {ServerTimeDeltaInSeconds}");
     }
 
-    /// <summary>The server's time of now; that of the device, where no server is set.</summary>
+    /// <summary>Asks the server for the time. If no server is set, the device's time is returned.</summary>
     public async Task<ServerTimeOutBound> GetCurrentServerTime()
     {
         bool isOnline = Host.Outside.Device.IsOnline;
@@ -69,7 +69,7 @@ public sealed class TimeSyncService
             string body = await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
             LogHelper.Log($"[SERVER INFO SYNC] response={body}");
             var location = JsonSerializer.Deserialize<LocationInbound>(body, s_anyCase);
-            // A reply without a believable time would throw every day and countdown of the game out.
+            // A reply with an impossible time would upset every day and countdown of the game.
             if (location == null || TimeConstant.TimeBase.AddMilliseconds(location.CurrentTimeInMillisecond).Year is < 2020 or > 2200)
                 throw new InvalidDataException("The answer holds no believable time.");
             _failures = 0;

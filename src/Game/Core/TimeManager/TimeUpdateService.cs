@@ -2,25 +2,25 @@ using Boot;
 
 namespace TimeManager;
 
-/// <summary>Wants a beat about every quarter second of game time.</summary>
+/// <summary>A listener that is called about every quarter second of game time.</summary>
 public interface IUpdateInGameTime
 {
     void UpdateInGameTime(float deltaTime);
 }
 
-/// <summary>Wants a beat every second of real time.</summary>
+/// <summary>A listener that is called every second of real time.</summary>
 public interface IUpdateRealTime
 {
     void UpdateRealTime(float deltaTime);
 }
 
 /// <summary>
-/// The steady beats beside the frames. Whoever registers during a beat hears from the next one on; whoever leaves during one may
-/// still hear it. A listener that fails is reported and the others go on.
+/// Calls its listeners at steady intervals, whatever the frame rate. A listener that registers during a call is included from the next one on;
+/// one that leaves may still be called once. A listener that fails is reported, and the others go on.
 /// </summary>
 public sealed class TimeUpdateService
 {
-    /// <summary>Less is only a clock that is put right little by little.</summary>
+    /// <summary>Smallest step back that counts. A clock that is corrected little by little takes smaller ones.</summary>
     static readonly TimeSpan s_leastJump = TimeSpan.FromSeconds(1);
 
     readonly Listeners<IUpdateInGameTime> _inGameTimeUpdates = new((listener, seconds) => listener.UpdateInGameTime(seconds));
@@ -50,14 +50,14 @@ public sealed class TimeUpdateService
 
         _realDeltaTime += realSeconds;
         if (_realDeltaTime < TimeConstant.TIME_STEP_REAL_TIME) return;
-        // The rest counts for the next beat, or countdowns would skip a second now and then. After a long stall one beat follows, not many.
+        // The remainder counts for the next call, or countdowns would skip a second now and then. A long stall causes one call, not many.
         _realDeltaTime %= TimeConstant.TIME_STEP_REAL_TIME;
         TimeService.CheckUpdateSyncTimeServer();
         LookAtClock();
         _realTimeUpdates.Call(TimeConstant.TIME_STEP_REAL_TIME);
     }
 
-    /// <summary>One that leaps ahead says nothing: the computer may have slept.</summary>
+    /// <summary>Publishes a new day, and a clock that was set back. A jump ahead is not reported: the computer may have slept.</summary>
     void LookAtClock()
     {
         var (last, now) = (_lastTime, TimeService.CurrentTime);
