@@ -2,7 +2,7 @@ using Engine.Sound;
 
 namespace Sound;
 
-/// <summary>Where the player's choice between sound and silence is kept.</summary>
+/// <summary>Stores whether the player wants music and sounds.</summary>
 public interface IAudioSettings
 {
     bool IsEnableBmg { get; }
@@ -12,7 +12,7 @@ public interface IAudioSettings
 }
 
 /// <summary>
-/// One piece of music and any number of sounds. All is silent until the player's settings are known, and as long as the game sleeps.
+/// Plays one piece of music and any number of sounds. Everything is silent until the player's settings are known, and in the sleep mode.
 /// </summary>
 public sealed class AudioManager : SceneComponent, IFindable
 {
@@ -20,15 +20,15 @@ public sealed class AudioManager : SceneComponent, IFindable
     const float Fading = 0.5f;
 
     Sounds? _sounds;
-    /// <summary>The piece before this one, which waits where it was left.</summary>
+    /// <summary>The previous piece, paused where it was left.</summary>
     SoundSource? _left;
     IAudioSettings? _settings;
     bool _isMusicOn, _isSoundOn;
-    /// <summary>The piece that comes next, and in how many seconds.</summary>
+    /// <summary>The next piece, and the seconds until it begins.</summary>
     string? _next;
     float _untilNext;
 
-    /// <summary>The piece of the moment.</summary>
+    /// <summary>The current piece.</summary>
     public SoundSource? Music { get; private set; }
 
     /// <summary>Hands in the sounds, which end with this component.</summary>
@@ -69,9 +69,9 @@ public sealed class AudioManager : SceneComponent, IFindable
     }
 
     /// <summary>
-    /// The piece before waits, and goes on where it was when it is next asked for. While music is off a new one waits at its beginning.
+    /// Switches to a piece. The previous one goes on from its pause when it is played again. While music is off, a new one waits at its start.
     /// </summary>
-    /// <param name="after">Seconds of the game until it begins; the last piece fades out meanwhile.</param>
+    /// <param name="after">Seconds of game time until the piece begins; the previous one fades out meanwhile.</param>
     public void PlayMusic(string key, float after = 0)
     {
         (_next, _untilNext) = (key, after);

@@ -5,13 +5,13 @@ public static class AudioUtil
 {
     public static void PlaySfx(AudioClipName name) => PlaySfx(name.ToString());
 
-    /// <param name="isRandomPitch">A little different each time: for sounds that are heard all the time.</param>
+    /// <param name="isRandomPitch">Whether pitch and volume vary a little, for sounds that are heard all the time.</param>
     public static void PlaySfx(string key, bool isRandomPitch = false, float volume = 1) =>
         SingleBehaviour.Of<AudioManager>().PlaySound(key, isRandomPitch, volume);
 
     /// <summary>Music plays on until other music is asked for.</summary>
     public static void PlayMusic(AudioClipName name) => PlayMusic(name.ToString());
 
-    /// <param name="after">Seconds of the game in which the last piece fades out and it is quiet.</param>
+    /// <param name="after">Seconds of game time until the piece begins. The previous one fades out meanwhile, and then it is quiet.</param>
     public static void PlayMusic(string key, float after = 0) => SingleBehaviour.Of<AudioManager>().PlayMusic(key, after);
 }

@@ -1,8 +1,8 @@
 namespace Sprites;
 
 /// <summary>
-/// Knows for every kind of thing where its picture is and how it is named. The atlas "spriteatlas-icon_pet" is the folder
-/// content/art/icon_pet. Values of enumerations give the name of their picture.
+/// Finds the picture of every kind of thing. The atlas "spriteatlas-icon_pet" is the folder content/art/icon_pet. Values of enumerations give
+/// the name of their picture.
 /// </summary>
 public static class LoadSpriteService
 {
@@ -84,7 +84,7 @@ public static class LoadSpriteService
         _ => s_icons.GetValueOrDefault(resourceType)?.Invoke(id),
     };
 
-    /// <summary>For a kind whose picture depends on what only its feature knows, such as the rarity of a star.</summary>
+    /// <summary>Registers the pictures of a type that depend on data of its feature, such as the rarity of a star.</summary>
     public static void AddIcon(ResourceType resourceType, Func<int, Sprite?> icon) => s_icons.Enter(resourceType, icon, "icon of");
 
     static Sprite Of(string folder, string name) => Art.Sprite($"{folder}/{name}");

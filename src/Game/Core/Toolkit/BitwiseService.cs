@@ -1,6 +1,6 @@
 namespace Korvane.Core.Toolkit.Bitwise;
 
-/// <summary>Single bits of an int or a long. A bit's number counts round after the highest.</summary>
+/// <summary>Operations on single bits of an int or a long. Bit numbers start again after the highest.</summary>
 public sealed class BitwiseService
 {
     public T TurnOn<T>(T data, int bit) where T : struct, IBinaryInteger<T> => data | T.One << bit;
@@ -20,6 +20,6 @@ public sealed class BitwiseService
         return toData;
     }
 
-    /// <summary>Only the bits from start up to, but without, end, left in their places.</summary>
+    /// <summary>Returns only the bits from start up to, but without, end, in their places.</summary>
     public T GetPart<T>(T data, int start, int end) where T : struct, IBinaryInteger<T> => CopyBit(data, T.Zero, start, end, start);
 }

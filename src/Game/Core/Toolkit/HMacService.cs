@@ -10,7 +10,7 @@ public enum HMacType
     HMAC_SHA_512 = 2,
 }
 
-/// <summary>Proves that a text comes from somebody who knows the key.</summary>
+/// <summary>Computes the code which proves that a text comes from a sender who knows the key.</summary>
 public sealed class HMacService
 {
     public string HMac(string key, string input) => HMac(HMacType.HMAC_SHA_256, key, input);

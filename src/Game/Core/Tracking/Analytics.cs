@@ -3,25 +3,25 @@ using Boot;
 namespace Tracking;
 
 /// <summary>
-/// What every tracker does to send an event: nothing in cheat mode, else describe the player anew and send. A failure is logged and
-/// never reaches the caller.
+/// Sends the events of all trackers, each after an update of the properties that describe the player. In cheat mode nothing is sent. A failure
+/// is logged and never reaches the caller.
 /// </summary>
 public static class Analytics
 {
     static readonly Dictionary<string, Func<PlayerSaveLoadService, string?>> s_userProperties = [];
 
     /// <summary>
-    /// Tells where one of the <see cref="FirebaseUserProperty"/> comes from. The player's records serve at any time, also before the
-    /// features that own them are there. A property that nobody tells is cleared.
+    /// Registers how one of the <see cref="FirebaseUserProperty"/> is read. The player's records can be read at any time, even before there are
+    /// the services that own them. A property that is not registered is cleared.
     /// </summary>
     public static void Describe(string userProperty, Func<PlayerSaveLoadService, string?> read) =>
         s_userProperties.Enter(userProperty, read, "user property");
 
     /// <summary>A parameter is a whole number (<see cref="long"/>), a <see cref="double"/> or a text.</summary>
-    /// <param name="alsoCheating">The event counts in cheat mode too; the player is not described then.</param>
+    /// <param name="alsoCheating">Whether the event is sent in cheat mode too. The player is not described then.</param>
     public static void Log(string eventName, Func<IReadOnlyList<(string Name, object? Value)>> parameters, bool alsoCheating = false) => Send(eventName, () =>
     {
-        // A player who owns much takes long to describe.
+        // It takes long to describe a player who owns much, so this happens only if somebody gets the events.
         if (!Host.Outside.Analytics.IsHeard) return;
         if (!PlayerService.IsCheating) DescribePlayer();
         Host.Outside.Analytics.LogEvent(eventName, parameters());

@@ -5,7 +5,7 @@ namespace Tracking;
 /// <summary>Reports every gain, purchase and spending of resources.</summary>
 public sealed class FirebaseResourceTracker
 {
-    /// <summary>The longest text that a list may fill before it goes on in the next parameter.</summary>
+    /// <summary>Longest text in one parameter. A longer list goes on in the next one.</summary>
     const int MAX_CHARACTER = 100;
 
     public void LogEarnResource(IReadOnlyList<ResourceItem> items, EarnSource source, string? sourceId) =>
@@ -32,7 +32,7 @@ public sealed class FirebaseResourceTracker
             ? item.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false, CultureInfo.InvariantCulture)
             : item.Count.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>One text an item, joined by commas, in as many numbered parameters as it takes.</summary>
+    /// <summary>Joins one text per item by commas, in as many numbered parameters as it takes.</summary>
     static IEnumerable<(string, object?)> Texts(string parameter, IReadOnlyList<ResourceItem> items, Func<ResourceItem, string> textOf)
     {
         var chunks = new List<string>();

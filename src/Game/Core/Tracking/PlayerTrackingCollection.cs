@@ -13,22 +13,22 @@ public sealed class PlayerTrackingCollection : BasePlayerComponent, IDailyRecord
 
     [CloudField("day")] public DateTime Day { get; set; }
 
-    /// <summary>The latest that a clock has ever told.</summary>
+    /// <summary>Latest day that the clock has ever shown.</summary>
     [CloudField("latest_day")] public DateTime LatestDay { get; set; } = TimeConstant.FirstDay;
 
-    /// <summary>What day it would be if there were only those on which the player comes.</summary>
+    /// <summary>Date by the player's own calendar, which advances only on days on which the player comes.</summary>
     [CloudField("visit_day")] public DateTime VisitDay { get; set; } = TimeService.TodayMidnight;
 
-    /// <summary>The last one that counted was told by a clock that was behind. A clock that is right tells the same day once more.</summary>
+    /// <summary>Whether the last counted visit day came from a clock that was behind. A corrected clock shows the same day again.</summary>
     [CloudField("counted_behind")] public bool CountedBehind { get; set; }
 
-    /// <summary>Completed store purchases.</summary>
+    /// <summary>Number of completed purchases in the store.</summary>
     [CloudField(TrackingTag.IAP_COUNT_TAG)] public int IAPCount { get; set; }
 
-    /// <summary>Purchases that the player has got while the store does not know of it yet.</summary>
+    /// <summary>Ids of purchases that the player has got, but that the store does not know to be delivered yet.</summary>
     public HashSet<string> Delivered { get; set; } = [];
 
-    /// <summary>Gift codes that may be used up while the player has not got their gifts yet, and what is in those.</summary>
+    /// <summary>Gift codes that may be used up although their gifts have not arrived yet, with the contents of the gifts.</summary>
     public Dictionary<string, string> Claims { get; set; } = [];
 
     protected override void Mend()

@@ -1,6 +1,6 @@
 namespace Tracking;
 
-/// <summary>Counts the player's days and time in the game and his purchases, and knows what is still on its way to him.</summary>
+/// <summary>Counts the player's visit days, playing time and purchases, and remembers purchases and gifts that are not settled yet.</summary>
 public sealed class TrackingService : DailyServiceBase<PlayerTrackingCollection>, IUpdateRealTime
 {
     public TrackingService()
@@ -12,7 +12,7 @@ public sealed class TrackingService : DailyServiceBase<PlayerTrackingCollection>
     public double GetOnlineTime() => Collection.OnlineTime;
     public int GetIAPCount() => Collection.IAPCount;
 
-    /// <summary>The player has got this purchase, but the store may ask again.</summary>
+    /// <summary>Whether the player has got this purchase already, in case the store delivers it again.</summary>
     public bool IsDelivered(string purchaseId) => Collection.Delivered.Contains(purchaseId);
 
     public void IncreaseIAP(string purchaseId)
@@ -22,7 +22,7 @@ public sealed class TrackingService : DailyServiceBase<PlayerTrackingCollection>
         SavePlayerCollection();
     }
 
-    /// <summary>The store knows of it.</summary>
+    /// <summary>Called once the store knows that the purchase was delivered.</summary>
     public void ForgetDelivered(string purchaseId)
     {
         if (Collection.Delivered.Remove(purchaseId)) SavePlayerCollection();
@@ -30,14 +30,14 @@ public sealed class TrackingService : DailyServiceBase<PlayerTrackingCollection>
 
     public IReadOnlyDictionary<string, string> Claims => Collection.Claims;
 
-    /// <summary>The player is about to use up this gift code.</summary>
+    /// <summary>Remembers a gift code that is about to be used up, and its gift.</summary>
     public void BeginClaim(string code, string gift)
     {
         Collection.Claims[code] = gift;
         SavePlayerCollection();
     }
 
-    /// <summary>The gift is there, or there is none.</summary>
+    /// <summary>Removes a gift code whose gift has arrived, or that has none.</summary>
     public void EndClaim(string code)
     {
         if (Collection.Claims.Remove(code)) SavePlayerCollection();
@@ -46,12 +46,12 @@ public sealed class TrackingService : DailyServiceBase<PlayerTrackingCollection>
     /// <summary>See <see cref="LastingTime"/>.</summary>
     public DateTime VisitDay => Collection.VisitDay;
 
-    /// <summary>It tells an earlier day than it once did.</summary>
+    /// <summary>Whether the clock shows an earlier day than it once did.</summary>
     public bool IsClockBehind => TimeService.TodayMidnight < Collection.LatestDay;
 
     protected override void OnNewDay()
     {
-        // Set right again, or wrong again, it comes back to a day that has begun already.
+        // A clock that is corrected, or wrong again, can return to a day that has begun already.
         if (Collection.Day == Collection.LatestDay) return;
         bool isBehind = IsClockBehind;
         if (isBehind || !Collection.CountedBehind) Collection.VisitDay = Collection.VisitDay.AddDays(1);

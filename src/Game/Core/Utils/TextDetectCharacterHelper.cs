@@ -2,9 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Utils;
 
-/// <summary>
-/// A word in a text. The end is the last character of a marked word with its mark-up, but one past a word that was searched for.
-/// </summary>
+/// <summary>A word in a text. The end is the last character of a marked word with its mark-up, but one past a searched word.</summary>
 public readonly record struct LinkTagIndices(int StartIndex, int EndIndex, string Context);
 
 /// <summary>A description with words that can be tapped, and the id to which each of them leads.</summary>
@@ -16,7 +14,7 @@ public static partial class TextDetectCharacterHelper
     public static List<LinkTagIndices> ExtractLinkTagIndices(string text) =>
         [.. Link().Matches(text).Select(match => new LinkTagIndices(match.Index, match.Index + match.Length - 1, match.Groups[1].Value))];
 
-    /// <summary>Where each of the words stands first; -1 for one that is not in the text.</summary>
+    /// <summary>Finds where each word first appears; -1 if it is not in the text.</summary>
     public static List<LinkTagIndices> GetLinkPosition(string text, IEnumerable<string> words) => [.. words.Select(word =>
     {
         int start = text.IndexOf(word, StringComparison.Ordinal);
