@@ -9,14 +9,13 @@ using WorldLand;
 namespace Accounts;
 
 /// <summary>
-/// A clock that goes wrong and is put right, with the game open or closed: nothing is paid twice by that, nothing stands still, and nothing
-/// that the player has for a time ends early.
+/// The clock goes wrong and is corrected, with the game open or closed. Nothing may be paid twice by that, stop for good, or end early.
 /// </summary>
 public sealed class ClockTests : GameTest
 {
     static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_year = TimeSpan.FromDays(365);
 
-    /// <summary>Takes all that there is now of something that comes again, and says how much that was.</summary>
+    /// <summary>Takes all that is there now of a repeated reward, and returns how much that was.</summary>
     static readonly Dictionary<string, Func<double>> s_comesAgain = new()
     {
         ["what the company has collected"] = () => PlayerService.IdleRewardService.OnClickClaimReward().Rewards.Count,
@@ -51,7 +50,7 @@ public sealed class ClockTests : GameTest
         ["films for the giant"] = () => Watch(PlayerService.EventAngryGiantService.Films),
     };
 
-    /// <summary>How many days the player still has something, or how far he is in it.</summary>
+    /// <summary>Days for which the player still has something, or the progress in it.</summary>
     static readonly Dictionary<string, Func<double>> s_lasts = new()
     {
         ["the club's card"] = () => PlayerService.MembershipService.GetTimeRemain().TotalDays,
@@ -65,7 +64,7 @@ public sealed class ClockTests : GameTest
 
     public ClockTests()
     {
-        // Both feasts and the league go on.
+        // On this day both events and the league are open.
         Game.Reopen(9 * s_day);
         Gates.OpenAll();
         PlayerService.QuestService.GoTo(36);
@@ -89,7 +88,7 @@ public sealed class ClockTests : GameTest
         return 1 + Watch(films);
     }
 
-    /// <summary>The player looks at everything that has a season.</summary>
+    /// <summary>Opens everything that has a season.</summary>
     static void Visit()
     {
         PlayerService.BattlePassService.OnEnterBattlePassCalculate();
@@ -128,14 +127,14 @@ public sealed class ClockTests : GameTest
         static List<string> Take()
         {
             List<string> paid = [.. s_comesAgain.Where(each => each.Value() > 0).Select(each => each.Key)];
-            // There were some in the post too.
+            // The mail has brought some of these too.
             Spend(MoneyType.mini_game_torch);
             Spend(MoneyType.dungeon_gold_key);
             return paid;
         }
     }
 
-    /// <summary>By how many days the clock is wrong, and whether the player sees it.</summary>
+    /// <summary>Days by which the clock is wrong, and whether it changes while the game is open.</summary>
     public static TheoryData<int, bool> Wrong => new()
     {
         { 3, true }, { 20, false }, { 40, false }, { 365, true }, { 365, false }, { -3, false }, { -20, true }, { -40, false }, { -365, true }, { -365, false },
@@ -152,7 +151,7 @@ public sealed class ClockTests : GameTest
         for (int day = 0; day < 3; day++)
         {
             Set((day == 0 ? days : days + 1) * s_day, isOpen);
-            // What is begun anew meanwhile takes nothing from what there was.
+            // Something that begins while the clock is wrong must not shorten what the player had before.
             PlayerService.QuestService.GoTo(37 + day);
             Set(-days * s_day, isOpen);
             foreach (var (name, left) in before)
@@ -174,7 +173,7 @@ public sealed class ClockTests : GameTest
         Set(-days * s_day, isOpen);
         Assert.Equal((60, 14), (Math.Round(s_lasts["the club's card"]()), Math.Round(s_lasts["days without films"]())));
         Assert.True(PlayerService.BattlePassService.IsUnlockPremium);
-        // It may last longer by its own length.
+        // The card may last longer by up to its own length.
         int evenings = 0;
         while (evenings <= 90 && PlayerService.MembershipService.IsInActiveTime)
         {
@@ -248,13 +247,13 @@ public sealed class ClockTests : GameTest
         static int Gems() => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
     }
 
-    /// <summary>Also of those that are still to be written.</summary>
+    /// <summary>Checks all records, and so also those that are added later.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void No_record_keeps_a_date_that_is_far_ahead(bool isOpen)
     {
-        // Seasons follow the calendar, and what lasts some days has a rule of its own.
+        // Dates of seasons follow the calendar, and those of a LastingTime have a rule of their own.
         string[] others = ["SeasonStartTime", "Season", "LastSaveTime", "LatestDay", "VisitDay", "MembershipActiveTime",
             "MembershipEndByVisits", "RemoveAdActiveTime", "RemoveAdEndByVisits", "TimeRefreshNewSeason", "SeasonEndByVisits", "TimeStart", "TimeEnd",
             "EndByVisits", "TimeExpire"];

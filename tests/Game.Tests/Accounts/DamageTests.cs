@@ -4,17 +4,17 @@ using Views;
 
 namespace Accounts;
 
-/// <summary>Whatever has happened to the save files, the game starts, and what can be had of the player's journey is there.</summary>
+/// <summary>Whatever has happened to the save files, the game starts with all that can be rescued of the player's journey.</summary>
 public sealed class DamageTests : IDisposable
 {
-    /// <summary>Tried in each file.</summary>
+    /// <summary>Approximate number of places that are damaged in each file.</summary>
     const int Places = 40;
 
     readonly string _saves = Directory.CreateTempSubdirectory("lanternway").FullName;
 
     public void Dispose() => Directory.Delete(_saves, recursive: true);
 
-    /// <summary>The saves of the game as it was before there were checksums, of a journey with something in every record of that time.</summary>
+    /// <summary>Copies the save files of a version without checksums. Their journey has something in every record of that time.</summary>
     void TakeFirstSaves(bool isInterrupted = false)
     {
         string first = Path.Combine(AppContext.BaseDirectory, "Accounts", "FirstSaves");
@@ -26,7 +26,7 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    /// <param name="isInterrupted">The game was killed while it wrote what the player had just bought.</param>
+    /// <param name="isInterrupted">Whether the game was killed while it wrote a purchase.</param>
     [Theory]
     [InlineData(false, 12800, 44, 8, 3)]
     [InlineData(true, 25645, 82, 12, 6)]
@@ -43,7 +43,7 @@ public sealed class DamageTests : IDisposable
             Assert.Equal(skillLevel, PlayerService.SkillService.GetSkillLevel(104));
             Assert.Equal(315, PlayerService.PlayerStatsService.GetStatLevel(Player.StatType.attack));
             Assert.Equal(10401, PlayerService.CampaignService.GetMaxStage());
-            // There were no quests then. They go on from where the player is, and close nothing that was in use.
+            // That version had no quests. They begin where the player is, and close nothing that was in use.
             Assert.InRange(PlayerService.QuestService.GetCurrentMainQuestId(), 15, 18);
             Assert.True(PlayerService.SkillService.Skills.Places.IsOpen(1));
             Assert.False(PlayerService.SettingService.IsEnableBmg);
@@ -53,7 +53,7 @@ public sealed class DamageTests : IDisposable
             Assert.Empty(room.Errors);
         }
         Assert.Empty(Directory.GetFiles(_saves, "*damaged*"));
-        // From now on they are as safe as any.
+        // From now on the files have checksums and copies.
         Assert.All(Directory.GetFiles(_saves, "*.json"), file =>
         {
             Assert.Contains("checksum", File.ReadAllText(file));
@@ -85,7 +85,7 @@ public sealed class DamageTests : IDisposable
     public void What_was_really_lost_is_told_once_and_by_name()
     {
         TakeFirstSaves();
-        // Of the skills one copy is left, and nobody knows that there is a record of purchases.
+        // One copy of the skills is left, and the record of purchases has no title by which the player could miss it.
         foreach (string file in new[] { "player_heroes.json", "player_heroes.json.bak", "player_skills.json", "player_tracking.json", "player_tracking.json.bak" })
         {
             if (file == "player_skills.json") File.Copy(Path.Combine(_saves, file), Path.Combine(_saves, file + ".bak"));
@@ -105,7 +105,7 @@ public sealed class DamageTests : IDisposable
         Assert.Null(Room.Modals.Current);
     }
 
-    /// <param name="taken">What somebody removes in the middle of the game.</param>
+    /// <param name="taken">Files that are removed in the middle of the game; all if empty.</param>
     [Theory]
     [InlineData("")]
     [InlineData("player_moneys*")]
@@ -151,7 +151,7 @@ public sealed class DamageTests : IDisposable
         var line = Boot.Application.Canvas.Object.GetAllInChildren<SaveNotice>().Single().Object.GetAllInChildren<Label>().Single();
         Room.Run(1);
         Assert.Equal("", line.Text);
-        // What is being written has to be there first.
+        // The write that has begun must end first.
         Host.Saves.Flush();
         string inTheWay = Directory.CreateDirectory(Path.Combine(saves, "unfinished.write")).FullName;
         Save();
@@ -168,7 +168,7 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    /// <summary>The files of a journey in which everything is open and affordable, so that the records still to come have something in them.</summary>
+    /// <summary>Plays a journey in which everything is open and affordable, so that later records have content too. Returns its files.</summary>
     string[] Play()
     {
         using (new Room(saves: _saves))
@@ -182,19 +182,19 @@ public sealed class DamageTests : IDisposable
                 PatientPlayer.Act();
             }
             RichPlayer.GetAll();
-            // A run through the forge is on.
+            // Leaves a run through the forge open.
             PlayerService.MoneyService.AddMoney(MoneyType.dungeon_ring_key, 1);
             PlayerService.DungeonService.OnEnterRingDungeon(heroPoint: 0, isSweep: true);
             PlayerService.DungeonService.OnSelectRingDungeonCard(PlayerService.DungeonService.RingRun!.RingDungeonCards[0]);
         }
-        // What the game writes is sound.
+        // The files that the game writes have no faults.
         using (var next = new Room(saves: _saves)) Assert.Empty(next.Errors);
         return Directory.GetFiles(_saves, "*.json");
     }
 
     /// <summary>
-    /// Each value of each record takes on what no game has written, in all copies, but for the time stamps and ids that all have. Of every
-    /// record it is one at a time, so that many records need no more starts than one.
+    /// Replaces each value of each record by nonsense, in all copies. Each start tries one value of every record, so that many records need no
+    /// more starts than one.
     /// </summary>
     [Theory]
     [InlineData("null")]
@@ -227,7 +227,7 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    /// <summary>All that stands in a record, the entries of a map at one place.</summary>
+    /// <summary>Returns all values in a record. The entries of a map have the same place.</summary>
     static IEnumerable<(string Place, Action<JsonNode?> Set)> Values(JsonNode? json, string place = "") => json switch
     {
         JsonObject map => map.ToArray().SelectMany(entry =>
@@ -239,7 +239,7 @@ public sealed class DamageTests : IDisposable
         _ => [],
     };
 
-    /// <summary>Cut off in some places, a wrong bit in some letters, emptied, and nonsense.</summary>
+    /// <summary>Returns damaged versions of a file: cut off, with a wrong bit, with zeros only, and with random bytes.</summary>
     static IEnumerable<byte[]> Damages(byte[] whole, Random random)
     {
         for (int i = random.Next(Places); i < whole.Length; i += 1 + random.Next(whole.Length * 2 / Places))

@@ -6,7 +6,7 @@ using static Accounts.Installation;
 
 namespace Accounts;
 
-/// <summary>A word that is worth a present: once, and whole or not at all.</summary>
+/// <summary>A gift code gives its gift once, and whole or not at all.</summary>
 public sealed class GiftCodeTests : GameTest
 {
     readonly string _operator = Directory.CreateTempSubdirectory("operator").FullName;
@@ -66,7 +66,7 @@ public sealed class GiftCodeTests : GameTest
         }
     }
 
-    /// <param name="isClaimed">The server has used the code up, but its answer never came.</param>
+    /// <param name="isClaimed">Whether the server has used up the code, although its answer never came.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -77,7 +77,7 @@ public sealed class GiftCodeTests : GameTest
         Game.Reopen();
         Assert.False(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode("word").IsCompleted);
         Game.Replace = outside => outside;
-        // Without a last save.
+        // The game ends without a last save.
         Game.Start();
         Assert.Equal(0, Gems);
         for (int start = 0; start < 2; start++)
@@ -89,7 +89,7 @@ public sealed class GiftCodeTests : GameTest
         }
     }
 
-    /// <param name="runs">What a server answers to each question, run by run: 0 with the gift, or - for success without a word about it.</param>
+    /// <param name="runs">The server's answers in each run: 0 with the gift, - for success without its contents, or an error code.</param>
     [Theory]
     [InlineData("0 1, 2, 51", 30)]
     [InlineData("0 2, 52", 30)]
@@ -105,7 +105,7 @@ public sealed class GiftCodeTests : GameTest
         foreach (string run in runs.Split(", "))
         {
             Game.Replace = outside => outside with { GiftCodes = new Script(new(run.Split(' '))) };
-            // Without a last save.
+            // The game ends without a last save.
             Game.Start();
             if (isFirst) Claim("word");
             else Run(Deliver());

@@ -17,7 +17,7 @@ sealed class Installation(string folder, string cloudFolder)
 
     /// <summary>Makes cloud reads of these collections fail.</summary>
     public HashSet<string> Unreadable { get; } = [];
-    /// <summary>It takes nothing of a journey.</summary>
+    /// <summary>Whether the cloud refuses all records of a journey.</summary>
     public bool IsCloudFull { get; set; }
     public CollectedAnalytics Analytics { get; } = new();
     public CollectedAnalytics Attribution { get; } = new();
@@ -25,10 +25,10 @@ sealed class Installation(string folder, string cloudFolder)
     /// <summary>Reminders that wait for their time, by number.</summary>
     public Dictionary<int, (string Title, string Text, TimeSpan Delay)> Reminders { get; } = [];
 
-    /// <summary>Puts something else in the place of what lies outside, from the next start on.</summary>
+    /// <summary>Replaces some of the outside services, from the next start on.</summary>
     public Func<OutsideServices, OutsideServices> Replace { get; set; } = outside => outside;
 
-    /// <summary>Holds the saves.</summary>
+    /// <summary>Disk on which the save files are.</summary>
     public Disk Disk { get; set; } = new();
     public LoopClock Clock { get; private set; } = null!;
 
@@ -78,7 +78,7 @@ sealed class Installation(string folder, string cloudFolder)
         Save.IsStart = true;
     }
 
-    /// <summary>A start as the player sees it. Answers the code of the load.</summary>
+    /// <summary>Starts the game and loads the journey. Returns the code of the load.</summary>
     public int Start()
     {
         Boot();
@@ -92,7 +92,7 @@ sealed class Installation(string folder, string cloudFolder)
         Host.Saves.Dispose();
     }
 
-    /// <summary>The player quits, and starts the game again that much later. Answers the code of the load.</summary>
+    /// <summary>Quits the game and starts it again after the given time. Returns the code of the load.</summary>
     public int Reopen(TimeSpan later = default)
     {
         var end = Clock.GetUtcNow();
@@ -131,7 +131,7 @@ sealed class Installation(string folder, string cloudFolder)
         FinishOnline();
     }
 
-    /// <summary>Time, which runs much faster here than a disk, waits for what is written to the cloud.</summary>
+    /// <summary>Waits for the writes to the cloud, since time runs much faster here than a disk.</summary>
     static void FinishOnline() => Loop.Finish(Save.SavingOnline, 10);
 
     public static T Run<T>(Task<T> flow)

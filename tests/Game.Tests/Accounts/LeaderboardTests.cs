@@ -25,7 +25,7 @@ public sealed class LeaderboardTests : GameTest
     static LeaderboardPlayerData Player(string id, int stage, float power = 100) =>
         new() { PlayerId = id, PlayerName = id, CurrentStage = stage, Power = BigNumber.Normal(power) };
 
-    /// <summary>Those at the first stages are the best.</summary>
+    /// <summary>Returns a full board. The lower the id, the farther the player has come.</summary>
     static LeaderboardCollection Full()
     {
         var board = new LeaderboardCollection();
@@ -50,7 +50,7 @@ public sealed class LeaderboardTests : GameTest
         Assert.Equal(20305, Service.GetCurrentPlayer(board, out isListed).CurrentStage);
         Assert.True(isListed);
         Assert.Equal([PlayerId], Stored().TopPlayers.Keys);
-        // The others are on it without being stored.
+        // The travellers are on the board without being stored.
         Assert.True(board.GetTopPlayers().Count > 30);
     }
 
@@ -158,7 +158,7 @@ public sealed class LeaderboardTests : GameTest
         Assert.Equal(today, Places());
         Game.Clock.Shift += TimeSpan.FromHours(2);
         var tomorrow = Places();
-        // Some are home again and set out anew.
+        // Some travellers start again from the beginning.
         Assert.True(tomorrow.Count(traveller => traveller.Value > today[traveller.Key]) > today.Count * 0.7);
 
         static Dictionary<string, int> Places() => Load().GetTopPlayers().ToDictionary(player => player.PlayerName!, player => player.CurrentStage);

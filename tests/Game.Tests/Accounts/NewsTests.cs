@@ -5,7 +5,7 @@ using VelFirebase;
 
 namespace Accounts;
 
-/// <summary>What the game hears from outside, and what it tells.</summary>
+/// <summary>Reminders for the player, newer versions, and reports about the player.</summary>
 public sealed class NewsTests : GameTest
 {
     [Fact]
@@ -43,7 +43,7 @@ public sealed class NewsTests : GameTest
     [Fact]
     public void First_steps_are_told_once_each()
     {
-        // A lesson waits for what it costs, and for what is to be worn.
+        // The lessons need money to spend, and gear to wear.
         foreach (var money in new[] { MoneyType.gold, MoneyType.gem }) PlayerService.MoneyService.AddMoney(money, 1000);
         PlayerService.GearService.Weapons.Earn(101, 1);
         PlayerService.GearService.Armors.Earn(101, 1);

@@ -6,7 +6,7 @@ using VelFirebase.VelFirebaseFirestore;
 
 namespace Accounts;
 
-/// <summary>Every record of the game, with something in all that it keeps.</summary>
+/// <summary>Every record of the game, with a value in each of its members.</summary>
 public sealed class RecordTests : GameTest
 {
     const BindingFlags Members = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
@@ -24,14 +24,14 @@ public sealed class RecordTests : GameTest
     static void ComeBack<T>() where T : BasePlayerComponent
     {
         var record = (T)Fill(typeof(T));
-        // Not through the save folder, which would mend what the fillings are no ids of.
+        // Not through the save folder, which would remove entries whose ids do not exist.
         Assert.Equivalent(record, JsonSerializer.Deserialize<T>(JsonSerializer.Serialize(record, SaveJson.Options), SaveJson.Options), strict: true);
 
         Assert.True(Installation.Run(Host.Outside.Cloud.Set("records", "record", FirestoreUtils.ToDocument(record))));
         var document = Installation.Run(Host.Outside.Cloud.Get("records", "record"));
         Assert.Equivalent(record, FirestoreUtils.FromDocument<T>(document.Fields), strict: true);
 
-        // Once mended it stays as it is.
+        // A second repair changes nothing.
         _ = Mending.Mend(record);
         Assert.Null(Mending.Mend(record));
     }
@@ -54,7 +54,7 @@ public sealed class RecordTests : GameTest
         ((ISaveLoadService)typeof(PlayerSaveLoadService).GetMethod(nameof(PlayerSaveLoadService.Of))!.MakeGenericMethod(record)
             .Invoke(Singleton.Of<PlayerSaveLoadService>(), [])!).Name;
 
-    /// <summary>The path of a stored value in its file, and of all that it holds.</summary>
+    /// <summary>Returns the path of a stored value in its file, and the paths of all values in it.</summary>
     static IEnumerable<string> PathsIn(Type type, string path)
     {
         var info = SaveJson.Options.GetTypeInfo(type);
@@ -70,9 +70,9 @@ public sealed class RecordTests : GameTest
         ];
     }
 
-    /// <summary>On noon of the 25th, as games have always written it.</summary>
-    /// <param name="begin">Ahead of the clock, the days on which the player comes count.</param>
-    /// <param name="end">Of the trunk, for which it stands open three days.</param>
+    /// <summary>The clock shows noon on 25 December. The stored dates have the form that all versions have written.</summary>
+    /// <param name="begin">Stored beginning. If it is ahead of the clock, the days on which the player comes count.</param>
+    /// <param name="end">Stored end of the endless treasure, which is open for three days.</param>
     [Theory]
     [InlineData("2026-12-23T12:00:00Z", "2026-12-26T12:00:00Z", 28, 5, 1)]
     [InlineData("9000-01-01T00:00:00Z", "9000-01-04T00:00:00Z", 4, 4, 4)]
@@ -99,7 +99,7 @@ public sealed class RecordTests : GameTest
         }
     }
 
-    /// <param name="before">What the value shall differ from.</param>
+    /// <param name="before">Value from which the new one must differ.</param>
     static object Fill(Type type, object? before = null)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

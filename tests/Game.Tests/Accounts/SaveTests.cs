@@ -90,7 +90,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(!selectLocal, Singleton.Of<LoginService>().FinishChoice(selectLocal));
         Assert.Equal(purchases, Counts.GetIAPCount());
 
-        // Once the cloud's side is taken, whatever still holds the old records may do as it likes until the restart.
+        // Once the cloud's side is taken, services that still hold the old records cannot save them until the restart.
         if (!selectLocal)
         {
             Buy(5);
@@ -101,7 +101,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(purchases, Counts.GetIAPCount());
         Quit();
 
-        // The first device finds that another one wrote the cloud meanwhile.
+        // The first device finds that another one has written to the cloud meanwhile.
         Assert.Equal(LogicCode.DATA_CONFLICTED, _first.Start());
         Quit();
         Assert.Equal(LogicCode.DATA_CONFLICTED, _first.Start());
@@ -145,7 +145,7 @@ public sealed class SaveTests : IDisposable
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "cloud", PlayerCollectionName.PLAYER_TRACKING)));
     }
 
-    /// <param name="steps">How far the disk comes.</param>
+    /// <param name="steps">Number of steps that the disk still makes.</param>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, false)]
@@ -185,7 +185,7 @@ public sealed class SaveTests : IDisposable
         Quit();
         Directory.Delete(_first.Saves, recursive: true);
 
-        // As long as the cloud cannot be read, nothing new is begun over it.
+        // As long as the cloud cannot be read, no new journey replaces the one in it.
         _first.Unreadable.Add(PlayerCollectionName.PLAYER_AUTH);
         Assert.NotEqual(LogicCode.SUCCESS, _first.Start());
         Quit();
@@ -195,7 +195,7 @@ public sealed class SaveTests : IDisposable
         Quit();
         Assert.False(Directory.Exists(_first.Saves));
 
-        // Not even when a feature asks for its record while the load still runs.
+        // This holds even if a feature asks for its record while the load is running.
         _first.Unreadable.Clear();
         _first.Boot();
         var load = _first.Load();
@@ -222,7 +222,7 @@ public sealed class SaveTests : IDisposable
 
         if (!isOnline)
         {
-            // Nobody can tell now what is in the cloud, so the next start asks.
+            // Without a network the cloud's content is unknown, so the next start lets the player choose.
             _first.IsOnline = false;
             Assert.Equal(LogicCode.SUCCESS, _first.Start());
             Buy(1);
@@ -234,7 +234,7 @@ public sealed class SaveTests : IDisposable
         }
         else
         {
-            // Also when the cloud is reached at the second try only.
+            // The record comes back even if the cloud is reached only at the second try.
             _first.Unreadable.Add(PlayerCollectionName.PLAYER_TRACKING);
             Assert.Equal(LogicCode.NEED_CONNECT_INTERNET, _first.Start());
             _first.Unreadable.Clear();
@@ -321,7 +321,7 @@ public sealed class SaveTests : IDisposable
         Link();
         Quit();
 
-        // A link whose look at the cloud fails leaves the choice to the next start.
+        // If the cloud cannot be read after the linking, the next start lets the player choose.
         _second.Start();
         Buy(2);
         _second.Unreadable.Add(PlayerCollectionName.PLAYER_TRACKING);
@@ -334,7 +334,7 @@ public sealed class SaveTests : IDisposable
         Choose(selectLocal: true);
         Quit();
 
-        // The first device plays without a network that comes back later: the second one's progress in the cloud stays.
+        // The first device plays without a network, which comes back later. The second one's progress stays in the cloud.
         _first.IsOnline = false;
         Assert.Equal(LogicCode.SUCCESS, _first.Start());
         Buy(10);
@@ -358,7 +358,7 @@ public sealed class SaveTests : IDisposable
         string cloud = Path.Combine(_folder, "cloud");
         string[] copies = Directory.GetFiles(Path.Combine(cloud, record));
         string sound = File.ReadAllText(copies[0]);
-        // The device asks the cloud for what it lacks.
+        // The device asks the cloud for the records that it lacks.
         foreach (string missing in Directory.GetFiles(_first.Saves, PlayerCollectionName.PLAYER_TRACKING + "*")) File.Delete(missing);
         foreach (string copy in copies) File.WriteAllText(copy, nonsense);
         string[] before = Stored();
@@ -374,7 +374,7 @@ public sealed class SaveTests : IDisposable
         }
         Assert.Equal(before, Stored());
 
-        // Another device that comes to this account plays on as well.
+        // Another device that links this account can go on playing too.
         _second.Start();
         Buy(7);
         Assert.Equal(LogicCode.FAILED, Link());
@@ -401,7 +401,7 @@ public sealed class SaveTests : IDisposable
         Link();
         Quit();
         foreach (string copy in Directory.GetFiles(Path.Combine(_folder, "cloud", record))) File.WriteAllText(copy, "{");
-        // The device asks the cloud for what it lacks.
+        // The device asks the cloud for the records that it lacks.
         foreach (string missing in Directory.GetFiles(_first.Saves, PlayerCollectionName.PLAYER_TRACKING + "*")) File.Delete(missing);
         _first.Start();
         Buy(4);
@@ -500,7 +500,7 @@ public sealed class SaveTests : IDisposable
 
         _first.Boot();
         _first.Clock.Shift = TimeSpan.FromDays(1);
-        // Somebody asks for the account too early, and the game is paused in every frame.
+        // A feature asks for the account too early, and the game is paused in every frame.
         Assert.NotEqual(name, PlayerService.PlayerAuthService.GetPlayerName());
         var load = _first.Load();
         while (!load.IsCompleted)
@@ -601,7 +601,7 @@ public sealed class SaveTests : IDisposable
         Assert.True(Counts.GetOnlineTime() >= 0);
         Assert.Equal((days > 0 ? 1 : 0, days > 0 ? 1 : 0), (Pay(), newDays));
 
-        // Set right again, a day may begin a second time, but pays only once.
+        // After the clock is corrected, a day may begin a second time, but it pays only once.
         _first.Clock.Shift = TimeSpan.Zero;
         Pass(3);
         Assert.Equal(0, Pay());
@@ -610,7 +610,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal((1, 2), (Pay(), newDays));
     }
 
-    /// <param name="off">By how many days the second machine's clock is wrong.</param>
+    /// <param name="off">Days by which the second machine's clock is wrong.</param>
     [Theory]
     [InlineData(-365)]
     [InlineData(7)]
@@ -652,7 +652,7 @@ public sealed class SaveTests : IDisposable
         Assert.True(PlayerService.BattlePassService.IsUnlockPremium);
     }
 
-    /// <summary>The player comes with the clock wrong by so many days, and takes what lies in the cloud.</summary>
+    /// <summary>Starts the game with a clock that is wrong by the given days. If there is a choice, the cloud's side is taken.</summary>
     static void Open(Installation machine, int days)
     {
         machine.Boot();
@@ -666,7 +666,7 @@ public sealed class SaveTests : IDisposable
         Pass(2);
     }
 
-    /// <summary>Plays fifteen times as fast as a player, telling each second and each purchase once it is over.</summary>
+    /// <summary>Plays fifteen times as fast as a player, and prints each second and each purchase once it is over.</summary>
     static void PlayForEver(string folder)
     {
         var game = new Installation(Path.Combine(folder, "first"), Path.Combine(folder, "cloud"));
@@ -717,7 +717,7 @@ public sealed class SaveTests : IDisposable
         Assert.True(bought > 0);
     }
 
-    /// <summary>Earns a gem with each purchase, and has the cloud hear of both, telling each that has got there.</summary>
+    /// <summary>Adds a gem with each purchase, sends both to the cloud, and prints the number of purchases once they have arrived.</summary>
     static void SaveOnlineForEver(string folder)
     {
         var game = new Installation(Path.Combine(folder, "first"), Path.Combine(folder, "cloud"));

@@ -4,7 +4,7 @@ using Shop;
 
 namespace Accounts;
 
-/// <summary>What the operator's documents open and close, and when.</summary>
+/// <summary>Live events and sales, which follow the dates in the operator's documents.</summary>
 public sealed class SeasonTests : GameTest
 {
     const long Day = TimeConstant.SECONDS_OF_ONE_DAY;

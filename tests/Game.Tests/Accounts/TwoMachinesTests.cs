@@ -4,7 +4,7 @@ using Views;
 
 namespace Accounts;
 
-/// <summary>One player, two machines and a cloud between them, all by the windows that the player sees.</summary>
+/// <summary>One player with two machines and a cloud between them, tested through the windows that the player sees.</summary>
 [Collection("Game")]
 public sealed class TwoMachinesTests : IDisposable
 {
@@ -89,13 +89,13 @@ public sealed class TwoMachinesTests : IDisposable
         Link(second);
         second.Reopen();
         Assert.NotNull(Scene.Find<ActivitySelectDataConflict>());
-        // The network goes while the player thinks about it.
+        // The network fails before the player has chosen.
         IsOnline = false;
         Choose(second, "device", "yes");
         Room.Run(4);
         Assert.Equal(2, Gems);
         second.Reopen();
-        // The cloud never heard of that, and still has the other journey.
+        // The choice has not reached the cloud, which still has the other journey.
         Assert.NotNull(Scene.Find<ActivitySelectDataConflict>());
         Choose(second, "cloud", "yes");
         Room.Run(4);
@@ -133,7 +133,7 @@ public sealed class TwoMachinesTests : IDisposable
         int quits = 0;
         Boot.Application.QuitAsked += () => quits++;
         Delete(room);
-        // However the player leaves the last word, the game ends: it saves nothing any more.
+        // However the player closes the last message, the game ends, since it saves nothing any more.
         Touch.GoBack();
         Room.Run(0.5);
         Assert.Equal(1, quits);
@@ -219,7 +219,7 @@ public sealed class TwoMachinesTests : IDisposable
 
     string Cloud => Path.Combine(_folder, "cloud");
 
-    /// <summary>Copies the cloud of now.</summary>
+    /// <summary>Copies the present state of the cloud, and returns the folder of the copy.</summary>
     string Keep(string name)
     {
         string copy = Path.Combine(_folder, name);
@@ -238,7 +238,7 @@ public sealed class TwoMachinesTests : IDisposable
 
     Room Open(string machine) => new(saves: Path.Combine(_folder, machine), ask: options => options with { CloudFolder = Cloud });
 
-    /// <summary>The first machine has a linked journey with one gem.</summary>
+    /// <summary>Links the first machine, whose journey has one gem. Returns the player's id.</summary>
     string LinkFirst()
     {
         using var first = Open("first");

@@ -4,7 +4,7 @@ public sealed class TableTests : GameTest
 {
     readonly string _content = Directory.CreateTempSubdirectory("content").FullName;
 
-    /// <summary>Rewards want their pictures.</summary>
+    /// <summary>Opens the drawings, since the check of rewards looks for their pictures.</summary>
     public TableTests() => Art.Open(ContentFile.Folder, Console.Error.WriteLine);
 
     public override void Dispose()
@@ -113,7 +113,7 @@ public sealed class TableTests : GameTest
         Assert.Matches(@"^content/tables/curves\.json, row \d+, column \d+: ", Assert.Throws<InvalidDataException>(Curves.Open).Message);
     }
 
-    // The other files stay those of the game.
+    // All other files are those of the game.
     void Write(string table)
     {
         Directory.CreateSymbolicLink(Path.Combine(_content, "texts"), Path.Combine(ContentFile.Folder, "texts"));

@@ -162,7 +162,7 @@ public sealed partial class TextTests : GameTest
         Assert.Null(TextDetectCharacterHelper.FindLinkInTouchText(label, At('u') + new Vector2(0, 60)));
     }
 
-    // By table and key, so that keys in two tables are seen.
+    // By table and key, so that a key in two tables is noticed.
     static Dictionary<string, string> Texts(Locale locale) =>
         Directory.GetFiles(Path.Combine(ContentFile.Folder, "texts", locale.Code), "*.json").Select(Path.GetFileName)
             .SelectMany(file => ContentFile.Read<Dictionary<string, string>>($"texts/{locale.Code}/{file}")

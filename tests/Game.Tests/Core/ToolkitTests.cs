@@ -34,6 +34,6 @@ public class ToolkitTests
         Assert.Equal(0b0110, bits.GetPart(0b1111, 1, 3));
         Assert.Equal(0b110000, bits.CopyBit(0b11, 0, 0, 2, 4));
         Assert.Equal(1L << 40, bits.TurnOn(0L, 40));
-        Assert.Equal(0b10, bits.TurnOff(0b11, 32));   // the number counts round: bit 0
+        Assert.Equal(0b10, bits.TurnOff(0b11, 32));   // bit numbers start again after the highest: 32 is bit 0
     }
 }

@@ -8,7 +8,7 @@ public interface ICheckedTable
 
 /// <summary>
 /// Collects the faults of a table. A place is the path of a value in its file, such as <c>heroes.rows[3].rarity</c>. The fault is reported with
-/// line and column.
+/// row and column.
 /// </summary>
 public sealed class TableCheck(Type table, List<string> faults)
 {
