@@ -112,7 +112,7 @@ public sealed class ClockTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_comes_again_is_paid_once_and_goes_on_the_next_day(bool isOpen)
+    public void Repeated_rewards_are_paid_once_and_again_on_the_next_day(bool isOpen)
     {
         Take();
         Set(s_year, isOpen);
@@ -142,7 +142,7 @@ public sealed class ClockTests : GameTest
 
     [Theory]
     [MemberData(nameof(Wrong))]
-    public void What_the_player_has_for_a_time_goes_on_day_by_day_with_a_clock_that_is_wrong_at_each_start(int days, bool isOpen)
+    public void Cards_and_seasons_run_day_by_day_with_a_clock_that_is_wrong_at_each_start(int days, bool isOpen)
     {
         PlayerService.BattlePassService.CheatLevelBp(5);
         PlayerService.BattlePassService.OnPurchaseBattlePassPremiumPack("lw_pass");
@@ -164,7 +164,7 @@ public sealed class ClockTests : GameTest
 
     [Theory]
     [MemberData(nameof(Wrong))]
-    public void What_is_bought_while_the_clock_is_wrong_lasts_its_whole_time_and_ends(int days, bool isOpen)
+    public void A_purchase_under_a_wrong_clock_lasts_its_whole_time_and_ends(int days, bool isOpen)
     {
         Set(days * s_day, isOpen);
         PlayerService.MembershipService.OnPurchaseMembershipPack();
@@ -187,7 +187,7 @@ public sealed class ClockTests : GameTest
     [Theory]
     [InlineData(35)]
     [InlineData(50)]
-    public void One_evening_ahead_takes_no_book_away_when_its_date_really_comes(int days)
+    public void A_battle_pass_outlives_the_date_that_a_fast_clock_has_shown_before(int days)
     {
         Set(days * s_day, isOpen: false);
         Set(-days * s_day, isOpen: false);
@@ -201,7 +201,7 @@ public sealed class ClockTests : GameTest
     }
 
     [Fact]
-    public void A_day_counts_once_also_when_one_of_two_clocks_is_ahead()
+    public void A_day_counts_once_even_if_one_of_two_clocks_is_ahead()
     {
         Ahead();
         PlayerService.MembershipService.OnPurchaseMembershipPack();

@@ -82,7 +82,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void What_was_really_lost_is_told_once_and_by_name()
+    public void Lost_records_are_shown_once_and_by_name()
     {
         TakeFirstSaves();
         // One copy of the skills is left, and the record of purchases has no title by which the player could miss it.
@@ -109,7 +109,7 @@ public sealed class DamageTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("player_moneys*")]
-    public void A_journey_that_is_taken_away_while_it_is_played_is_written_anew_as_a_whole(string taken)
+    public void Save_files_that_are_removed_during_play_are_written_again(string taken)
     {
         string[] before;
         string installation;
@@ -144,7 +144,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void A_line_says_what_to_do_while_nothing_can_be_saved()
+    public void A_notice_says_what_to_do_while_nothing_can_be_saved()
     {
         string saves = Directory.CreateDirectory(Path.Combine(_saves, new string('a', 99))).FullName;
         using var room = new Room(saves: saves);

@@ -17,7 +17,7 @@ public sealed class DayTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void All_that_counts_for_a_day_begins_anew_whether_the_player_is_there_at_midnight_or_comes_back_later(bool isThere)
+    public void Daily_values_start_again_at_midnight_or_when_the_player_comes_back_later(bool isThere)
     {
         var fresh = Left;
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gold_key, BigNumber.Zero);
@@ -44,7 +44,7 @@ public sealed class DayTests : GameTest
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
-    public void A_clock_that_is_put_right_while_one_plays_skips_no_midnight(int ahead)
+    public void A_clock_that_is_corrected_during_play_skips_no_midnight(int ahead)
     {
         int days = 0;
         Shift(ahead);
@@ -61,7 +61,7 @@ public sealed class DayTests : GameTest
     }
 
     [Fact]
-    public void A_clock_that_was_ahead_once_gives_nothing_back_and_tomorrow_begins_all_the_same()
+    public void A_clock_that_was_ahead_gives_nothing_back_and_the_next_day_still_begins()
     {
         Game.Reopen(TimeSpan.FromDays(30));
         var fresh = Left;

@@ -27,7 +27,7 @@ public sealed class GiftCodeTests : GameTest
     static int Gems => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
 
     [Fact]
-    public void It_is_given_once_and_stays()
+    public void A_gift_is_given_once_and_saved()
     {
         Publish("""{ "items": [{ "type": 0, "id": 1, "number": 30 }, { "type": 5, "id": 104, "number": 2 }], "campaign": 10203 }""");
         Assert.False(Claim("nonsense"));
@@ -39,7 +39,7 @@ public sealed class GiftCodeTests : GameTest
     }
 
     [Fact]
-    public void Who_presses_again_and_again_while_the_server_thinks_gets_it_once()
+    public void Repeated_taps_during_the_claim_give_the_gift_once()
     {
         Publish("""{ "items": [{ "type": 0, "id": 1, "number": 30 }] }""");
         Game.Replace = outside => outside with { GiftCodes = new Slow(outside.GiftCodes) };
@@ -134,7 +134,7 @@ public sealed class GiftCodeTests : GameTest
     }
 
     [Fact]
-    public void It_takes_nobody_back_on_the_road_and_brings_what_the_store_sells()
+    public void A_gift_takes_no_player_back_and_can_hold_a_store_product()
     {
         string product = Singleton.Of<LoadResourceService>().LoadCsv<IAP.IAPProductsData>().GetAllProducts().Keys.First(id => id.Contains("gem"));
         Publish($$"""{ "campaign": 10101, "iap_pack": "{{product}}" }""");
@@ -145,7 +145,7 @@ public sealed class GiftCodeTests : GameTest
     }
 
     [Fact]
-    public void A_way_that_the_player_has_gone_already_is_not_used_up()
+    public void A_code_for_a_stage_that_the_player_has_passed_is_not_used_up()
     {
         Publish("""{ "campaign": 10203 }""");
         PlayerService.CampaignService.CheatState(10203);
@@ -172,7 +172,7 @@ public sealed class GiftCodeTests : GameTest
     [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": -1 }] }""")]
     [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": 1e999 }] }""")]
     [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": "many" }] }""")]
-    public void What_makes_no_sense_gives_nothing_and_is_not_used_up(string gift)
+    public void An_invalid_gift_gives_nothing_and_its_code_is_not_used_up(string gift)
     {
         Publish(gift);
         int stage = PlayerService.CampaignService.GetMaxStage();
@@ -189,7 +189,7 @@ public sealed class GiftCodeTests : GameTest
     [InlineData("""<html>Not here</html>""", 1, null)]
     [InlineData("""null""", 1, null)]
     [InlineData(null, 1, null)]
-    public async Task The_operators_server_is_asked_in_its_own_words(string? reply, int code, string? data)
+    public async Task The_operators_server_is_asked_in_its_own_format(string? reply, int code, string? data)
     {
         var server = new Server(reply);
         List<string> log = [];
@@ -210,7 +210,7 @@ public sealed class GiftCodeTests : GameTest
     [InlineData(HttpStatusCode.NotFound, "<html>Not here</html>", 0)]
     [InlineData(HttpStatusCode.OK, """{ "code": 3 }""", 0)]
     [InlineData(HttpStatusCode.BadGateway, "<html>Later</html>", 1)]
-    public async Task A_server_that_knows_no_check_is_asked_for_the_gift_itself(HttpStatusCode status, string reply, int code)
+    public async Task A_server_without_a_check_leaves_it_to_the_claim(HttpStatusCode status, string reply, int code)
     {
         var service = new GiftCodeService(new GiftCodeConfigData { apiHost = "gifts.example" }) { Http = new HttpClient(new Server(reply, status)) };
         Assert.Equal(new GiftCodeAnswer(code), await service.Check("abc", "spring"));

@@ -35,7 +35,7 @@ public sealed class LeaderboardTests : GameTest
     }
 
     [Fact]
-    public void Only_who_has_an_account_and_has_bought_something_is_written()
+    public void Only_a_player_with_an_account_and_a_purchase_is_listed()
     {
         Load();
         Installation.Buy(1);
@@ -55,7 +55,7 @@ public sealed class LeaderboardTests : GameTest
     }
 
     [Fact]
-    public void The_place_that_waits_for_a_guest_is_the_one_he_gets()
+    public void The_place_that_a_guest_is_shown_is_the_one_after_linking()
     {
         PlayerService.CampaignService.CheatState(20305);
         PlayerService.CampaignService.OnStageLose();
@@ -102,7 +102,7 @@ public sealed class LeaderboardTests : GameTest
     }
 
     [Fact]
-    public void Who_has_not_been_seen_for_a_month_leaves_the_board()
+    public void A_player_who_was_not_online_for_a_month_leaves_the_board()
     {
         var board = new LeaderboardCollection();
         var now = TimeService.CurrentTime;
@@ -122,7 +122,7 @@ public sealed class LeaderboardTests : GameTest
     }
 
     [Fact]
-    public void Whoever_has_another_date_than_the_operator_throws_nobody_out()
+    public void A_player_with_a_wrong_date_does_not_change_the_board()
     {
         var board = new LeaderboardCollection();
         board.CheckAddPlayerToLeaderboard(Player("other", 10203));
@@ -135,7 +135,7 @@ public sealed class LeaderboardTests : GameTest
     }
 
     [Fact]
-    public void Who_deletes_the_account_leaves_the_board_to_the_others()
+    public void Deleting_the_account_removes_only_its_own_row()
     {
         var board = new LeaderboardCollection();
         board.CheckAddPlayerToLeaderboard(Player("other", 10203));

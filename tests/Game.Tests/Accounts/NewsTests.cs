@@ -9,7 +9,7 @@ namespace Accounts;
 public sealed class NewsTests : GameTest
 {
     [Fact]
-    public void The_desktop_reminds_only_who_wants_it_and_only_while_he_looks_elsewhere()
+    public void Reminders_come_only_if_switched_on_and_only_in_the_background()
     {
         Boot.Application.Focus(false);
         Assert.Empty(Game.Reminders);
@@ -41,7 +41,7 @@ public sealed class NewsTests : GameTest
         Assert.Equal(isOld, VelFirebaseRemoteConfig.GetBundleCode(remote) > VelFirebaseRemoteConfig.GetBundleCode(installed));
 
     [Fact]
-    public void First_steps_are_told_once_each()
+    public void Each_first_step_is_reported_once()
     {
         // The lessons need money to spend, and gear to wear.
         foreach (var money in new[] { MoneyType.gold, MoneyType.gem }) PlayerService.MoneyService.AddMoney(money, 1000);
@@ -56,7 +56,7 @@ public sealed class NewsTests : GameTest
     }
 
     [Fact]
-    public void Of_who_cheats_only_the_boosters_are_told()
+    public void Cheat_mode_reports_only_the_boosters()
     {
         PlayerService.IsCheating = true;
         PlayerService.MoneyService.AddMoney(MoneyType.gem, 5);

@@ -37,7 +37,7 @@ public sealed class PlayerServiceTests : IDisposable
         Assert.Contains("+Hen", Assert.ThrowsAny<Exception>(() => Singleton.Of<Hen>()).GetBaseException().Message);
 
     [Fact]
-    public void Services_are_made_once_in_their_order_a_group_a_frame()
+    public void Services_are_made_once_in_order_with_one_group_per_frame()
     {
         static async Task Initialize()
         {

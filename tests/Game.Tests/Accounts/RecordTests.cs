@@ -18,7 +18,7 @@ public sealed class RecordTests : GameTest
 
     [Theory]
     [MemberData(nameof(Records))]
-    public void It_comes_back_from_the_device_and_from_the_cloud(Type record) =>
+    public void A_record_comes_back_from_the_device_and_from_the_cloud(Type record) =>
         typeof(RecordTests).GetMethod(nameof(ComeBack), Members)!.MakeGenericMethod(record).Invoke(null, []);
 
     static void ComeBack<T>() where T : BasePlayerComponent
@@ -76,7 +76,7 @@ public sealed class RecordTests : GameTest
     [Theory]
     [InlineData("2026-12-23T12:00:00Z", "2026-12-26T12:00:00Z", 28, 5, 1)]
     [InlineData("9000-01-01T00:00:00Z", "9000-01-04T00:00:00Z", 4, 4, 4)]
-    public void What_was_paid_for_lasts_as_long_as_its_record_says(string begin, string end, double months, double week, double trunk)
+    public void Cards_and_seasons_last_as_long_as_their_records_say(string begin, string end, double months, double week, double trunk)
     {
         const string Visits = "2026-12-29T12:00:00Z";
         Installation.Quit();

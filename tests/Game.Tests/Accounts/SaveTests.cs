@@ -65,7 +65,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void A_clock_that_was_ahead_keeps_nothing_from_the_cloud_that_came_later()
+    public void Changes_reach_the_cloud_after_a_clock_was_ahead()
     {
         _first.Start();
         Link();
@@ -246,7 +246,7 @@ public sealed class SaveTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_is_signed_in_outlives_the_file_that_says_so(bool isLinked)
+    public void The_account_survives_damage_to_the_sign_in_file(bool isLinked)
     {
         _first.Start();
         Buy(1);
@@ -266,7 +266,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void A_write_that_the_disk_refused_is_made_up_for()
+    public void A_write_that_the_disk_refused_is_repeated()
     {
         var disk = new FailingDisk(_first.Saves);
         _first.Disk = disk;
@@ -283,7 +283,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void Who_saves_one_record_at_once_saves_what_belongs_to_it()
+    public void Saving_one_record_at_once_saves_the_others_too()
     {
         _first.Start();
         Pass(5);
@@ -299,7 +299,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void What_was_paid_for_is_saved_at_once_with_its_price()
+    public void A_purchase_is_saved_at_once_with_its_payment()
     {
         _first.Start();
         PlayerService.MoneyService.AddMoney(MoneyType.gem, 10);
@@ -349,7 +349,7 @@ public sealed class SaveTests : IDisposable
     [Theory]
     [InlineData(PlayerCollectionName.PLAYER_AUTH, "{")]
     [InlineData(PlayerCollectionName.PLAYER_TRACKING, """{"_id": 5}""")]
-    public void A_cloud_record_that_cannot_be_understood_keeps_nobody_from_playing_and_stays_as_it_is(string record, string nonsense)
+    public void An_unreadable_cloud_record_stops_no_player_and_stays_as_it_is(string record, string nonsense)
     {
         _first.Start();
         Buy(3);
@@ -438,7 +438,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void What_the_cloud_refuses_is_sent_again()
+    public void A_write_that_the_cloud_refused_is_sent_again()
     {
         _first.Start();
         Link();
@@ -472,7 +472,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void What_the_cloud_missed_reaches_it_in_the_next_run()
+    public void Changes_that_the_cloud_missed_reach_it_in_the_next_run()
     {
         _first.Start();
         Link();
@@ -580,7 +580,7 @@ public sealed class SaveTests : IDisposable
     [Theory]
     [InlineData(-400)]
     [InlineData(400)]
-    public void A_clock_that_is_set_stops_no_save_and_pays_no_day_twice(int days)
+    public void A_changed_clock_stops_no_save_and_pays_no_day_twice(int days)
     {
         _first.Start();
         int newDays = 0;
@@ -615,7 +615,7 @@ public sealed class SaveTests : IDisposable
     [InlineData(-365)]
     [InlineData(7)]
     [InlineData(365)]
-    public void What_the_player_has_for_some_days_goes_on_beside_a_machine_whose_clock_is_wrong(int off)
+    public void Cards_and_seasons_go_on_beside_a_machine_with_a_wrong_clock(int off)
     {
         Open(_first, 0);
         Link();
@@ -641,7 +641,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void What_is_bought_on_the_first_evening_by_a_slow_clock_is_there_when_it_is_right()
+    public void A_purchase_under_a_slow_clock_is_still_there_when_the_clock_is_correct()
     {
         Open(_first, -2500);
         PlayerService.MembershipService.OnPurchaseMembershipPack();

@@ -55,7 +55,7 @@ public sealed class SeasonTests : GameTest
     }
 
     [Fact]
-    public void For_ten_years_something_is_always_going_on_and_all_comes_round()
+    public void For_ten_years_an_event_is_always_open_and_each_event_and_sale_returns()
     {
         Assert.Equal(Enum.GetValues<EventType>(), Schedule.EventTimes.Keys.Order());
         var starts = Schedule.EventTimes.Keys.ToDictionary(type => type, _ => new HashSet<DateTime>());

@@ -19,7 +19,7 @@ public sealed class TwoMachinesTests : IDisposable
     [Theory]
     [InlineData("device", 2, 2)]
     [InlineData("cloud", 1, 1)]
-    public void Who_links_the_second_machine_says_which_journey_goes_on(string side, int here, int there)
+    public void Linking_a_second_machine_lets_the_player_choose_the_journey(string side, int here, int there)
     {
         string player = LinkFirst();
         using (var second = Open("second"))
@@ -52,7 +52,7 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
-    public void A_run_through_the_mine_goes_on_from_the_merchants_on_the_second_machine()
+    public void A_run_through_the_mine_continues_on_the_second_machine()
     {
         string left;
         using (var first = Open("first"))
@@ -145,7 +145,7 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
-    public void Who_began_without_a_network_is_asked_who_he_is()
+    public void A_player_without_an_account_is_asked_to_sign_in()
     {
         using var room = new Room(saves: Path.Combine(_folder, "first"), ask: options => options with { CloudFolder = Cloud, IsOffline = true });
         SetGems(3);
@@ -161,7 +161,7 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
-    public void Who_closes_the_first_machine_after_the_second_has_taken_over_leaves_the_cloud_alone()
+    public void Closing_the_first_machine_does_not_overwrite_the_second_ones_journey()
     {
         string player = LinkFirst();
         string before = Keep("before"), taken = Path.Combine(_folder, "taken");

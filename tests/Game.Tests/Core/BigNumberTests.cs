@@ -56,7 +56,7 @@ public class BigNumberTests
     public void Arithmetic(string what, BigNumber result, string digits) => Assert.True(digits == Text(result), $"{what}: {Text(result)}");
 
     [Fact]
-    public void The_top_unit_keeps_what_no_unit_is_left_for()
+    public void The_top_unit_takes_everything_above_it()
     {
         var full = new BigNumber([.. Enumerable.Range(0, 53).Select(unit => new Unit((UnitType)unit, 999))]);
         Assert.Equal(1000, (full + BigNumber.One).GetUnit(ZZ));

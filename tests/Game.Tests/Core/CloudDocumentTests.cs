@@ -34,7 +34,7 @@ public class CloudDocumentTests
     }
 
     [Fact]
-    public void A_record_survives_the_cloud_in_plain_kinds()
+    public void A_record_survives_the_cloud_in_plain_types()
     {
         var record = new Record
         {
@@ -76,7 +76,7 @@ public class CloudDocumentTests
     }
 
     [Fact]
-    public void What_is_absent_keeps_its_default_and_keys_inside_records_count()
+    public void Missing_members_keep_their_default_and_keys_come_from_the_records()
     {
         var record = FirestoreUtils.FromDocument<Record>(new Document
         {
@@ -104,11 +104,11 @@ public class CloudDocumentTests
     [InlineData("name", 1L)]
     [InlineData("seen", "2026-12-25")]
     [InlineData("rows", "none")]
-    public void Another_kind_is_refused(string field, object? value) =>
+    public void A_value_of_the_wrong_type_is_refused(string field, object? value) =>
         Assert.Contains(field, Assert.Throws<InvalidDataException>(() => FirestoreUtils.FromDocument<Record>(new Document { [field] = value })).Message);
 
     [Fact]
-    public void A_wrong_kind_deep_inside_is_named_by_its_place()
+    public void A_wrong_type_deep_inside_is_reported_with_its_place()
     {
         var packs = new Document { ["Friday"] = new Document { ["price"] = 3L } };
         var error = Assert.Throws<InvalidDataException>(() => FirestoreUtils.FromDocument<Record>(new Document { ["packs"] = packs }));
@@ -126,7 +126,7 @@ public class CloudDocumentTests
     }
 
     [Fact]
-    public void What_could_not_be_read_back_is_not_written()
+    public void Values_that_could_not_be_read_back_are_not_written()
     {
         foreach (object record in new object[] { new Lost(), new Unreadable() })
             Assert.Throws<NotSupportedException>(() => FirestoreUtils.ToDocument(record));

@@ -32,7 +32,7 @@ public sealed class MoneyTests : GameTest
     }
 
     [Fact]
-    public void What_was_never_earned_is_nothing()
+    public void A_currency_that_was_never_earned_is_zero()
     {
         Assert.True(Wallet.IsHaveEnoughMoney(MoneyType.ore, 0));
         Assert.False(Wallet.IsHaveEnoughMoney(MoneyType.ore, 1));

@@ -11,7 +11,7 @@ public sealed class MusicTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void A_piece_that_was_left_goes_on_where_it_was()
+    public void Music_that_was_left_goes_on_where_it_was()
     {
         float before = Hear(AudioClipName.bgm_normal_stage, seconds: 4);
         Hear(AudioClipName.bgm_boss_stage, seconds: 2);
@@ -20,7 +20,7 @@ public sealed class MusicTests : IDisposable
     }
 
     [Fact]
-    public void A_sleeping_game_is_quiet_also_when_the_music_changes()
+    public void Sleep_mode_is_quiet_even_if_the_music_changes()
     {
         Hear(AudioClipName.bgm_normal_stage, seconds: 1);
         UIService.OpenActivitySleepMode().Forget();

@@ -5,7 +5,7 @@ public sealed class PoolTests : GameTest
     sealed class Manager : SceneComponent, IFindable;
 
     [Fact]
-    public void An_object_returns_to_the_next_who_asks_for_its_key()
+    public void A_returned_object_is_used_again_for_its_key()
     {
         Templates.Add("spark", () => new SceneObject("anything"));
 

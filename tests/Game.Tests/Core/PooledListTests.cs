@@ -5,7 +5,7 @@ namespace Core;
 public class PooledListTests
 {
     [Fact]
-    public void It_grows_and_shrinks_like_a_list_and_gives_its_arrays_back()
+    public void A_pooled_list_grows_and_shrinks_like_a_list_and_returns_its_arrays()
     {
         var pool = new CountingPool();
         var list = new VelBase.Collections.Generic.List<string>(pool);
@@ -27,7 +27,7 @@ public class PooledListTests
     }
 
     [Fact]
-    public void A_change_while_walking_it_is_an_error()
+    public void Changing_a_list_during_a_loop_is_an_error()
     {
         using var list = new VelBase.Collections.Generic.List<int>();
         list.Add(1);

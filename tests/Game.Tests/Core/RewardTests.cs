@@ -56,7 +56,7 @@ public sealed class RewardTests : GameTest
     [InlineData(7, -1, -1)]
     [InlineData(-1, -1, -1)]
     [InlineData(7, 3, 10)]
-    public void Without_end_stays_without_end(int first, int second, int merged)
+    public void An_unlimited_amount_stays_unlimited(int first, int second, int merged)
     {
         ResourceItem[] perks = [Item(ResourceType.remove_ads, 0, first), Item(ResourceType.remove_ads, 0, second)];
         Assert.Equal(merged, Assert.Single(ResourceService.CombineResources(perks)).Count);

@@ -7,14 +7,14 @@ namespace Core;
 public sealed class StaticTests
 {
     [Fact]
-    public void Whoever_fills_a_static_collection_says_how_it_is_emptied()
+    public void Static_collections_do_not_grow_from_game_to_game()
     {
         var first = Play();
         Assert.Empty(Play().Where(second => second.Value > first[second.Key]).Select(second => $"{second.Key} wants a StaticState.OnReset"));
     }
 
     [Fact]
-    public void What_has_opened_by_itself_is_forgotten_with_the_game()
+    public void A_view_that_opened_by_itself_is_forgotten_with_the_game()
     {
         using (new Room())
         {

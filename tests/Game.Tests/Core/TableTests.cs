@@ -69,7 +69,7 @@ public sealed class TableTests : GameTest
     [InlineData("""{ "id": 101, "rarity": "rare", "price": {"first": 1}, "rewards": {} """, "row 4")]
     [InlineData("""{ "id": 102, "rarity": "rare", "price": {"first": 1}, "rewards": {} }""", "row 2, column 11, rows: the id 102 stands here twice")]
     [InlineData("""{ "id": 999, "rarity": "rare", "price": {"first": 1}, "rewards": {} }""", "row 3, column 13, rows[1].id: the text 'hero_name_999' is missing")]
-    public void What_is_wrong_in_a_table_is_told_with_its_place(string row, string expected)
+    public void A_fault_in_a_table_is_reported_with_its_place(string row, string expected)
     {
         Write($$"""
             {
@@ -104,7 +104,7 @@ public sealed class TableTests : GameTest
     }
 
     [Fact]
-    public void A_comma_too_many_in_the_curves_is_told_at_once()
+    public void An_extra_comma_in_the_curves_is_reported_at_once()
     {
         Write("[]");
         string curves = Path.Combine(_content, Curves.FileName);

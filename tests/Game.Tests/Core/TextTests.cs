@@ -59,7 +59,7 @@ public sealed partial class TextTests : GameTest
             .Select(text => $"{text.Key} should say {name}: {text.Value}"));
 
     [Fact]
-    public void What_a_developer_changes_in_the_texts_is_found_anew()
+    public void Texts_that_a_developer_changes_are_found_when_read_again()
     {
         string content = ContentFile.Folder, folder = Directory.CreateTempSubdirectory("texts").FullName;
         string texts = Directory.CreateDirectory(Path.Combine(folder, "texts", Locale.Default.Code)).FullName;
@@ -130,7 +130,7 @@ public sealed partial class TextTests : GameTest
     [Theory]
     [InlineData("en", "8.8%, 1,500 and 1.5A")]
     [InlineData("de", "8,8%, 1.500 and 1,5A")]
-    public void Numbers_are_written_for_the_player_in_his_language_and_for_all_others_in_one(string language, string read)
+    public void Numbers_use_the_players_language_on_the_screen_and_one_format_elsewhere(string language, string read)
     {
         LocalizeService.SelectLocalize(Locale.All.Single(locale => locale.Code == language));
         var gold = new ResourceItem(ResourceType.money, (int)MoneyType.gold, 1500);

@@ -29,7 +29,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void The_beats_keep_their_pace_and_survive_a_failing_listener()
+    public void Listeners_are_called_at_a_steady_pace_even_if_one_fails()
     {
         var beat = Singleton.Of<TimeUpdateService>();
         var inGame = new List<float>();
@@ -79,7 +79,7 @@ public sealed class TimeTests : IDisposable
     [InlineData(532_800, 1, "6 d")]
     [InlineData(754, 1, "12 min")]
     [InlineData(12, 1, "0 min")]
-    public void A_long_wait_is_told_in_its_largest_units(int seconds, int units, string text) =>
+    public void A_long_wait_is_written_in_its_largest_units(int seconds, int units, string text) =>
         Assert.Equal(text, TimeSpan.FromSeconds(seconds).ToUnits(units));
 
     sealed class Server(Func<string> answer) : HttpMessageHandler
@@ -94,7 +94,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void The_server_sets_the_clock_and_a_bad_one_is_left_alone()
+    public void The_server_corrects_the_clock_and_a_failing_one_is_asked_less_often()
     {
         string answer = "{}";
         var server = new Server(() => answer);
@@ -124,7 +124,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void Where_no_server_is_set_fresh_time_is_the_devices_while_there_is_a_network()
+    public void Without_a_server_the_devices_time_counts_while_there_is_a_network()
     {
         Assert.Equal(new ServerTimeOutBound(true, _game.Clock.GetUtcNow().UtcDateTime), Installation.Run(TimeService.GetServerTime()));
         ((Outside.LocalDevice)Host.Outside.Device).IsOnline = false;

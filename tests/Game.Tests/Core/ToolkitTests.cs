@@ -15,11 +15,11 @@ public class ToolkitTests
 
     // The second case of RFC 4231.
     [Fact]
-    public void A_code_needs_its_key() => Assert.Equal("5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843",
+    public void A_code_depends_on_its_key() => Assert.Equal("5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843",
         new HMacService().HMac("Jefe", "what do ya want for nothing?"));
 
     [Fact]
-    public void What_is_compressed_comes_back()
+    public void A_compressed_text_comes_back()
     {
         var (service, text) = (new CompressService(), string.Concat(Enumerable.Repeat("Grüße vom Weg. ", 200)));
         string packed = service.Compress(text);
