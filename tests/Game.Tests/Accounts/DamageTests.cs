@@ -85,7 +85,7 @@ public sealed class DamageTests : IDisposable
     public void Lost_records_are_shown_once_and_by_name()
     {
         TakeFirstSaves();
-        // One copy of the skills is left, and the record of purchases has no title by which the player could miss it.
+        // One copy of the skills is left. The record of purchases has no title, so its loss is not shown.
         foreach (string file in new[] { "player_heroes.json", "player_heroes.json.bak", "player_skills.json", "player_tracking.json", "player_tracking.json.bak" })
         {
             if (file == "player_skills.json") File.Copy(Path.Combine(_saves, file), Path.Combine(_saves, file + ".bak"));

@@ -73,7 +73,7 @@ public sealed class LeaderboardService
         var player = MakeRow(PlayerService.CampaignService.GetMaxStage());
         bool isWritten = await Board.Change(stored =>
         {
-            // Other players may have changed the board meanwhile.
+            // Others may have written meanwhile.
             board.Read(stored);
             bool isChanged = board.RemoveOfflinePlayer(now, _configData.MaxOfflineTime);
             isChanged |= board.CheckAddPlayerToLeaderboard(player);

@@ -68,5 +68,5 @@ public static class Curves
     }
 }
 
-/// <summary>What an effect does and to whom.</summary>
+/// <summary>Type, target and calculation of an effect.</summary>
 sealed record EffectColumns(EffectType EffectType, EffectTarget Target, int TargetId, CalculationType Calculation);

@@ -4,7 +4,7 @@ namespace Config;
 public static class Levels
 {
     /// <param name="needed">Experience that a level needs from the one before; null above the highest level.</param>
-    /// <returns>The level that is reached, and the experience that is left for the next.</returns>
+    /// <returns>The level that the experience leads to, and what is left of it for the next.</returns>
     public static (int Level, long Left) Climb(int level, long experience, Func<int, long?> needed)
     {
         for (; needed(level + 1) is { } step && experience >= step; level++) experience -= step;

@@ -4,8 +4,8 @@ using Boot;
 namespace Localize;
 
 /// <summary>
-/// All texts that the player reads, by key. They are in content/texts, one folder a language and in it one file a feature; a new
-/// text needs a line in each language.
+/// All texts that the player reads, by key. They are in content/texts, in one folder per language with one file per feature. A new text needs a
+/// line in each language.
 /// </summary>
 public static class LocalizeService
 {
@@ -34,7 +34,7 @@ public static class LocalizeService
 
     sealed record StringTable(string Name, Dictionary<string, string> Texts);
 
-    /// <summary>Selects the language that the player chose, or else that of the device, or else English.</summary>
+    /// <summary>Takes the language that the player chose, else that of the device, else English.</summary>
     public static void Initialize() => Initialize(GetLanguageSelected());
 
     /// <param name="chosen">Code of the language that the player chose, or an empty text.</param>

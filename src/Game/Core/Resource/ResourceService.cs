@@ -98,7 +98,7 @@ public static class ResourceService
     public static bool IsGem(ResourceItem resourceItem) =>
         resourceItem is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gem };
 
-    /// <summary>What the player has left: an amount of money, a count, or the seconds of a perk (-1 without end).</summary>
+    /// <summary>Returns what the player has left: an amount of a currency, a count, or the seconds of a perk (-1 if unlimited).</summary>
     public static double GetRemainValue(ResourceType resourceType, int resourceId) => ResourceRegistry.RemainOf(resourceType, resourceId);
 
     static List<ResourceItem> Give(IEnumerable<ResourceItem> rewards)

@@ -64,7 +64,7 @@ public enum AudioClipName
     timer,
 }
 
-/// <summary>Sounds that are asked for by key only.</summary>
+/// <summary>Keys of the sounds that are not in <see cref="AudioClipName"/>.</summary>
 public static class ConstantAudio
 {
     public const string SFX_DASH = "dash_common";

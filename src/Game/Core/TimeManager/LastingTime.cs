@@ -10,7 +10,7 @@ public readonly record struct LastingTime(DateTime Begin, long Seconds, DateTime
 {
     static readonly DateTime s_noDate = new(9000, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    /// <param name="begin">A moment of today.</param>
+    /// <param name="begin">Some time of today.</param>
     public LastingTime(DateTime begin, long seconds) : this(begin, seconds, ByVisits(begin).AddSeconds(seconds))
     {
     }
@@ -39,7 +39,7 @@ public readonly record struct LastingTime(DateTime Begin, long Seconds, DateTime
         return End > from ? new(Begin, Seconds + more, visits) : new(from, more, visits);
     }
 
-    /// <param name="least">Smallest number of seconds that a record may hold.</param>
+    /// <param name="least">The fewest seconds that a record may hold.</param>
     public LastingTime Mend(long least = 0) =>
         new(Mend(Begin), Math.Clamp(Seconds, least, TimeConstant.SECONDS_OF_ONE_CENTURY), Mend(EndByVisits));
 

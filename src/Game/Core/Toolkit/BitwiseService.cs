@@ -20,6 +20,6 @@ public sealed class BitwiseService
         return toData;
     }
 
-    /// <summary>Returns only the bits from start up to, but without, end, in their places.</summary>
+    /// <summary>Only the bits from start up to, but without, end, left in their places.</summary>
     public T GetPart<T>(T data, int start, int end) where T : struct, IBinaryInteger<T> => CopyBit(data, T.Zero, start, end, start);
 }
