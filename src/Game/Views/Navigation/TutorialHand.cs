@@ -4,21 +4,27 @@ namespace UI;
 public sealed class TutorialHand : Widget, IFindable
 {
     const float Width = 190;
-    /// <summary>Seconds that it stays where the player only needs a hint.</summary>
+    /// <summary>Seconds for which the hand stays if it only gives a hint.</summary>
     const float Moment = 3;
-    /// <summary>Seconds after which it shows the way again, and twice as many each time that it was of no use.</summary>
+    /// <summary>Seconds until the hand shows the same way again. They double each time.</summary>
     const float Returns = 7;
-    /// <summary>Of a tap: seconds from one to the next, down, and back; and how far.</summary>
+    /// <summary>The hand's tapping: seconds from one tap to the next, seconds down and seconds back, and the length of the movement.</summary>
     const float Beat = 0.8f, Down = 0.1f, Back = 0.25f, Way = 14;
-    /// <summary>The ring that a tap leaves.</summary>
+    /// <summary>The ring that a tap leaves: its first and last width, and the seconds until it has faded.</summary>
     const float Ring = 60, WidestRing = 124, RingFades = 0.5f;
-    /// <summary>From the finger's tip to the middle of the hand, and to the wrist.</summary>
+    /// <summary>Offsets from the fingertip to the middle of the hand, and to the wrist.</summary>
     static readonly Vector2 s_middle = new(Width * 0.18f, Width * 0.44f), s_wrist = new(Width * 0.34f, Width * 0.66f);
-    /// <summary>How much room the hand needs below its target, how far it reaches over an edge, and from above beside the middle.</summary>
+    /// <summary>
+    /// Room that the hand needs between its target and the window's edge; how far the fingertip reaches over the target's edge; and how far beside
+    /// the target's middle it touches from above.
+    /// </summary>
     const float RoomBelow = 150, TipInside = 16, Aside = 24;
-    /// <summary>What is higher is a picture, at which it points.</summary>
+    /// <summary>Height above which a target is a picture: the hand points at its middle instead of its edge.</summary>
     const float Picture = 180;
-    /// <summary>From beside: the turn that lays the finger flat, and how far below the upper edge it points, which leaves the words of tabs free.</summary>
+    /// <summary>
+    /// For a hand from the side: the angle that lays the finger flat, and how far below the target's upper edge it points, so that the names of tabs
+    /// stay readable.
+    /// </summary>
     const float Flat = 108, BelowTop = 31;
 
     readonly Image _picture, _ring;
@@ -35,32 +41,32 @@ public sealed class TutorialHand : Widget, IFindable
         _picture = Add(new Image("ui/hand") { KeepShape = true }.Fill());
     }
 
-    /// <summary>What it points at, if it does.</summary>
+    /// <summary>The widget that the hand points at; null while the hand is hidden.</summary>
     public static Widget? Target => Hand is { Visible: true } hand ? hand._target : null;
 
-    /// <summary>What the hand covers when it points there.</summary>
+    /// <summary>Area that the hand covers when it points at a widget.</summary>
     public static Rect PlaceAt(Widget target) => PlaceAt(target, ReachTo(target));
 
-    /// <summary>The first part of that name that would answer to a tap now.</summary>
-    /// <param name="place">The key of the view and its part, maybe one inside of another: "sheet_pet/cell_3/upgrade".</param>
+    /// <summary>Finds the first widget with this name that would react to a tap now.</summary>
+    /// <param name="place">Key of the view and name of the widget, with parents between them if needed: "sheet_pet/cell_3/upgrade".</param>
     public static Widget? FindUsable(string place)
     {
         int end = place.IndexOf('/');
         return PartsOf(place[..end], place[(end + 1)..]).FirstOrDefault(part =>
             part is { IsWithinTouch: true } and not Button { Interactable: false }
-            // A tap on the tab that is open would close it.
+            // A tap on the open tab would close it.
             && !(part is MenuButtonUI tab && tab.IsButtonActive()));
     }
 
-    /// <summary>Until something hides it.</summary>
+    /// <summary>Points at a widget until something hides the hand.</summary>
     public static void PointAt(Widget target) => PointAt(target, float.PositiveInfinity);
 
-    /// <summary>It goes by itself.</summary>
+    /// <summary>Points at a widget for a moment.</summary>
     public static void PointBrieflyAt(Widget target) => PointAt(target, Moment);
 
     /// <summary>
-    /// Told again and again where the player's way goes on. It comes at once where that is new, else ever more seldom. Others may use it
-    /// too, where they are in sight.
+    /// Points at the next widget on the player's way. Called again and again: the hand points at a new widget at once, and at the same one ever
+    /// more seldom. A target that something else has given the hand comes first while it is in sight.
     /// </summary>
     public static void Lead(Widget? way)
     {
@@ -71,7 +77,7 @@ public sealed class TutorialHand : Widget, IFindable
         if (Target == way) (hand._returns, hand._rests) = (Loop.RealTime + hand._rests, 2 * hand._rests);
     }
 
-    /// <summary>Nobody is led to what he cannot pay, nor to a film where there is none.</summary>
+    /// <summary>Ignores a target whose price the player can't pay, or whose advertisement isn't available.</summary>
     static void PointAt(Widget target, float seconds)
     {
         if (Hand is not { } hand || target is IPriced { IsPayable: false }) return;
@@ -80,7 +86,7 @@ public sealed class TutorialHand : Widget, IFindable
         hand.Follow();
     }
 
-    /// <summary>Whoever was led to what has just opened over the hand is shown on there.</summary>
+    /// <summary>Called by a view that has just opened. If it covers the hand's target, the hand goes on to a widget of that view.</summary>
     public static void LeadOn(Widget next)
     {
         if (Target is { IsWithinTouch: false }) PointBrieflyAt(next);
@@ -91,7 +97,7 @@ public sealed class TutorialHand : Widget, IFindable
         if (Hand is { } hand) hand.Visible = false;
     }
 
-    /// <summary>Unless it shows something else by now.</summary>
+    /// <summary>Hides the hand if it still points at this widget.</summary>
     public static void Hide(Widget? target)
     {
         if (target != null && Target == target) Hide();
@@ -112,7 +118,7 @@ public sealed class TutorialHand : Widget, IFindable
             Visible = false;
             return;
         }
-        // What opens over the target hides the hand as well.
+        // A view that opens over the target hides the hand as well.
         _picture.Visible = _ring.Visible = _target.IsWithinTouch;
         var tip = TipAt(_target, _reach);
         float time = (float)(Loop.RealTime % Beat), press = time < Down ? time / Down : Math.Max(0, 1 - (time - Down) / Back);
@@ -127,18 +133,19 @@ public sealed class TutorialHand : Widget, IFindable
 
     static Rect PlaceAt(Widget target, Vector2 reach) => Rect.Around(TipAt(target, reach) + FromTip(reach, s_middle), Width, Width);
 
-    /// <summary>As it is drawn the finger points up, and a little to the left.</summary>
+    /// <summary>How the picture is turned and mirrored. As drawn, the finger points up and a little to the left.</summary>
     static (float Turn, bool IsFlipped) PoseOf(Vector2 reach) =>
         reach.Y == 0 ? (reach.X * Flat, reach.X > 0) : (reach.Y > 0 ? 180 : 0, reach.X == reach.Y);
 
-    /// <param name="way">To the right and down, as the hand is drawn.</param>
+    /// <summary>Turns an offset from the fingertip in the picture into one on the canvas.</summary>
+    /// <param name="way">To the right and down in the picture.</param>
     static Vector2 FromTip(Vector2 reach, Vector2 way)
     {
         var (turn, isFlipped) = PoseOf(reach);
         return Vector2.Transform(new(isFlipped ? -way.X : way.X, -way.Y), Matrix3x2.CreateRotation(turn * MathF.PI / 180));
     }
 
-    /// <summary>Where the finger's tip touches. In the middle of a button it would lie over the name or the price that it points at.</summary>
+    /// <summary>Point that the fingertip touches. In the middle of a button the hand would cover the name or the price.</summary>
     static Vector2 TipAt(Widget target, Vector2 reach)
     {
         var place = target.CanvasRect;
@@ -148,9 +155,9 @@ public sealed class TutorialHand : Widget, IFindable
     }
 
     /// <summary>
-    /// From which side it comes: from below; from beside at the upper and lower edge, at a line, and where the name stands below the button;
-    /// where that has no room or a price stands below the name from above. If it would cover another button or somebody's words there, or leave
-    /// the window, it comes from where it does not.
+    /// Side from which the hand reaches for the target. It comes from the left or right at the window's upper and lower edge, at the quest line, and
+    /// at buttons with their name below them. Otherwise it comes from below, but from above for a button with a price or near the lower edge. If the
+    /// hand would leave the window there, or cover another button or somebody's words, another side is taken.
     /// </summary>
     static Vector2 ReachTo(Widget target)
     {
@@ -174,7 +181,7 @@ public sealed class TutorialHand : Widget, IFindable
         if (UIService.Words is { } words && !words.CanvasRect.Intersect(place).IsEmpty) return false;
         var covered = window.FindTouched(TipAt(target, reach) + FromTip(reach, s_wrist));
         while (covered is not (null or BaseButtonUI)) covered = covered.Parent;
-        // From beside it leaves the word of the next tab to be read.
+        // A hand from the side leaves the name of the next tab readable.
         return covered == null || covered == target || covered is MenuButtonUI && reach.Y == 0;
     }
 

@@ -1,4 +1,4 @@
 namespace Tutorial;
 
-/// <summary>What the player opens and closes, for views that follow him.</summary>
+/// <summary>Messages published when a view opens or closes.</summary>
 public enum TutorialMessageId { sheet_opened, tutorial_modal_closed, main_menu_function_opened, view_opened }

@@ -10,7 +10,7 @@ public sealed class UIController : Widget, IFindable
 
     public UIController()
     {
-        // In the order in which they are drawn over one another.
+        // Later layers are drawn over earlier ones.
         AddAll(_screens, _hub, _modals, _activities);
         Add(new ModalContainer(UiConstant.MODAL_PREVIEW));
         Add(new ActivityContainer(UiConstant.ACTIVITY_TUTORIAL));
@@ -36,7 +36,7 @@ public sealed class UIController : Widget, IFindable
 
     static void GoBack() => UIService.OnAndroidBackButtonTrigger().Forget();
 
-    /// <summary>The start-up activity runs the rest of the start. Without one, the workshop stands in for the game.</summary>
+    /// <summary>Opens the start-up activity, which runs the rest of the start. If there is none, the workshop opens instead of the game.</summary>
     static async Task ShowStartGameScreen()
     {
         string start = nameof(ActivityType.activity_start_game);

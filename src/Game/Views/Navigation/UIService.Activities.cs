@@ -4,7 +4,7 @@ namespace UI;
 
 public static partial class UIService
 {
-    /// <returns>Whether it has come; not if it was there already.</returns>
+    /// <returns>Whether the activity has opened; false if it was open already.</returns>
     public static async Task<bool> OpenActivityAsync(string resourcePath, bool playAnimation = true, Action<View, object?[]>? onLoadedCallBack = null,
         params object?[] args)
     {
@@ -18,20 +18,20 @@ public static partial class UIService
     public static void CloseActivityAsync(string resourcePath, bool playAnimation = true) =>
         ActivitiesOf(UiConstant.ACTIVITIES).HideAsync(resourcePath, playAnimation).Forget();
 
-    /// <summary>Closes this activity in whatever layer it is: so they close themselves. One that is gone already stays gone.</summary>
+    /// <summary>Closes an activity in whichever layer it is, unless it is closed already. Activities use it to close themselves.</summary>
     public static Task CloseActivityAsync(Activity activity, bool playAnimation = true) =>
         activity.IsAlive() && ActivityContainer.Of(activity.Object) is { } layer && layer.TryGet(activity.ResourcePath, out var shown) && shown == activity
             ? layer.HideAsync(activity.ResourcePath, playAnimation) : Task.CompletedTask;
 
-    /// <param name="place">How far right of the middle.</param>
+    /// <param name="place">Distance to the right of the window's middle.</param>
     public static Task OpenWinCampaignActivity(float place) => OpenOverMainMenu(ActivityType.activity_campaign_win, place);
 
-    /// <returns>False when the player was busy with something else.</returns>
+    /// <returns>Whether it is shown; false if the player isn't watching the road.</returns>
     public static bool OpenLoseCampaignActivity(bool showTip)
     {
         if (!IsWatchingRoad) return false;
         OpenOverMainMenu(showTip ? ActivityType.activity_campaign_lose : ActivityType.activity_campaign_defeated).Forget();
-        // Whoever explains something just there makes room.
+        // An open dialogue closes when it hears of this view, and makes room for it.
         if (showTip) TellOpened(nameof(ActivityType.activity_campaign_lose));
         return true;
     }
@@ -40,7 +40,7 @@ public static partial class UIService
         Show(UiConstant.ACTIVITIES_HUB, ActivityType.activity_hub_main_menu, playAnimation);
 
     /// <summary>
-    /// Switches the hub off and on again while another mode covers the main screen. The coins that fly to its purse arrive unseen.
+    /// Shows or hides the hub, for example while another mode covers the main screen. Coins still fly to its purse, but unseen.
     /// </summary>
     public static void ActiveActivityHubMainMenu(bool active)
     {
@@ -48,7 +48,7 @@ public static partial class UIService
         if (Shown<Activity>(UiConstant.ACTIVITIES_HUB, ActivityType.activity_gold_drop) is { } coins) coins.IsShown = active && !IsInRoom;
     }
 
-    /// <summary>The lock screen hides everything.</summary>
+    /// <summary>Whether the sleep mode hides the game.</summary>
     public static bool IsAsleep => Shown<ActivitySleepMode>(UiConstant.ACTIVITY_SLEEP_MODE, ActivityType.activity_sleep_mode) != null;
 
     public static Task OpenActivitySleepMode() => Show(UiConstant.ACTIVITY_SLEEP_MODE, ActivityType.activity_sleep_mode, playAnimation: false);
@@ -69,8 +69,8 @@ public static partial class UIService
 
     // --- Toasts ---
 
-    /// <summary>A short line that floats up in the place of the last one.</summary>
-    /// <param name="isOfRoad">It goes when the player looks at something else.</param>
+    /// <summary>Shows a short line that floats up and replaces the last one.</summary>
+    /// <param name="isOfRoad">Whether the line disappears as soon as the player looks at something other than the road.</param>
     public static void ShowToastNotification(string content, bool isOfRoad = false)
     {
         if (!ActivityContainer.Has(UiConstant.ACTIVITIES_NOTIFICATION)) return;
@@ -84,8 +84,8 @@ public static partial class UIService
     public static void ShowToastPowerChange(BigNumber power) =>
         Shown<ActivityToastPower>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_power)?.ShowPower(power);
 
-    /// <summary>If a rule has refused, tells the player why, and where there is more of the money that is missing.</summary>
-    /// <returns>False if it has not.</returns>
+    /// <summary>If a rule has refused an action, shows the player why, and where to get more of a missing currency.</summary>
+    /// <returns>Whether the action was refused.</returns>
     public static bool Refuses(ResultCode result)
     {
         if (result.IsSuccess) return false;
@@ -96,45 +96,45 @@ public static partial class UIService
         return true;
     }
 
-    /// <summary>Tells the player why something was refused.</summary>
+    /// <summary>Shows the player why an action was refused.</summary>
     public static void ShowLogicCodePopup(int logicCode, TimeSpan wait = default) =>
         ShowToastNotification(GetLocalizedString($"logic_code_{logicCode}", wait.ToUnits(2)));
 
     // --- Rewards ---
 
-    /// <summary>Shows what the player got: one item as a small card, more in a modal.</summary>
-    /// <param name="checkCondition">Off: always the modal.</param>
-    /// <param name="useActivity">Over an open modal.</param>
-    /// <param name="useToast">Always the small card.</param>
+    /// <summary>Shows what the player got: one reward on a small card, several in a modal.</summary>
+    /// <param name="checkCondition">If false, even one reward is shown in the modal.</param>
+    /// <param name="useActivity">Whether the modal opens over other open modals.</param>
+    /// <param name="useToast">Whether even several rewards are shown on the small card.</param>
     public static void ShowRewards(List<ResourceItem> rewards, bool checkCondition = true, bool useActivity = false, bool useToast = false)
     {
         if (!checkCondition || !useToast && rewards.Count > 1) ShowRewards(rewards, useActivity);
         else if (rewards.Count > 0) ShowToastRewards(rewards);
     }
 
-    /// <summary>Shows them in the modal, however many they are.</summary>
+    /// <summary>Shows the rewards in the modal, even if there is only one.</summary>
     public static void ShowRewards(List<ResourceItem> rewards, bool useActivity)
     {
         if (ModalContainer.Find(UiConstant.MODAL_PREVIEW) == null) return;
         if (RewardCard?.HandOn() is { Count: > 0 } others) rewards = [.. others, .. rewards];
-        // Of two that come one right after the other, both are to be seen.
+        // The modal doesn't replace an open one, so that the player sees the rewards of both.
         OpenModalAsync(ModalType.modal_show_rewards, backDropAlpha: RewardsBackdropAlpha, isOverlap: true,
             modalLayer: useActivity ? UiConstant.MODAL_PREVIEW : UiConstant.MODALS, args: rewards).Forget();
     }
 
-    /// <summary>What the player had earned in a season and not taken before it ended.</summary>
-    /// <param name="season">Key of its name.</param>
+    /// <summary>Shows the rewards that the player had earned in a season but not taken before it ended.</summary>
+    /// <param name="season">Key of the season's name.</param>
     public static Task<bool> ShowForgottenRewards(string season, List<ResourceItem> rewards)
     {
         ShowToastNotification(GetLocalizedString("season_forgotten", GetLocalizedString(season)));
         return OpenModalAsync(ModalType.modal_show_rewards, isOverlap: true, args: rewards);
     }
 
-    /// <summary>What the player has earned flies to the purse. What is not kept there is shown on a small card.</summary>
-    /// <param name="place">Where it lay.</param>
+    /// <summary>Makes rewards fly to the purse. Those that don't belong there are shown on a small card.</summary>
+    /// <param name="place">Widget from which the rewards fly.</param>
     public static void TakeRewards(List<ResourceItem> rewards, Widget place)
     {
-        // A place that fills the window hides it.
+        // A modal that fills the window hides the purse.
         var purse = ModalsOf(UiConstant.MODALS).IsOpaque ? null : Scene.Find<MainCurrencyUI>();
         foreach (var reward in rewards)
             if (purse?.IconOf(reward) is { Sprite: { } money } icon) place.PourTo(money, icon);
@@ -155,7 +155,9 @@ public static partial class UIService
 
     // --- Helpers ---
 
-    /// <summary>Nothing lies over it. The result of a fight never covers what the player is reading, nor what he opens next.</summary>
+    /// <summary>
+    /// Whether the road is in sight with nothing over it. Only then is the result of a fight shown, so it never covers something the player reads.
+    /// </summary>
     public static bool IsWatchingRoad =>
         IsInMainMenu && !IsAsleep && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0;
 
@@ -165,7 +167,7 @@ public static partial class UIService
     static Task Show(string layer, ActivityType activity, bool playAnimation, params object?[] args) =>
         ActivitiesOf(layer).ShowAsync(new WindowOptions(activity.ToString(), playAnimation), args);
 
-    /// <summary>Nothing either while the game runs without its views, as it does in many tests.</summary>
+    /// <summary>Finds an open activity. Returns null, too, if the game runs without its views, as in many tests.</summary>
     static T? Shown<T>(string layer, ActivityType activity) where T : Activity =>
         ActivityContainer.Has(layer) && ActivitiesOf(layer).TryGet(activity.ToString(), out var shown) ? shown as T : null;
 }

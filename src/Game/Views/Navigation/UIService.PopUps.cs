@@ -2,20 +2,20 @@ namespace UI;
 
 public static partial class UIService
 {
-    /// <summary>Asks a question; the chosen action runs after the popup has gone. Every other way of leaving it counts as no.</summary>
+    /// <summary>Asks a question. The chosen action runs after the popup has closed. Any other way of closing it counts as no.</summary>
     public static Task<bool> OpenModalPopupConfirm(Action? onClickYes, string content, string? textYes = null, string? textNo = null,
         Action? onClickNo = null, bool playAnimation = true, bool haveNoButton = true, bool reverseButton = false,
         string layerModal = UiConstant.MODALS) =>
         Ask(ModalType.modal_pop_up_confirm, playAnimation, layerModal, new ModalConfirmData(GetLocalizedString("notice"), content, onClickYes, onClickNo,
             textYes.Or("confirm"), textNo.Or("no"), haveNoButton, reverseButton));
 
-    /// <summary>The same under a title of its own.</summary>
+    /// <summary>Asks a question under a title of its own.</summary>
     public static Task OpenModalPopupConfirm(Action? onClickYes, string title, string content, string? textYes, string? textNo,
         Action? onClickNo = null, bool playAnimation = true, bool haveNoButton = true, bool reverseButton = false) =>
         Ask(ModalType.modal_pop_up_confirm, playAnimation, UiConstant.MODALS, new ModalConfirmData(title, content, onClickYes, onClickNo,
             textYes.Or("confirm"), textNo.Or("no"), haveNoButton, reverseButton));
 
-    /// <param name="isForGood">Nobody can undo a yes.</param>
+    /// <param name="isForGood">Whether a yes can't be undone.</param>
     /// <returns>Whether the question could be asked.</returns>
     public static Task<bool> OpenModalPopupWarning(Action? onClickYes, string content, Action? onClickCancel = null, bool playAnimation = true,
         bool haveNoButton = true, bool reverseButton = false, bool isForGood = false) =>
@@ -23,7 +23,7 @@ public static partial class UIService
             onClickCancel, GetLocalizedString("confirm"), GetLocalizedString("cancel"), haveNoButton, reverseButton)
             { IsYesForGood = isForGood });
 
-    /// <summary>What only members of the club may do leads there, and says why.</summary>
+    /// <summary>Opens the club's page, and says that the action is only for members.</summary>
     public static void LeadToClub()
     {
         OpenModalAsync(ModalType.modal_membership).Forget();
@@ -39,7 +39,7 @@ public static partial class UIService
     public static Task OpenModalMineConfirmBuyCrystal(bool playAnimation = true) =>
         Push(ModalsOf(UiConstant.MODALS), ModalType.modal_mine_confirm_buy_crystal, playAnimation, true, null, []);
 
-    /// <summary>Escape closes what was opened last, previews included, and in the end asks whether to quit.</summary>
+    /// <summary>Called for Escape. Closes the view that was opened last, previews included; with none left, asks whether to quit.</summary>
     public static async Task OnAndroidBackButtonTrigger()
     {
         if (IsAsleep)
@@ -48,12 +48,12 @@ public static partial class UIService
             return;
         }
         var activities = ActivitiesOf(UiConstant.ACTIVITIES);
-        // What is just coming or going can't be meant.
+        // The player can't mean a view that is just opening or closing.
         if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Front != null || ModalsOf(UiConstant.MODALS).IsInTransition
             || activities.Front is { IsShown: false }) return;
 
         View?[] open = [ModalsOf(UiConstant.MODAL_PREVIEW).Current, activities.Front, ModalsOf(UiConstant.MODALS).Current];
-        // Ids grow with every object that is made.
+        // The newest object has the highest id.
         switch (open.MaxBy(view => view?.Object.InstanceId))
         {
             case Activity activity:
@@ -65,7 +65,7 @@ public static partial class UIService
                 return;
         }
         if (await BackKeyHelper.TrySteps()) return;
-        // A screen that lies over the main one has its way back there.
+        // From a screen that lies over the main one, Escape leads back there.
         if (Screens.Views.Count > 1) await CloseScreenAsync(playAnimation: false);
         else OpenModalPopupWarning(Boot.Application.AskToQuit, GetLocalizedString("are_you_sure_to_quit")).Forget();
     }

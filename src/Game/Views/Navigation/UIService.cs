@@ -3,56 +3,55 @@ using Tutorial;
 
 namespace UI;
 
-/// <summary>
-/// The one front through which the game opens and closes its views. Operations that end in Async are done when the view stands or has
-/// gone; the others start it and go on.
-/// </summary>
+/// <summary>Opens and closes the game's views. The returned tasks complete when the view has opened or closed.</summary>
 public static partial class UIService
 {
     const float BackdropAlpha = 0.7f, RewardsBackdropAlpha = 0.85f;
-    /// <summary>Seconds for which what opens by itself waits for a finger that never rests.</summary>
+    /// <summary>Seconds after which a view opens by itself even if the pointer never rests.</summary>
     public const float Patience = 20;
-    /// <summary>When the player had last seen something that had opened by itself, be it the game.</summary>
+    /// <summary>Time at which the last view that had opened by itself was closed, or at which the main screen opened.</summary>
     static double s_seen = double.NegativeInfinity;
-    /// <summary>Over once he has seen the last that opened.</summary>
+    /// <summary>Completes when the last view that opened by itself has been closed.</summary>
     static Task s_surprise = Task.CompletedTask;
 
-    /// <summary>The main screen shows with none of its sheets open. Written by its tab bar.</summary>
+    /// <summary>Whether the main screen is shown with none of its sheets open. Set by its tab bar.</summary>
     public static bool IsInMainMenu { get; set; }
 
-    /// <summary>A sheet of the main screen hides the battle. Written by its tab bar, which then tells of it by on_in_main_menu.</summary>
+    /// <summary>Whether a sheet of the main screen hides the battle. Set by its tab bar, which then publishes on_in_main_menu.</summary>
     public static bool IsInRoom { get; set; }
 
-    /// <summary>Those who show something in the battle that nothing may cover. Each takes out only himself.</summary>
+    /// <summary>Objects that show something in the battle that no view may cover. Each adds and removes only itself.</summary>
     public static HashSet<object> Showing { get; } = [];
 
-    /// <summary>Those for whom nothing may open by itself either, though it may be explained: money flies, a fight elsewhere is on.</summary>
+    /// <summary>
+    /// Objects that keep views from opening by themselves, though Maren may still speak: coins are flying, or a fight elsewhere is on.
+    /// </summary>
     public static HashSet<object> Busy { get; } = [];
 
-    /// <summary>The hero stands before a boss of the road. Written by the road.</summary>
+    /// <summary>Whether the hero fights a boss of the road. Set by the campaign.</summary>
     public static bool HasBoss { get; set; }
 
-    /// <summary>The player sees him, and may lose to him behind whatever opens.</summary>
+    /// <summary>Whether the player is watching a boss fight, which could be lost behind a view that opens now.</summary>
     public static bool IsWatchingBoss => HasBoss && IsWatching;
 
-    /// <summary>He sees the road, and nobody speaks to him.</summary>
+    /// <summary>Whether the player sees the road, with no view or dialogue over it.</summary>
     static bool IsWatching => !IsInRoom && !IsCovered;
 
-    /// <summary>What somebody is saying to the player: neither the hand nor a short message lies over it. Written by who speaks.</summary>
+    /// <summary>The speech bubble in which somebody talks to the player. Neither the hand nor a toast covers it. Set by the dialogue.</summary>
     public static Widget? Words { get => field.IsAlive() ? field : null; set; }
 
-    /// <summary>Something waits to open by itself, now that the player is here.</summary>
+    /// <summary>Whether the player is at the main screen and a view is waiting to open by itself.</summary>
     public static bool IsGreeting => IsInMainMenu && Scene.Find<EntryPopUps>() is { IsWaiting: true };
 
     /// <summary>
-    /// The player is here but has no eye for the road, and that is the game's own doing: something has opened by itself, or is about to, or Maren
-    /// speaks to him or leads him elsewhere.
+    /// Whether the game itself keeps the player from watching the road: a view has opened by itself or is about to, or Maren is speaking or leading
+    /// the player elsewhere. False while the player is away.
     /// </summary>
     public static bool IsCalledAway =>
         (IsGreeting || !s_surprise.IsCompleted || Scene.Find<TutorialStepUpdater>() is { IsLeading: true } && !IsWatching)
         && !SingleBehaviour.Of<SleepModeManager>().IsAlone;
 
-    /// <summary>Nobody shows anything yet.</summary>
+    /// <summary>Restores the state before the first view.</summary>
     internal static void Reset()
     {
         Showing.Clear();
@@ -80,15 +79,15 @@ public static partial class UIService
 
     // --- Modals ---
 
-    /// <summary>Opens a modal. One that is open already in its layer gives way to the new one, on top and with the new arguments.</summary>
-    /// <param name="isOverlap">Lets a second copy lie over the first.</param>
-    /// <returns>Whether it stands open.</returns>
+    /// <summary>Opens a modal. If its layer already has one of the same type, the new one replaces it, on top and with the new arguments.</summary>
+    /// <param name="isOverlap">Whether a modal of the same type stays open below the new one.</param>
+    /// <returns>Whether the modal is open.</returns>
     public static async Task<bool> OpenModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
         float? backDropAlpha = BackdropAlpha, bool isOverlap = false, string modalLayer = UiConstant.MODALS, params object?[] args) =>
         await Push(ModalsOf(modalLayer), modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args, isOverlap, replaces: !isOverlap);
 
-    /// <summary>Something that comes by itself, and waits for its turn; without views it does not come.</summary>
-    /// <param name="isDue">Whether it still has to come once its turn is there.</param>
+    /// <summary>Opens a modal by itself, as soon as <see cref="NextTurn"/> allows it. Does nothing if the game runs without views.</summary>
+    /// <param name="isDue">Asked when the turn has come: whether the modal is still wanted.</param>
     public static async Task OpenModalInTurn(ModalType modalType, Func<bool>? isDue = null, params object?[] args)
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
@@ -96,12 +95,15 @@ public static partial class UIService
         if (isDue?.Invoke() != false) await Surprise(() => OpenModalAsync(modalType, args: args));
     }
 
-    /// <summary>The same for what the player has just brought about: it waits neither for the main screen nor for his finger.</summary>
+    /// <summary>
+    /// Opens a modal about something that the player has just caused. Unlike <see cref="OpenModalInTurn"/> it waits neither for the main screen nor
+    /// for the pointer to rest.
+    /// </summary>
     public static async Task OpenModalOverPage(ModalType modalType, params object?[] args)
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
         var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
-        // What has led to it may open something else in this frame, and that comes first.
+        // The player's action may open another view in this frame, and that one comes first.
         await Wait.NextFrame(lifetime);
         do await Wait.Until(() => IsClear, lifetime);
         while (!IsClear);
@@ -109,28 +111,28 @@ public static partial class UIService
     }
 
     /// <summary>
-    /// Done when the player is at the main screen, nothing lies over it and his finger rests: it may have held a price. Of several, each
-    /// comes right behind the one before, when he aims at nothing yet.
+    /// Completes when a view may open by itself: the player is at the main screen, nothing lies over it, and the pointer rests, so that no tap on a
+    /// price hits the new view instead. Right after another view that opened by itself the wait is short, since the player aims at nothing yet.
     /// </summary>
-    /// <param name="patience">Seconds after which it no longer waits for a finger that never rests.</param>
+    /// <param name="patience">Seconds after which it completes even if the pointer never rests.</param>
     public static async Task NextTurn(float patience = Patience)
     {
         var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
         double since = Loop.RealTime;
-        // Of several that wait, the first may have taken the turn.
+        // Another caller that was waiting may have taken the turn.
         do await Wait.Until(IsDue, lifetime);
         while (!IsFree);
 
         bool IsDue()
         {
-            // He has to be back before one can wait for him.
+            // The seconds of patience count only while the player is at the main screen.
             if (!IsInMainMenu || IsCovered) since = Loop.RealTime;
             return IsFree && Touch.IsRested(since, patience, s_seen);
         }
     }
 
-    /// <summary>Whoever has the turn opens something now, if there is anything.</summary>
-    /// <param name="open">Returns whether it has.</param>
+    /// <summary>Opens a view that the player hasn't asked for. A tap on it counts only after a moment: until then it was meant for something else.</summary>
+    /// <param name="open">Opens the view if there is something to show, and returns whether it has.</param>
     public static Task<bool> Surprise(Func<Task<bool>> open)
     {
         Attention.Surprise();
@@ -146,30 +148,30 @@ public static partial class UIService
         s_seen = Loop.RealTime;
     }
 
-    /// <summary>The player is at the main screen, nothing lies over it, and nobody explains anything.</summary>
+    /// <summary>Whether the player is at the main screen, nothing lies over it, and nothing there needs to be watched.</summary>
     public static bool IsFree => IsInMainMenu && IsClear;
 
     static bool IsClear => IsAtEase && Busy.Count == 0 && !IsCovered;
 
-    /// <summary>He neither fights a boss nor reads what would have helped: he may be told or shown something else.</summary>
+    /// <summary>Whether the player has time for an explanation: there is no boss fight to watch, and nothing else in <see cref="Showing"/>.</summary>
     public static bool IsAtEase => Showing.Count == 0 && !IsWatchingBoss;
 
-    /// <summary>Nothing lies over the middle of a widget, and nothing is just coming or going there.</summary>
+    /// <summary>Whether nothing covers the middle of a widget, and no modal is just opening or closing.</summary>
     public static bool IsInSight(Widget widget) => !ModalsOf(UiConstant.MODALS).IsInTransition && widget.IsWithinTouch;
 
-    /// <summary>Something is asked or told, or the lock screen hides everything.</summary>
+    /// <summary>Whether a modal, a dialogue or the sleep mode lies over the game, or is just opening or closing.</summary>
     public static bool IsCovered => IsAsleep
         || ModalsOf(UiConstant.MODALS) is not { IsInTransition: false, Views.Count: 0 }
         || ModalsOf(UiConstant.MODAL_PREVIEW) is not { IsInTransition: false, Views.Count: 0 }
         || ActivitiesOf(UiConstant.ACTIVITIES) is not { IsOpening: false, Front: null }
         || ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL) is not { IsOpening: false, Front: null };
 
-    /// <summary>For the mine, which has no tutorial and stacks its modals.</summary>
+    /// <summary>Opens a modal of the mine. An open one of the same type stays below it.</summary>
     public static Task OpenMineModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
         float? backDropAlpha = BackdropAlpha, params object?[] args) =>
         Push(ModalsOf(UiConstant.MODALS), modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args);
 
-    /// <summary>Over all other modals and activities.</summary>
+    /// <summary>Opens a modal over the other modals and the activities.</summary>
     public static Task OpenModalPreview(ModalType modalType, params object?[] args) =>
         Push(ModalsOf(UiConstant.MODAL_PREVIEW), modalType, true, true, BackdropAlpha, args);
 
@@ -179,7 +181,7 @@ public static partial class UIService
         TellModalClosed();
     }
 
-    /// <summary>Closes the top modal of the layer that this view or widget belongs to: so views close themselves.</summary>
+    /// <summary>Closes the top modal of the layer that this view or widget belongs to. Views use it to close themselves.</summary>
     public static void CloseModal(SceneComponent place, bool playAnimation = true)
     {
         ModalContainer.Of(place.Object)?.PopAsync(playAnimation).Forget();
@@ -214,15 +216,15 @@ public static partial class UIService
 
     static InvalidOperationException Missing(string layer) => new($"There is no layer '{layer}'; {nameof(UIController)} builds them all.");
 
-    /// <summary>Opens it once nothing is coming or going in the layer.</summary>
+    /// <summary>Opens a modal as soon as no other one is opening or closing in the layer.</summary>
     static async Task<bool> Push(ModalContainer container, ModalType modalType, bool playAnimation, bool? closesOnBackdrop, float? backdropAlpha,
         object?[] args, bool isOverlap = false, bool replaces = false)
     {
-        // Of several that wait, the first sets it in motion again.
+        // If several calls wait here, the first one starts the next transition.
         while (container.IsInTransition)
         {
             await Stillness(container);
-            // What the first of two taps has called comes only once.
+            // If two quick taps ask for the same modal, it opens only once.
             if (!isOverlap && container.Current?.ResourcePath == modalType.ToString()) return true;
         }
         if (replaces) container.DestroyRecentlyPushed(modalType.ToString());
