@@ -3,42 +3,42 @@ using Outside;
 namespace UI;
 
 /// <summary>
-/// What the game wants of features that come after it. The wing that has the answer enters it in its Wiring.cs; until then the answers
-/// below hold.
+/// Questions that views and features ask of wings they don't know. The wing with the answer sets it in its Wiring.cs; without it the default
+/// answers below hold.
 /// </summary>
 public static class FeatureLinks
 {
     static Answers All => Singleton.Of<Answers>();
 
-    /// <summary>The player needs to watch no advertisements.</summary>
+    /// <summary>Whether the player gets rewards without watching advertisements.</summary>
     public static Func<bool> CanActiveRemoveAd { get => All.CanActiveRemoveAd; set => All.CanActiveRemoveAd = value; }
 
-    /// <summary>There is an advertisement now, or the player needs none.</summary>
+    /// <summary>Whether an advertisement is available now, or the player needs none.</summary>
     public static Func<bool> HasFilms { get => All.HasFilms; set => All.HasFilms = value; }
 
-    /// <summary>Shows an advertisement for a placement, that long; false when the player left before its end.</summary>
+    /// <summary>Shows an advertisement of the given length for a placement. Returns false if the player left before its end.</summary>
     public static Func<string, TimeSpan, Task<bool>> ShowAd { get => All.ShowAd; set => All.ShowAd = value; }
 
-    /// <summary>Asks whether the player buys this at its price.</summary>
+    /// <summary>Asks the player whether to buy a product at its price.</summary>
     public static Func<Product, Task<bool>> AskPurchase { get => All.AskPurchase; set => All.AskPurchase = value; }
 
-    /// <summary>The letters that a cleared dungeon brings while feasts ask for them, each feast's under its own source.</summary>
+    /// <summary>Letters that a cleared dungeon brings for each running event that collects them, with the event's source.</summary>
     public static Func<IEnumerable<(EarnSource Feast, List<ResourceItem> Letters)>> FindLetters
     {
         get => All.FindLetters;
         set => All.FindLetters = value;
     }
 
-    /// <summary>The player is a member of the club, whose members need not fight where they have won.</summary>
+    /// <summary>Whether the player is a member of the club. Members can collect the reward of a cleared dungeon without a fight.</summary>
     public static Func<bool> IsMember { get => All.IsMember; set => All.IsMember = value; }
 
-    /// <summary>What the club does for its members in the forge: a better ring to begin with, and other cards more often.</summary>
+    /// <summary>Advantages of the club's members in the forge: extra levels of the ring, and extra changes of the offered cards.</summary>
     public static Func<(int RingLevels, int OtherCards)> FindClubHelp { get => All.FindClubHelp; set => All.FindClubHelp = value; }
 
-    /// <summary>Makes the stalls that have this money today; nothing if there are none.</summary>
+    /// <summary>Finds today's offers of this currency in the market. Returns a function that creates their widget, or null without offers.</summary>
     public static Func<MoneyType, Func<Widget>?> FindOffer { get => All.FindOffer; set => All.FindOffer = value; }
 
-    /// <summary>What the player has won is still being shown, and nothing may tell of it before.</summary>
+    /// <summary>Whether the results of a summon are still being revealed. Until then no other view may give them away.</summary>
     public static Func<bool> IsShowReward { get => All.IsShowReward; set => All.IsShowReward = value; }
 
     sealed class Answers

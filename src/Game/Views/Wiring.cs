@@ -13,11 +13,11 @@ public static partial class Wiring
 {
     static partial void Views()
     {
-        // A fight tells of itself there also when there is no window.
+        // Fights register themselves there even if the game runs without a window.
         StaticState.OnReset(UIService.Reset);
         PlayerService.AddToStart(StartOrder.unlock_feature, () =>
         {
-            // What that opens is no news.
+            // The features that this opens aren't announced.
             if (Boot.Application.Options is { IsRich: true }) RichPlayer.GetAll();
             PlayerService.UnlockFeatureService.StartAnnouncing();
         });
@@ -28,7 +28,7 @@ public static partial class Wiring
         foreach (var type in new[] { ResourceType.remove_ads, ResourceType.auto_booster, ResourceType.all_dungeon_key })
             PreviewService.Add(type, _ => $"preview_{type}");
 
-        // Before whatever closes the page on which it lies.
+        // Comes before the step that closes the page of the board.
         BackKeyHelper.AddStep(15, () => Task.FromResult(PlacingBoard.CancelOpen()));
 
         Templates.Add<WorkshopScreen>(WorkshopScreen.Key);

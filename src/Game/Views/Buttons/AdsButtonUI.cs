@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// A button for something that an advertisement pays. Its film disappears for players who need to watch none. As long as there is none to be
-/// had it is grey, and takes clicks all the same, to say so.
+/// A button for something that an advertisement pays. Its icon of a film is hidden for players who need to watch none. While no advertisement is
+/// available the button is grey, but still takes clicks, to say so.
 /// </summary>
 public class AdsButtonUI : BaseButtonUI, IPriced
 {
@@ -14,7 +14,7 @@ public class AdsButtonUI : BaseButtonUI, IPriced
         this.Sized(400, 96);
     }
 
-    /// <summary>There is a film now.</summary>
+    /// <summary>Whether an advertisement is available now.</summary>
     public virtual bool IsPayable => FeatureLinks.HasFilms();
 
     protected override void OnCreated() => this.Sub(MessageId.remove_ads_add_more, ShowFilm);
@@ -34,11 +34,11 @@ public class AdsButtonUI : BaseButtonUI, IPriced
         base.SetSprite(interactable && FeatureLinks.HasFilms());
     }
 
-    /// <summary>Tells how many are left.</summary>
+    /// <summary>Shows how many advertisements are left.</summary>
     public void SetData(int currentWatchAd, int maxWatchAd, bool canWatchAd) => SetData($"{maxWatchAd - currentWatchAd}/{maxWatchAd}", canWatchAd);
 }
 
-/// <summary>The same with a time to wait between two advertisements.</summary>
+/// <summary>A button for an advertisement that counts down the time until the next one.</summary>
 public sealed class AdsButtonRemainUI : AdsButtonUI
 {
     readonly TimeRemainUI _timeRemainUI;
@@ -48,7 +48,7 @@ public sealed class AdsButtonRemainUI : AdsButtonUI
 
     public override bool IsPayable => _canWatch && base.IsPayable;
 
-    /// <param name="name">What it says when there is nothing to wait for.</param>
+    /// <param name="name">Text of the button when there is nothing to wait for.</param>
     public void SetData(string name, bool canWatchAd, TimeSpan wait, Action? onFinish)
     {
         _canWatch = canWatchAd;

@@ -4,10 +4,10 @@ namespace UI;
 public class BaseButtonUI : Button
 {
     const float TextMargin = 20;
-    /// <summary>How large a picture before the text is, how much of a narrow button it takes, and the room on both sides of it.</summary>
+    /// <summary>For an icon before the text: its largest size, its share of a narrow button's width, and the room on both sides of it.</summary>
     const float LargestIcon = 68, IconPart = 0.24f, BeforeIcon = 14, BehindIcon = 11;
     const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f, DURATION = 0.15f;
-    /// <summary>How much is seen of a button that is asleep: grey would say that it is too dear, or closed.</summary>
+    /// <summary>Opacity of a button that is not ready yet. Grey would mean that it is too expensive, or locked.</summary>
     public const float Asleep = 0.45f;
     static readonly Color s_disabledColor = new(200, 200, 200, 150);
 
@@ -35,7 +35,7 @@ public class BaseButtonUI : Button
         if (look == ButtonLook.Ad) AddIcon("icons/film");
     }
 
-    /// <summary>What it has begun, or waits for, still goes on: until then it looks asleep, and takes no tap.</summary>
+    /// <summary>Whether the button waits for something, such as the end of its own action. Until then it looks not ready and takes no taps.</summary>
     public bool IsBusy
     {
         get;
@@ -48,13 +48,13 @@ public class BaseButtonUI : Button
 
     public override bool Interactable => base.Interactable && !IsBusy;
 
-    /// <summary>Of its picture: what is still dark, for one.</summary>
+    /// <summary>Colour with which the button's picture is multiplied, for example to darken it.</summary>
     public Color Tint { set => _targetImage.Tint = value; }
 
-    /// <summary>The film of a button that asks for an advertisement, or what else stands before the text.</summary>
+    /// <summary>The icon before the text, such as the film on a button for an advertisement.</summary>
     protected Image? Film { get; private set; }
 
-    /// <summary>Puts a picture right before the text.</summary>
+    /// <summary>Puts an icon right before the text.</summary>
     public void AddIcon(string sprite)
     {
         Film = Add(new Image(sprite) { KeepShape = true }.Anchored(0, 0.5f, 0, 0, 0, 4));
@@ -82,7 +82,7 @@ public class BaseButtonUI : Button
 
     protected override void OnResized() => PlaceFilm();
 
-    /// <summary>Right before the text, which makes room for it.</summary>
+    /// <summary>Places the icon right before the text, which makes room for it.</summary>
     protected void PlaceFilm()
     {
         if (Film == null || _buttonNameTxt is not { } text) return;
@@ -100,11 +100,11 @@ public class BaseButtonUI : Button
         _noti.Visible = shown;
     }
 
-    /// <summary>Hangs a lock on its corner. It takes taps all the same, to say what opens it.</summary>
+    /// <summary>Hangs a lock on the button's corner, or removes it. A locked button still takes taps, to say what unlocks it.</summary>
     public void SetLocked(bool isLocked) =>
         this.Toggle(ref _lock, isLocked, () => new Image("icons/lock") { KeepShape = true }.Anchored(1, 1, 56, 56, -12, -8));
 
-    /// <summary>Only the look; whether taps count stays as it is.</summary>
+    /// <summary>Changes only the look; whether taps count stays as it is.</summary>
     public virtual void SetSprite(bool interactable) => Dress(interactable);
 
     public override void ShowAsleep(bool isAsleep)

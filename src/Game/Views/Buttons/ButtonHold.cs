@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Repeats its action while it is held. A drag that begins on it does not scroll what lies behind.</summary>
+/// <summary>Repeats its action while it is held. A drag that begins on it doesn't scroll the page.</summary>
 public class ButtonHold : Widget
 {
     const float FIRST_WAIT = 0.5f, NEXT_WAIT = 0.05f;
@@ -10,7 +10,7 @@ public class ButtonHold : Widget
 
     public ButtonHold() => IsTouchTarget = true;
 
-    /// <summary>Each press: at once, after half a second, then twenty times a second.</summary>
+    /// <summary>Raised for each press: at once, after half a second, then twenty times a second.</summary>
     public event Action? OnClick;
     public event Action? OnPointerUp;
 
@@ -30,7 +30,7 @@ public class ButtonHold : Widget
         OnClick?.Invoke();
     }
 
-    /// <summary>It may lie over the button that it belongs to.</summary>
+    /// <summary>If this widget only covers a button, that button changes its look.</summary>
     public override void ShowAsleep(bool isAsleep)
     {
         if (Parent is BaseButtonUI button) button.ShowAsleep(isAsleep);

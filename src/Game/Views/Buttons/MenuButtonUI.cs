@@ -27,9 +27,9 @@ public sealed class MenuButtonUI : BaseButtonUI, IFeaturePlace
 
     public SheetType SheetType { get; }
     public FeatureType[] Features { private get; init; } = [];
-    /// <summary>Those of its sheet, if it has several.</summary>
+    /// <summary>Pages of the tab's sheet, if it has several.</summary>
     public SheetTab[] Pages { private get; init; } = [];
-    /// <summary>One that has just risen does not fall asleep.</summary>
+    /// <summary>The chosen tab never looks as if it were not ready.</summary>
     public override void ShowAsleep(bool isAsleep) => base.ShowAsleep(isAsleep && !IsButtonActive());
 
     public override Stake Stake => IsButtonActive() ? Stake.Much : Stake.None;

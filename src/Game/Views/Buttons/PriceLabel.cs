@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The coin and the amount on a button that costs something: dark on its gold, pale while it is grey, red when it is too dear.</summary>
+/// <summary>The currency and the amount on a button with a price: dark on gold, pale on grey, and red if the player has too little.</summary>
 sealed class PriceLabel : Widget
 {
     static readonly TextStyle
@@ -14,7 +14,7 @@ sealed class PriceLabel : Widget
     readonly Action<bool> _dress;
     Price? _shown;
 
-    /// <param name="dress">Gives its button the look of one that can be paid, or not.</param>
+    /// <param name="dress">Called with whether the player can pay, so that the button changes its look.</param>
     public PriceLabel(Action<bool> dress)
     {
         _dress = dress;
@@ -61,7 +61,7 @@ sealed class PriceLabel : Widget
         _moneyIcon.Alpha = isEnough ? 1 : 0.6f;
     }
 
-    /// <summary>Nothing more to buy.</summary>
+    /// <summary>Shows a text instead of a price, when there is nothing more to buy.</summary>
     public void SetMax(string text)
     {
         (_shown, IsPayable) = (null, false);

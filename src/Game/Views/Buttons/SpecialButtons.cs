@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Opens and folds up what lies below it.</summary>
+/// <summary>Unfolds the content below it, and folds it up again.</summary>
 public sealed class ExpandButtonUI : BaseButtonUI
 {
     readonly Image _iconExpand;
@@ -52,7 +52,7 @@ public sealed class QuestButtonUI() : BaseButtonUI(ButtonLook.Claim, GetLocalize
     }
 }
 
-/// <summary>Something that the store sells: what it is on the left, for how much on the right.</summary>
+/// <summary>A button for something that the store sells, with the name on the left and the price on the right.</summary>
 public class StoreButtonUI : BaseButtonUI
 {
     readonly Label _price;
@@ -67,14 +67,14 @@ public class StoreButtonUI : BaseButtonUI
     protected string Price { set => _price.Text = value; }
 }
 
-/// <summary>An offer that is there for a while and then gone.</summary>
+/// <summary>A button for an offer that ends after a while.</summary>
 public class RemainingButtonUI : FeatureButton
 {
     Action? _onClick;
 
     public RemainingButtonUI(Sprite icon) : base(icon, "") => OnClick += () => _onClick?.Invoke();
 
-    /// <param name="over">Called when that time is over, if it does not just go then.</param>
+    /// <param name="over">Called when the time is over. Without it the button is hidden then.</param>
     public void InitData(Action onClick, TimeSpan timeSpan, Action? over = null)
     {
         Visible = true;

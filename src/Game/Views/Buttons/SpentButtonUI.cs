@@ -1,7 +1,7 @@
 namespace UI;
 
 /// <summary>
-/// A button with a price, grey while the player cannot pay it. It takes clicks all the same, so that its owner can say what is missing.
+/// A button with a price, grey while the player can't pay it. It still takes clicks, so that its owner can say what is missing.
 /// </summary>
 public class SpentButtonUI : BaseButtonUI, IPriced
 {
@@ -19,7 +19,7 @@ public class SpentButtonUI : BaseButtonUI, IPriced
     /// <inheritdoc cref="PriceLabel.Show"/>
     public void Show(in Price price) => _price.Show(price);
 
-    /// <summary>For what is no money of the player's.</summary>
+    /// <summary>Sets the icon for a price that is not paid from the player's purse, such as the mine's own money.</summary>
     public void SetMoneyIcon(Sprite icon) => _price.MoneyIcon = icon;
 
     public void SetData(int quantity, bool canInteractable, bool isNotEnoughMoney) => SetData($"{quantity}", canInteractable, isNotEnoughMoney);
@@ -32,7 +32,7 @@ public class SpentButtonUI : BaseButtonUI, IPriced
     }
 }
 
-/// <summary>The same, for buying again and again while it is held.</summary>
+/// <summary>A button with a price that buys again and again while it is held.</summary>
 public class SpentButtonHoldUI : ButtonHold, IPriced
 {
     static readonly Sprite s_normalSprite = Art.Sprite("ui/btn-price"), s_disableSprite = Art.Sprite("ui/btn-price-off"), s_maxSprite = Art.Sprite("ui/btn-disabled");
@@ -63,7 +63,7 @@ public class SpentButtonHoldUI : ButtonHold, IPriced
 
     public void SetSprite(bool canInteract) => _targetImage.Sprite = canInteract ? s_normalSprite : s_disableSprite;
 
-    /// <summary>There is no further level.</summary>
+    /// <summary>Shows that there is no further level to buy.</summary>
     public void SetMax()
     {
         _price.SetMax(GetLocalizedString("max"));

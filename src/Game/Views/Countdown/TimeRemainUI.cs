@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Counts down in real time, second by second. It ends by the clock, also when the game stood still meanwhile.</summary>
+/// <summary>Counts down in real time, second by second. It ends by the clock, even if the game stood still meanwhile.</summary>
 public sealed class TimeRemainUI : Widget, IUpdateRealTime
 {
     static readonly TimeSpan s_lastDay = TimeSpan.FromDays(1), s_beat = TimeSpan.FromSeconds(1);
@@ -18,20 +18,20 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
         _timeRemain = Add(Pieces.Text(style, align: align).Fill());
     }
 
-    /// <summary>Tells so many of the largest units instead of every second. 0: all of it.</summary>
+    /// <summary>Number of units to show, beginning with the largest: 2 for days and hours. 0 shows the time down to the second.</summary>
     public int Units { get; init; }
 
-    /// <summary>The last day is red.</summary>
+    /// <summary>Whether the text turns red on the last day.</summary>
     public bool IsPressing { get; init; }
 
-    /// <summary>It is a time of play: the clock says nothing about it, since it stands still while the computer sleeps.</summary>
+    /// <summary>Whether only time in the game counts. Such a countdown ignores the clock, since it stands still while the computer sleeps.</summary>
     public bool IsOfPlay { get; set; }
 
     public TimeSpan RemainTime { get; private set; }
 
     /// <param name="onFinish">Called once when the time is up. It may start the next count.</param>
-    /// <param name="showDay">Writes whole days apart.</param>
-    /// <param name="removeWhenDisable">Off: goes on counting while it is hidden.</param>
+    /// <param name="showDay">Whether whole days are written separately.</param>
+    /// <param name="removeWhenDisable">If false, the countdown goes on while the widget is hidden.</param>
     public void SetData(TimeSpan timeRemain, Action? onFinish = null, bool showDay = false, Action? onCountDown = null, string title = "",
         bool removeWhenDisable = true)
     {
@@ -50,10 +50,10 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
     public void UpdateRealTime(float deltaTime)
     {
         RemainTime -= TimeSpan.FromSeconds(deltaTime);
-        // Beats and clock differ by less than one; by more when beats were missed.
+        // The counted time lags more than a second behind the clock if updates were missed.
         var left = IsOfPlay ? RemainTime : _end - TimeService.CurrentTime;
         if (left < RemainTime - s_beat) RemainTime = left;
-        // What ends with a season or a day may not end before it.
+        // A countdown to the end of a season or a day must not end before it.
         if (RemainTime <= TimeSpan.Zero && left > TimeSpan.Zero && left < s_beat) RemainTime = left;
         if (RemainTime > TimeSpan.Zero)
         {

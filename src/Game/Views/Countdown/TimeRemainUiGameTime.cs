@@ -31,7 +31,7 @@ public sealed class TimeRemainUiGameTime : Widget, IUpdateInGameTime
         Singleton.Of<TimeUpdateService>().RegisterUpdateInGameTime(this);
     }
 
-    /// <summary>Seen from the next beat on.</summary>
+    /// <summary>Adds time to the countdown. The text shows it from the next update on.</summary>
     public void AddTime(TimeSpan time) => _endsAt += time.TotalSeconds;
 
     public void DisplayTimeOnly(TimeSpan time, bool showDay)

@@ -1,7 +1,7 @@
 namespace UI;
 
 /// <summary>
-/// The ways to the features. Each wing enters its own in its Wiring.cs, and whoever wants to lead the player there names the direction:
+/// The ways to the features. Each wing registers its own in its Wiring.cs. To lead the player there, name the direction:
 /// <code>
 /// PlayerService.DirectionService.Add(DirectionType.pet, new Way().ToTab(SheetType.sheet_pet));
 /// PlayerService.DirectionService.GotoFeature(DirectionType.pet, petId);
@@ -13,7 +13,7 @@ public sealed class DirectionService
 
     public void Add(DirectionType direction, Way way) => _ways.Enter(direction, way, "way to");
 
-    /// <summary>Some wing has the way, be it open or not: only then is it offered.</summary>
+    /// <summary>Whether a wing has registered this way, even if its feature is still locked. Otherwise no button offers it.</summary>
     public bool Has(DirectionType direction) => _ways.ContainsKey(direction);
 
     /// <param name="targetId">What to show there; -1 for nothing in particular.</param>

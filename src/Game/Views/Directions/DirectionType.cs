@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Where a task, a price, a reward or a lock may lead.</summary>
+/// <summary>The places to which a task, a price, a reward or a lock can lead.</summary>
 public enum DirectionType
 {
     none, summon, dungeon, alchemy, tower, skill, pet, battle_pass, shop_special, shop_bundle, first_purchase, enhance_stat, mine_market,

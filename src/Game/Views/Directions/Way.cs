@@ -12,7 +12,7 @@ public sealed class Way
 {
     readonly List<Func<int, Task<bool>>> _steps = [];
 
-    /// <summary>As long as the feature is closed, the way ends here and the player is told what opens it.</summary>
+    /// <summary>While this feature is locked, the way ends here and the player reads what unlocks it.</summary>
     public Way Past(FeatureType gate) => Step(_ =>
     {
         var (isUnlocked, message) = PlayerService.UnlockFeatureService.GetUnlockFeatureData(gate);
@@ -21,29 +21,29 @@ public sealed class Way
         return Task.FromResult(isUnlocked);
     });
 
-    /// <summary>To the fight and the training, where nothing lies over them.</summary>
+    /// <summary>Leads to the fight and the training, and closes everything that lies over them.</summary>
     public Way ToRoad() => Leave(_ => this.Pub(MessageId.close_all_main_menu_sheet));
 
     public Way ToTab(SheetType sheet) => Leave(target => this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(sheet, target)));
 
-    /// <param name="page">One of a tab that has several.</param>
+    /// <param name="page">One of the tab's pages, if it has several.</param>
     public Way ToTab(SheetType sheet, SheetType page) =>
         Leave(_ => this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(sheet, (int)page)));
 
-    /// <param name="page">One of the shop's own.</param>
+    /// <param name="page">One of the shop's pages.</param>
     public Way ToShop(SheetType page) => Leave(target => this.Pub(MessageId.go_to_shop_sheet, new GotoShopMessage(page, target)));
 
-    /// <summary>Over what is open, so that the player comes back there.</summary>
+    /// <summary>Opens the modal over the open views, so that the player comes back to them.</summary>
     public Way ToModal(ModalType modal) => Then(_ => UIService.OpenModalAsync(modal).Forget());
 
-    /// <param name="go">Gets what is to be shown; -1 for nothing in particular.</param>
+    /// <param name="go">Called with the id of what to show there; -1 for nothing in particular.</param>
     public Way Then(Action<int> go) => Step(target =>
     {
         go(target);
         return Task.FromResult(true);
     });
 
-    /// <summary>Where another way leads.</summary>
+    /// <summary>Goes on along another way.</summary>
     /// <param name="targetId">What to show there, if it is always the same.</param>
     public Way To(DirectionType direction, int? targetId = null) =>
         Then(target => PlayerService.DirectionService.GotoFeature(direction, targetId ?? target));
@@ -57,7 +57,7 @@ public sealed class Way
             if (!await step(targetId)) return;
     }
 
-    /// <summary>What is open would hide the main screen.</summary>
+    /// <summary>Adds a step on the main screen. Modals are closed first, since they would hide it.</summary>
     Way Leave(Action<int> go) => Step(async target =>
     {
         await UIService.CloseAllModalsAsync();

@@ -131,7 +131,7 @@ public static partial class UIService
         }
     }
 
-    /// <summary>Opens a view that the player hasn't asked for. A tap on it counts only after a moment: until then it was meant for something else.</summary>
+    /// <summary>Opens a view that the player hasn't asked for. For a moment taps on it don't count: they were meant for something else.</summary>
     /// <param name="open">Opens the view if there is something to show, and returns whether it has.</param>
     public static Task<bool> Surprise(Func<Task<bool>> open)
     {

@@ -1,6 +1,6 @@
 namespace Notification;
 
-/// <summary>Tells in the corner of what it lies on that there is something to do, or a reward for an advertisement.</summary>
+/// <summary>A badge in the corner of its parent: there is something to do, or a reward for an advertisement.</summary>
 public class Mark : Widget
 {
     readonly Badge _notificationObject;

@@ -2,7 +2,9 @@ using static Notification.NotificationType;
 
 namespace Notification;
 
-/// <summary>Which marks light up with which. A wing enters only what its own marks tell; here each has its place already.</summary>
+/// <summary>
+/// The badges below each badge, which is shown if one of them is. Wings register only the states of their own badges; this tree has all of them.
+/// </summary>
 static class MarkTree
 {
     static readonly Dictionary<NotificationType, NotificationType[]> s_below = new()

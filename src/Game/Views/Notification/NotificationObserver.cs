@@ -1,6 +1,6 @@
 namespace Notification;
 
-/// <summary>The mark of a node: add it to a button or a tab. It looks by itself, once a second and whenever a modal was closed.</summary>
+/// <summary>A badge to add to a button or a tab. It updates itself once a second and whenever a modal closes.</summary>
 public sealed class NotificationObserver(Func<ShowNotificationType> read) : Mark
 {
     const double LooksEvery = 1;
@@ -11,7 +11,7 @@ public sealed class NotificationObserver(Func<ShowNotificationType> read) : Mark
 
     public event Action<ShowNotificationType>? StateChanged;
 
-    /// <summary>Somebody has been where it leads, and may have done what it asked for.</summary>
+    /// <summary>In the closed modal the player may have done what the badge was there for.</summary>
     protected override void OnCreated() => this.Sub(Tutorial.TutorialMessageId.tutorial_modal_closed, () => _nextLook = 0);
 
     protected override void OnEnabled() => Look();

@@ -1,8 +1,9 @@
 namespace Notification;
 
 /// <summary>
-/// The marks on buttons and tabs. A wing enters in its Wiring.cs what its own tell; one that has others below it lights up with them.
-/// Nothing is stored and nobody has to tell of a change: whoever shows a mark asks for it every second, so the answer has to be quick.
+/// The badges on buttons and tabs. Each wing registers the states of its own in its Wiring.cs. A badge is also shown if one below it in the
+/// <see cref="MarkTree"/> is. Nothing is stored, and no change has to be reported: each visible badge asks for its state every second, so the
+/// answer has to be quick.
 /// </summary>
 public sealed class NotificationService
 {
@@ -14,11 +15,11 @@ public sealed class NotificationService
 
     public void Add(NotificationType type, Func<ShowNotificationType> state) => _states.Enter(type, state, "mark");
 
-    /// <summary>A dot as long as there is something to do.</summary>
+    /// <summary>Registers a badge that shows a dot as long as there is something to do.</summary>
     public void Add(NotificationType type, Func<bool> hasNews) =>
         Add(type, () => DotIf(hasNews()));
 
-    /// <param name="feature">As long as it is locked, or the player has not heard of it, there is no mark.</param>
+    /// <param name="feature">Feature of the badge, which stays hidden until the feature is unlocked and announced to the player.</param>
     public void Add(NotificationType type, FeatureType feature, Func<ShowNotificationType> state) =>
         Add(type, () => PlayerService.UnlockFeatureService.IsTold(feature) ? state() : ShowNotificationType.none);
 
@@ -37,7 +38,7 @@ public sealed class NotificationService
                 if (below == ShowNotificationType.dot) break;
             }
         if (shown != ShowNotificationType.ad) return shown;
-        // A film's mark is a plain dot for players without films: they get its reward for a tap.
+        // Players who need no advertisements get the reward for a tap, so they see a plain dot.
         return FeatureLinks.CanActiveRemoveAd() ? ShowNotificationType.dot : FeatureLinks.HasFilms() ? shown : ShowNotificationType.none;
     }
 }

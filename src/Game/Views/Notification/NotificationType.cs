@@ -1,6 +1,6 @@
 namespace Notification;
 
-/// <summary>The places where a mark may tell that something is to be done.</summary>
+/// <summary>The places that can have a badge.</summary>
 public enum NotificationType
 {
     none, daily_quest, weapon, armor, hero_info, hero, skill, pet, roulette, diary, event_battle_pass, event_battle_pass_reward,

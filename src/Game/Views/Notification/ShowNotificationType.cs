@@ -1,4 +1,4 @@
 namespace Notification;
 
-/// <summary>What a mark tells: nothing, something to do, or a reward for an advertisement.</summary>
+/// <summary>States of a badge: hidden, something to do, or a reward for an advertisement.</summary>
 public enum ShowNotificationType { none, dot, ad }

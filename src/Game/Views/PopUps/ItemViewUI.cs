@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>A small picture with how many there are.</summary>
+/// <summary>A small icon with a quantity.</summary>
 public sealed class ItemViewUI : Widget
 {
     readonly Image _icon;

@@ -1,14 +1,14 @@
 namespace UI;
 
-/// <summary>What a place is about: a look into it, and a rule for each thing that matters there.</summary>
+/// <summary>Explains a place of the game: a picture of it, and below it a row for each rule.</summary>
 public abstract class ModalInstruction : ModalFrame
 {
     const float WindowHeight = 380, RowHeight = 132;
 
-    /// <param name="feature">Its name is the title.</param>
-    /// <param name="land">A drawing of art/lands.</param>
-    /// <param name="top">How much of its upper part is not shown.</param>
-    /// <param name="rules">Key of their texts, to which their number is added.</param>
+    /// <param name="feature">Feature whose name is the title.</param>
+    /// <param name="land">Name of a drawing in art/lands.</param>
+    /// <param name="top">Height of the drawing's upper part that is not shown.</param>
+    /// <param name="rules">Key of the rules' texts, to which the number of each rule is added.</param>
     protected ModalInstruction(FeatureType feature, string land, float top, string rules, params ReadOnlySpan<string> pictures)
         : base(GetLocalizedString($"{feature}"))
     {
@@ -21,6 +21,6 @@ public abstract class ModalInstruction : ModalFrame
         }
     }
 
-    /// <summary>For somebody who knows the place.</summary>
+    /// <summary>The picture of the place, to which derived classes add figures.</summary>
     protected PictureWindow Window { get; }
 }

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>How something is done, page by page: it is played again and again, and below stands what happens.</summary>
+/// <summary>Explains page by page how something is done. Each page repeats an animation, with a text below it.</summary>
 public abstract class ModalInstructionPages : ModalFrame
 {
     readonly string _texts;
@@ -9,9 +9,9 @@ public abstract class ModalInstructionPages : ModalFrame
     readonly Label _description = Pieces.Paragraph(Styles.Body with { Size = 32 }, align: Align.Center).Sized(Width - 80, 0);
     int _currentIndex;
 
-    /// <param name="texts">Key of what the pages say, to which their number is added.</param>
-    /// <param name="names">Of the pages.</param>
-    /// <param name="height">Of the <see cref="Stage"/>.</param>
+    /// <param name="texts">Key of the pages' texts, to which the number of each page is added.</param>
+    /// <param name="names">Names of the pages.</param>
+    /// <param name="height">Height of the <see cref="Stage"/>.</param>
     protected ModalInstructionPages(string title, string texts, string[] names, float height) : base(title)
     {
         (_texts, _names) = (texts, names);
@@ -20,7 +20,7 @@ public abstract class ModalInstructionPages : ModalFrame
         Body.Add(_description);
     }
 
-    /// <summary>Where it is played.</summary>
+    /// <summary>Area in which the animations play.</summary>
     protected Widget Stage { get; }
 
     public override Task Initialize(object?[] args)

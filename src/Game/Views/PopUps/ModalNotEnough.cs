@@ -1,11 +1,11 @@
 namespace UI;
 
-/// <summary>A money has run out: what it is, what the market has of it, and where else there is more.</summary>
+/// <summary>Shown when a currency has run out: what it is for, what the market offers of it, and where else there is more.</summary>
 public sealed class ModalNotEnough : ModalFrame
 {
     const float WindowHeight = 300, IconSide = 200, ButtonHeight = 110;
 
-    /// <param name="args">What is missing.</param>
+    /// <param name="args">The missing currency.</param>
     public override Task Initialize(object?[] args)
     {
         if (args is [MoneyType money, ..]) Show(money, Shortages.Of(money));

@@ -1,18 +1,18 @@
 namespace UI;
 
-/// <param name="haveNoButton">The button for no is there.</param>
-/// <param name="reverseButton">The two buttons change places.</param>
+/// <param name="haveNoButton">Whether there is a button for no.</param>
+/// <param name="reverseButton">Whether the two buttons change places.</param>
 public readonly record struct ModalConfirmData(string title, string content, Action? onYesClick, Action? onNoClick, string textYes, string textNo,
     bool haveNoButton = true, bool reverseButton = false)
 {
-    /// <summary>Only the button says no: who leaves in another way has not answered.</summary>
+    /// <summary>Whether only the button counts as no. By default any other way of closing the question does, too.</summary>
     public bool IsNoByButtonOnly { get; init; }
 
-    /// <summary>Nobody can undo a yes: then it is the no that shines.</summary>
+    /// <summary>Whether a yes can't be undone. Then the button for no is the bright one.</summary>
     public bool IsYesForGood { get; init; }
 }
 
-/// <summary>A question with one or two answers. What was chosen runs once the popup has gone.</summary>
+/// <summary>A question with one or two answers. The chosen action runs after the popup has closed.</summary>
 public class ModalPopUpConfirm : ModalFrame
 {
     readonly Label _content;
@@ -33,7 +33,7 @@ public class ModalPopUpConfirm : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>What the question is about.</summary>
+    /// <summary>Adds a widget between the question and the buttons, such as the item that the question is about.</summary>
     protected void AddBelowContent(Widget subject) => Body.Add(subject).Object.SiblingIndex = _row.Object.SiblingIndex;
 
     void SetData(in ModalConfirmData data)
@@ -44,7 +44,7 @@ public class ModalPopUpConfirm : ModalFrame
         var (calm, bold) = data.IsYesForGood ? (ButtonLook.Primary, ButtonLook.Secondary) : (ButtonLook.Secondary, ButtonLook.Primary);
         if (data.haveNoButton) AddAnswer("no", calm, data.textNo, OnClickNo);
         var yes = AddAnswer("yes", bold, data.textYes, OnClickYes);
-        // It costs or loses something, and a finger may be on its way to what lay there before.
+        // A yes costs or loses something, and the finger may be on its way to a widget that was there before.
         if (data.haveNoButton) yes.Stake = Stake.Much;
         _row.Reverse = data.reverseButton;
     }

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Lets the player choose how often to sweep; whoever asked is told once this has gone.</summary>
+/// <summary>Lets the player choose how often to sweep. The callback gets the number after the modal has closed.</summary>
 public sealed class ModalSweepConfirm : ModalFrame
 {
     const float RowHeight = 132, ButtonSize = 96, Margin = 18, Pitch = ButtonSize + Margin;

@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// Stands where something from outside would lie over the game and ask the player: the store, an advertisement. Every way of leaving it but
-/// <see cref="SayYes"/> counts as no.
+/// Stands in for a window from outside that would lie over the game, such as the store's question or an advertisement. Any way of leaving it
+/// other than <see cref="SayYes"/> counts as no.
 /// </summary>
 public abstract class OutsideQuestion : Activity
 {
@@ -18,10 +18,10 @@ public abstract class OutsideQuestion : Activity
 
     protected Widget Frame { get; }
 
-    /// <param name="key">Of its template.</param>
+    /// <param name="key">Key of the question's template.</param>
     protected static async Task<bool> Ask(string key, object about)
     {
-        // Over everything that may lead here, previews included.
+        // This layer lies over all views from which the question can come, previews included.
         var shown = await ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.ShowAsync(new WindowOptions(key), about);
         return shown is OutsideQuestion question ? await question._answer.Task : throw new InvalidOperationException($"{key} cannot be opened.");
     }

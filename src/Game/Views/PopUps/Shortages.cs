@@ -1,26 +1,27 @@
 namespace UI;
 
-/// <summary>What helps when a money has run out, besides what the market has of it.</summary>
-/// <param name="Window">The key of the window that tells it.</param>
-/// <param name="Way">To where there is more of it. As long as no wing has that, there is no button.</param>
+/// <summary>Help for a currency that has run out, besides the market's offers.</summary>
+/// <param name="Window">The modal that shows the help.</param>
+/// <param name="Way">Leads to where there is more. If no wing has registered this way, its button is left out.</param>
 public sealed record Shortage(ModalType Window, DirectionType Way = DirectionType.none)
 {
     public FilmHelp? Film { get; init; }
 }
 
-/// <param name="Text">What it brings.</param>
-/// <param name="Watch">Gets what is to be done when it has paid.</param>
+/// <summary>An advertisement that pays some of a missing currency.</summary>
+/// <param name="Text">Describes the reward.</param>
+/// <param name="Watch">Shows the advertisement, and calls its argument once the reward is paid.</param>
 public sealed record FilmHelp(Func<string> Text, Func<bool> CanWatch, Action<Action> Watch);
 
 /// <summary>
-/// The windows that tell where there is more of a money. Each wing enters its own, and whoever lacks that money gets it to see:
+/// The modals that show where to get more of a missing currency. Each wing registers those of its own currencies:
 /// <code>
 /// Shortages.Add(new Shortage(ModalType.modal_not_enough_ore, DirectionType.tower), MoneyType.ore);
 /// </code>
 /// </summary>
 public static class Shortages
 {
-    /// <summary>Seconds after which whoever presses a price again has not just tapped on.</summary>
+    /// <summary>Seconds without a tap on the price after which the next tap is deliberate, and not just one of a quick series.</summary>
     const float Pause = 1;
 
     static readonly Dictionary<MoneyType, Shortage> s_shortages = [];
@@ -31,18 +32,18 @@ public static class Shortages
         foreach (var money in moneys) s_shortages.Enter(money, shortage, "help for a lack of");
     }
 
-    /// <summary>There is something that helps now.</summary>
+    /// <summary>Whether the player can get more of this currency somewhere now.</summary>
     public static bool Has(MoneyType money) => s_shortages.TryGetValue(money, out var shortage)
         && (PlayerService.DirectionService.Has(shortage.Way) || shortage.Film != null || FeatureLinks.FindOffer(money) != null);
 
     /// <summary>
-    /// For a price. Nobody is sold anything by accident: whoever goes on buying until nothing is left is offered more only when he presses
-    /// again after a pause.
+    /// Opens the modal after a tap on a price that the player can't pay. A quick series of purchases until nothing is left doesn't open it, only a
+    /// tap after a pause: so nothing is sold by accident.
     /// </summary>
-    /// <returns>False if nothing is offered.</returns>
+    /// <returns>Whether the modal opens.</returns>
     public static bool OpenAfterPause(MoneyType money) => Touch.Pause >= Pause && Open(money);
 
-    /// <returns>False if nothing is offered.</returns>
+    /// <returns>Whether the modal opens; false if there is no help to show.</returns>
     public static bool Open(MoneyType money)
     {
         if (!Has(money)) return false;

@@ -1,8 +1,8 @@
 namespace UI;
 
-/// <summary>What the sweep modal asks.</summary>
-/// <param name="resourceItem">What one sweep costs, with the amount that the player has.</param>
-/// <param name="sweepAdQuantity">Further sweeps that advertisements can pay.</param>
-/// <param name="onSweep">Gets the number of sweeps that the player chose.</param>
+/// <summary>Texts and numbers for the sweep modal.</summary>
+/// <param name="resourceItem">The item that pays for one sweep, with the amount that the player has.</param>
+/// <param name="sweepAdQuantity">Number of further sweeps that advertisements can pay.</param>
+/// <param name="onSweep">Called with the number of sweeps that the player chose.</param>
 public readonly record struct SweepConfirmData(string title, string description, string sweepButtonName, ResourceItem resourceItem,
     int sweepAdQuantity, Action<int> onSweep);

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>How the use of tabs is told to the analytics; what is not listed is not told.</summary>
+/// <summary>Reports taps on tabs to the analytics. Tabs that aren't listed here are not reported.</summary>
 static class SheetClicks
 {
     public static void Log(SheetType sheet)

@@ -2,11 +2,11 @@ using Tutorial;
 
 namespace UI;
 
-/// <summary>A tab of a view: the page it shows, its caption, its mark, and what has to be open first.</summary>
+/// <summary>A tab of a view: the page it shows, its caption, its badge, and the feature that has to be unlocked first.</summary>
 public readonly record struct SheetTab(
     SheetType SheetType, string Name, NotificationType Notification = NotificationType.none, FeatureType Gate = FeatureType.none);
 
-/// <summary>A row of tabs over pages of their own. Pages are made ready one after the other while the first one shows already.</summary>
+/// <summary>A row of tabs, each with a page of its own. The first page can be shown while the others are still being prepared.</summary>
 public sealed class SheetCustomMenuBarController : Widget
 {
     readonly SheetTab[] _tabs;
@@ -14,7 +14,7 @@ public sealed class SheetCustomMenuBarController : Widget
     readonly SheetContainer _sheetContainer;
     bool _isInitialized, _isProcessing;
 
-    /// <param name="sheetContainer">Where the pages are shown; it stands in the same view.</param>
+    /// <param name="sheetContainer">Container that shows the pages, in the same view.</param>
     public SheetCustomMenuBarController(SheetContainer sheetContainer, params SheetTab[] tabs)
     {
         (_sheetContainer, _tabs) = (sheetContainer, tabs);
@@ -25,13 +25,13 @@ public sealed class SheetCustomMenuBarController : Widget
         {
             _buttons[i].Named($"to_{tabs[i].SheetType}");
             if (tabs[i].Notification != NotificationType.none) _buttons[i].Add(new NotificationObserver(tabs[i].Notification));
-            // The lock hangs over the corner, so that also a long name can be read.
+            // The lock hangs over the corner, so that even a long name can be read.
             if (tabs[i].Gate != FeatureType.none)
                 _buttons[i].Add(new UIUnlockFeature(tabs[i].Gate, shape: "ui/segment")).Lock.Anchored(1, 1, 42, 42, -18, 5);
         }
     }
 
-    /// <param name="initAll">Off: done as soon as the first page is ready; the others follow.</param>
+    /// <param name="initAll">If false, the task completes as soon as the first page is ready; the others follow.</param>
     public async Task Initialize(bool initAll = true)
     {
         await _sheetContainer.RegisterAsync(KeyOf(0));
@@ -39,14 +39,14 @@ public sealed class SheetCustomMenuBarController : Widget
         else InitializeLeftSheets().Forget();
     }
 
-    /// <summary>Done when it is shown.</summary>
+    /// <summary>Completes when the first page is shown.</summary>
     public Task GoToFirstSheet() => Go(0, []);
 
-    /// <summary>To the first page with a mark; if none has one, to the first.</summary>
+    /// <summary>Opens the first page with a badge, or the first page if none has one.</summary>
     public Task GoToNews() => Go(Math.Max(0, Array.FindIndex(_tabs, tab =>
         PlayerService.NotificationService.CheckCanShowNotification(tab.Notification) != ShowNotificationType.none)), []);
 
-    /// <param name="targetId">Something on the page that it shall show.</param>
+    /// <param name="targetId">Id of something to show on the page; -1 for nothing in particular.</param>
     public Task GoToSheet(SheetType sheetType, int targetId = -1)
     {
         int place = PlaceOf(sheetType);
@@ -94,7 +94,7 @@ public sealed class SheetCustomMenuBarController : Widget
         finally
         {
             _isProcessing = false;
-            // A tap that came too soon has moved the highlight only.
+            // A tap during a transition has only moved the highlight, which now goes back.
             if (_sheetContainer.ActiveSheet is { } active) _buttons.Select(Array.FindIndex(_tabs, tab => tab.SheetType.ToString() == active.ResourcePath));
         }
     }

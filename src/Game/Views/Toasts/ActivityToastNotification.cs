@@ -12,7 +12,7 @@ public sealed class ActivityToastNotification : Activity
 
     public ActivityToastNotification() => Add(_item);
 
-    /// <summary>Takes the place of the last one. Whoever taps again and again reads the same line in peace.</summary>
+    /// <summary>Shows a line in place of the last one. The same line doesn't start again while the player is still reading it.</summary>
     public void ShowToastNotification(string content, bool isOfRoad)
     {
         if (content == _last && Loop.RealTime < _nextShow) return;
@@ -29,7 +29,7 @@ public sealed class ActivityToastNotification : Activity
 
 public sealed class ToastNotificationItem : Widget
 {
-    /// <summary>Of its middle, below the sign and what hangs from it.</summary>
+    /// <summary>Distance from the window's top to the middle of the line, which comes below the stage's sign and all that hangs from it.</summary>
     const float Top = 352;
     const float TimeShow = 1, TimeFadeIn = 0.25f, TimeFadeOut = 1, Way = 50;
 
@@ -58,7 +58,7 @@ public sealed class ToastNotificationItem : Widget
 
     protected override void OnUpdate(float seconds) => Follow();
 
-    /// <summary>It gives way to what somebody is saying, and comes out below that.</summary>
+    /// <summary>Places the line, below a speech bubble if one is in its way.</summary>
     void Follow()
     {
         var window = Boot.Application.Canvas.Rect;

@@ -1,12 +1,12 @@
 namespace UI;
 
 /// <summary>
-/// What the hero has gained or lost in power drops out of the pill with the power, in whole numbers. What comes meanwhile adds up.
+/// Shows how much power the hero has gained or lost, in whole numbers, below the pill with the power. Changes that come meanwhile add up.
 /// </summary>
 public sealed class ActivityToastPower : Activity
 {
     const float Hold = 0.75f, DurationFade = 0.25f;
-    /// <summary>Of the pill's end, and from there to where the number stays: below it, but above all titles, tabs and their locks.</summary>
+    /// <summary>The pill's right end, and the way down to where the number stays: below the pill, but above all titles, tabs and locks.</summary>
     const float Right = 378, Down = 62, Way = 35;
     const int Letters = 30;
 
@@ -33,7 +33,7 @@ public sealed class ActivityToastPower : Activity
 
     protected override void OnUpdate(float seconds)
     {
-        // What hides the pill hides its number too.
+        // The number is hidden together with the pill.
         _powerChangeUI.IsShown = _hub.IsShown;
         if (_hasToWait && !FeatureLinks.IsShowReward()) Tell();
     }
@@ -43,7 +43,7 @@ public sealed class ActivityToastPower : Activity
         if (power == _lastPower) return;
         _lastPower = power;
         this.Pub(MessageId.on_update_power, power);
-        // In the same frame it is not known yet whether what made the difference will be shown first.
+        // Only the next frame knows whether the reward behind the change is revealed first.
         _hasToWait = true;
     }
 
@@ -52,14 +52,14 @@ public sealed class ActivityToastPower : Activity
         _hasToWait = false;
         bool isUp = _lastPower > _toldPower;
         string delta = (isUp ? _lastPower - _toldPower : _toldPower - _lastPower).GetValueTextInNormal(includeNormalType: false);
-        // Less than one is told together with what comes next.
+        // A change of less than one is shown together with the next one.
         if (delta == "0") return;
         _deltaPowerTxt.Text = (isUp ? "+" : "-") + delta;
         _deltaPowerTxt.Color = isUp ? Palette.Maximum : Palette.Loss;
         _iconPower.Sprite = LoadSpriteService.LoadPowerUpIcon(isUp);
         _iconPower.Punch();
 
-        // One that shows already stays for its full time again.
+        // A number that is still shown stays for its full time again.
         float shown = _powerChangeUI.Alpha;
         Tween.Run(_powerChangeUI, "fade", shown > 0 ? 0 : DurationFade, t => Show(Math.Max(shown, t))).Then(FadeOut);
     }

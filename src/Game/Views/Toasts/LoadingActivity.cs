@@ -1,9 +1,9 @@
 namespace UI;
 
-/// <summary>Keeps the player from tapping while something outside is awaited, ten seconds at most.</summary>
+/// <summary>Blocks taps while the game waits for something outside, for ten seconds at most.</summary>
 public sealed class LoadingActivity : Activity
 {
-    /// <summary>What is there sooner needs no lantern.</summary>
+    /// <summary>Seconds until the lantern appears. A shorter wait shows none.</summary>
     const float Patience = 0.3f;
     const float MAX_TIME_SHOW = 10, FadeIn = 0.2f;
 
