@@ -25,7 +25,7 @@ public sealed class Badge : Widget
         }
     }
 
-    /// <summary>In a small window the letters grow.</summary>
+    /// <summary>The letters are larger in a small window, so the badge has to fit them again.</summary>
     protected override void OnResized() => FitText();
 
     void FitText() => SizeDelta = SizeDelta with { X = Math.Max(Smallest, 26 + _text.FullWidth) };

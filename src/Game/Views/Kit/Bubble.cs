@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>What somebody says, who stands at its lower left corner.</summary>
+/// <summary>A speech bubble. The speaker stands at its lower left corner.</summary>
 public sealed class Bubble : Widget
 {
     const float Tail = 56, Shade = 8;
@@ -9,7 +9,7 @@ public sealed class Bubble : Widget
     readonly Label _text;
     readonly float _right;
 
-    /// <param name="right">Room at the right end, where something else may stand.</param>
+    /// <param name="right">Margin at the right end, with room for another widget if needed.</param>
     public Bubble(string text = "", float size = 32, float right = 32, Align align = Align.Center)
     {
         this.Sized(490, 96);
@@ -22,9 +22,9 @@ public sealed class Bubble : Widget
 
     public string Text { set => _text.Text = value; }
 
-    /// <summary>He stands at a right corner instead.</summary>
+    /// <summary>Whether the speaker stands at a right corner instead.</summary>
     public bool IsFromRight { private get; set { field = value; Lay(); } }
-    /// <summary>He stands at an upper corner instead.</summary>
+    /// <summary>Whether the speaker stands at an upper corner instead.</summary>
     public bool IsFromAbove { private get; set { field = value; Lay(); } }
 
     void Lay()
@@ -36,12 +36,12 @@ public sealed class Bubble : Widget
         _text.Fill(left, above, right, below);
     }
 
-    /// <summary>Makes it as large as its words, and as narrow as their lines allow, so that no word stands alone.</summary>
-    /// <param name="highest">In a small window the letters grow as far as that.</param>
-    /// <param name="margins">Above and below the words.</param>
+    /// <summary>Fits the bubble to its text, and makes it as narrow as it can be without another line, so that no word stands alone.</summary>
+    /// <param name="highest">Greatest height of the bubble. In a small window the letters grow until they fill it.</param>
+    /// <param name="margins">Height of the margins above and below the text together.</param>
     public void Fit(float widest, float highest = 444, float margins = 44)
     {
-        // While they are measured they have all the room that their letters may fill.
+        // The text is measured in all the room that it may fill.
         this.Sized(Math.Min(widest, _text.FullWidth - _text.SizeDelta.X), highest - margins + Shade);
         float high = _text.Layout.Size.Y;
         for (float less = SizeDelta.X / 2; less > 2; less /= 2)

@@ -1,17 +1,17 @@
 namespace Kit;
 
-/// <summary>What has a price.</summary>
+/// <summary>A widget with a price.</summary>
 public interface IPriced
 {
-    /// <summary>The player has what it costs.</summary>
+    /// <summary>Whether the player can pay the price now.</summary>
     bool IsPayable { get; }
-    /// <summary>It costs coins, which come back by themselves.</summary>
+    /// <summary>Whether the price is in coins, which the player earns again without doing anything.</summary>
     bool IsInCoins => false;
 }
 
 /// <summary>
-/// A button that costs something: what you get, and below it picture and price. When it is too dear it is grey and answers all the same, to
-/// say what is missing.
+/// A button with a price: a name, and below it the currency's icon and the amount. While the player can't pay, the button is grey but still takes
+/// clicks, to say what is missing.
 /// </summary>
 public class CostButton : BaseButtonUI, IPriced
 {
@@ -36,10 +36,10 @@ public class CostButton : BaseButtonUI, IPriced
     public string Name { set => _name.Text = value; }
 
     public bool IsPayable { get; private set; } = true;
-    /// <summary>Turned off where what stands below its name is no price.</summary>
+    /// <summary>What a tap puts at stake: nothing while the price is zero. Set it to none if the line below the name isn't a price.</summary>
     public override Stake Stake => _shown is { } price && !price.Amount.IsGreaterThanZero() ? Stake.None : base.Stake;
 
-    /// <summary>On a gold tag at the upper right corner: what comes along for nothing.</summary>
+    /// <summary>Text on a gold tag at the upper right corner: the extra that comes for free.</summary>
     public string Present
     {
         set
@@ -55,8 +55,8 @@ public class CostButton : BaseButtonUI, IPriced
         }
     }
 
-    /// <summary>Buys again and again while it is held. Once the purse is empty that just ends: the price, which is grey then, says why.</summary>
-    /// <param name="buy">False if that was refused, which ends it too.</param>
+    /// <summary>Makes the held button buy again and again until the player can't pay any more. The price, which is grey then, says why.</summary>
+    /// <param name="buy">Buys once. Returns false if that was refused, which ends the purchases too.</param>
     public void WhileHeld(Func<bool> buy)
     {
         var hold = Add(new ButtonHold { Stake = Stake.Much }.Fill());
@@ -73,8 +73,8 @@ public class CostButton : BaseButtonUI, IPriced
     });
 
     /// <summary>Shows a price, and from now on whether the player can pay it.</summary>
-    /// <param name="besideOwned">Behind what there is: "24 / 1".</param>
-    /// <param name="isOffered">Off while something else is in the way.</param>
+    /// <param name="besideOwned">Whether the amount that the player has stands before the price: "24 / 1".</param>
+    /// <param name="isOffered">If false, the button is grey even if the player can pay.</param>
     public CostButton Show(Price price, bool besideOwned = false, bool isOffered = true)
     {
         (_shown, _isBesideOwned, _isOffered) = (price, besideOwned, isOffered);
@@ -89,7 +89,7 @@ public class CostButton : BaseButtonUI, IPriced
         SetPrice(LoadSpriteService.LoadCurrencyIcon(price.Money), text, price.CanPay && _isOffered);
     }
 
-    /// <summary>For what is no money of the player's.</summary>
+    /// <summary>Shows a price that isn't paid in one of the player's currencies.</summary>
     public CostButton SetPrice(Sprite icon, string price, bool canPay = true)
     {
         (_icon.Sprite, _price.Text, IsPayable) = (icon, price, canPay);

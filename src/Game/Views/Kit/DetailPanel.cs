@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>Tells all about the chosen thing: its cell, name and kind, its values with what would change, and what it does.</summary>
+/// <summary>Describes the chosen item: cell, name and kind, its values and how they would change, and a note about its effect.</summary>
 public sealed class DetailPanel : Widget
 {
     const float Margin = 24, TextLeft = 236, Line = 46, ValueRight = 730, NoteRoom = 110, Smallest = 234;
@@ -38,7 +38,7 @@ public sealed class DetailPanel : Widget
         return this;
     }
 
-    /// <param name="gain">What would change; a minus makes it a loss.</param>
+    /// <param name="gain">Change of the value. With a minus it is shown as a loss.</param>
     public DetailPanel AddStat(string name, string value, string gain = "")
     {
         if (_shown == _stats.Count)

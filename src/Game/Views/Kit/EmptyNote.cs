@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>Stands where a list has nothing to show: the shadow of what could be there, and one line.</summary>
+/// <summary>Shown in place of an empty list: the silhouette of an item that could be there, and one line of text.</summary>
 public sealed class EmptyNote : Widget
 {
     public EmptyNote(Sprite icon, string text)

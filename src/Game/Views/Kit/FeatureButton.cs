@@ -7,7 +7,7 @@ public class FeatureButton : BaseButtonUI
     readonly float _nameWidth;
     TimeRemainUI? _left;
 
-    /// <param name="nameWidth">As much as there is at the window's edge, where its outline needs some room, too.</param>
+    /// <param name="nameWidth">Width of the name. The default fits at the window's edge, including the letters' outline.</param>
     public FeatureButton(Sprite icon, string name, float nameWidth = 122) : base("ui/feature")
     {
         _nameWidth = nameWidth;
@@ -21,7 +21,7 @@ public class FeatureButton : BaseButtonUI
     /// <inheritdoc cref="TimeRemainUI.IsOfPlay"/>
     public bool IsOfPlay { get; init; }
 
-    /// <summary>Until that time is over it stands in place of the name.</summary>
+    /// <summary>Shows a countdown in place of the name until the time is over.</summary>
     public void ShowLeft(TimeSpan left, Action? over = null)
     {
         _left ??= Add(Below(new TimeRemainUI(Styles.OnBattleSmall, Align.Center) { Units = 1, IsPressing = true, IsOfPlay = IsOfPlay }));
@@ -33,7 +33,7 @@ public class FeatureButton : BaseButtonUI
         }, removeWhenDisable: false);
     }
 
-    /// <summary>A tap on it is one on the button.</summary>
+    /// <summary>Places a text below the button. A tap on the text counts as one on the button.</summary>
     T Below<T>(T text) where T : Widget
     {
         text.IsTouchTarget = true;

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>Offers something for an advertisement: a picture of it, below that a line about it and the film.</summary>
+/// <summary>A modal that offers something for an advertisement: a picture of it, and below that a line about it and the button.</summary>
 public abstract class FilmOffer(string title) : ModalFrame(title)
 {
     AdsButtonUI? _film;
@@ -11,12 +11,12 @@ public abstract class FilmOffer(string title) : ModalFrame(title)
         if (_film != null) TutorialHand.LeadOn(_film);
     }
 
-    /// <param name="land">A drawing of art/lands.</param>
-    /// <param name="top">How much of its upper part is not shown.</param>
+    /// <param name="land">Name of a drawing in art/lands.</param>
+    /// <param name="top">Height of the drawing's upper part that is not shown.</param>
     protected PictureWindow AddPicture(string land, float top, float height) =>
         Body.Add(new PictureWindow(land, top: top).Sized(Width, height));
 
-    /// <param name="brings">What the film brings, on its button.</param>
+    /// <param name="brings">Text of the button: what the advertisement brings.</param>
     protected void AddFilm(string line, string brings, Action watch)
     {
         Body.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, line, Align.Center).Sized(Width, 40));

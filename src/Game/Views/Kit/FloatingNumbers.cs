@@ -10,7 +10,7 @@ public sealed class FloatingNumbers : Widget
         Heal = new(34, Weight.Bold, Color.Parse("#8FF06A"), 4, null, 3),
         Skill = new(52, Weight.Bold, Color.Parse("#FF9A3C"), 6, null, 3);
 
-    /// <summary>More would hide the fight; the oldest gives way.</summary>
+    /// <summary>Greatest number of texts at once. More would hide the fight, so the oldest one ends early.</summary>
     const int Most = 6;
     const float Settle = 0.1f, Life = 0.6f, Fade = 0.2f, Rise = 70;
 
@@ -37,7 +37,7 @@ public sealed class FloatingNumbers : Widget
 
     void End(Label label)
     {
-        // They all live equally long, so the first to come is the first to go.
+        // All texts live equally long, so the oldest one is always the next to end.
         Tween.Kill(label);
         label.Visible = false;
         if (_shown.Count > 0 && _shown.Peek() == label) _shown.Dequeue();

@@ -7,8 +7,8 @@ public sealed class GiftBar : Widget
     readonly StepBar _bar;
     readonly (int Step, ItemCell Gift)[] _gifts;
 
-    /// <summary>From the first to the last; the last stands at the right end.</summary>
-    /// <param name="tooEarly">Key of the text that tells what earns a gift; {0} is its number.</param>
+    /// <param name="steps">The gifts from left to right. The last one stands at the right end.</param>
+    /// <param name="tooEarly">Key of the text that says what earns a gift; {0} is the gift's number.</param>
     public GiftBar(GiftSteps steps, string tooEarly)
     {
         _steps = steps;
@@ -18,11 +18,11 @@ public sealed class GiftBar : Widget
         Reload();
     }
 
-    /// <summary>What a tap on an earned gift does, where it takes more than that.</summary>
+    /// <summary>Called by a tap on an earned gift, instead of taking that one gift.</summary>
     public Action? Claim { private get; init; }
 
-    /// <summary>To be called when the player may have come further.</summary>
-    /// <param name="reached">So far the bar goes, if that is less than what can be taken.</param>
+    /// <summary>Updates the gifts and the bar. Call this when the player may have come further.</summary>
+    /// <param name="reached">Step up to which the bar is filled, if it is to show less than the player has reached.</param>
     public void Reload(int? reached = null)
     {
         foreach (var (step, gift) in _gifts)

@@ -1,17 +1,17 @@
 namespace Kit;
 
 /// <summary>
-/// What comes to the player by itself: a morning, a calendar, the end of a season. It fills the window under an orange ribbon and has no
-/// close button: the one green button takes what it brings. An activity or a modal shows it, so it can be written once for both.
+/// A page that brings gifts and opens by itself: a daily bonus, a calendar, the end of a season. It fills the window under an orange ribbon and
+/// has no close button: the green button takes the gifts. As a plain widget it can be shown by an activity or by a modal.
 /// </summary>
 public class GiftPage : Widget
 {
     const float ButtonHeight = 128, ButtonBelow = 70;
 
-    /// <param name="land">A drawing of art/lands.</param>
-    /// <param name="clothTop">None for a picture alone.</param>
-    /// <param name="take">What the green button says.</param>
-    /// <param name="film">What the button beside it says, which has more for an advertisement. Usually there is none.</param>
+    /// <param name="land">Name of a drawing in art/lands.</param>
+    /// <param name="clothTop">Distance from the window's top to the cloth; null for a picture without cloth.</param>
+    /// <param name="take">Text of the green button.</param>
+    /// <param name="film">Text of a second button that offers more for an advertisement; null for none.</param>
     public GiftPage(string title, string land, float? clothTop, string take, string? film = null)
     {
         this.Fill();
@@ -27,7 +27,7 @@ public class GiftPage : Widget
         Scenery.AddButtons(ButtonBelow, (FilmButton, 10), (TakeButton, 11));
     }
 
-    /// <summary>In the green one's place, where the page stays after all was taken.</summary>
+    /// <summary>Adds a hidden button that can take the green one's place, for a page that stays open after all gifts were taken.</summary>
     protected BaseButtonUI AddLeaveButton(string name)
     {
         var leave = new BaseButtonUI(ButtonLook.Secondary, name) { Visible = false }.Sized(0, ButtonHeight).Named("leave");

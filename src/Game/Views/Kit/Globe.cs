@@ -2,7 +2,7 @@ namespace Kit;
 
 public enum GlobeState { Dark, Open, Lit }
 
-/// <summary>Something that can be learnt, on a board of pipes: lit once it has a level, dark and locked before its turn.</summary>
+/// <summary>A node of a board that can be learnt: lit once it has a level, dark and locked until its turn comes.</summary>
 public sealed class Globe : BaseButtonUI
 {
     readonly Image _icon;
@@ -17,7 +17,7 @@ public sealed class Globe : BaseButtonUI
         _tag = Add(Pieces.Tag(out _level).Anchored(0.5f, 0, 96, 42, 0, 8));
     }
 
-    /// <param name="level">On its tag; without one there is none.</param>
+    /// <param name="level">Text of the tag; without a text there is no tag.</param>
     public Globe Show(GlobeState state, string level = "")
     {
         SetSprite(Art.Sprite($"growth/globe-{state switch { GlobeState.Lit => "lit", GlobeState.Open => "open", _ => "dark" }}"));
@@ -30,6 +30,6 @@ public sealed class Globe : BaseButtonUI
 
     public bool IsChosen { set => this.Toggle(ref _chosen, value, () => new Image("ui/cell-select").Fill(-8, -14, -8, -26)); }
 
-    /// <summary>It takes time, and that has begun.</summary>
+    /// <summary>Whether the node, which takes time to learn, is being learnt now.</summary>
     public bool IsInTheMaking { set => this.Toggle(ref _hammer, value, () => new Image("icons/hammer").Anchored(1, 1, 72, 72, -14, -10)); }
 }

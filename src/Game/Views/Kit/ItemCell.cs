@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>A thing that the player owns or may get: a plate by rarity, a picture on it, and what there is to say about it.</summary>
+/// <summary>An item that the player owns or may get: a plate in the colour of its rarity, its icon, and short notes on the corners.</summary>
 public class ItemCell : BaseButtonUI
 {
     static readonly Sprite s_empty = Art.Sprite("ui/cell-empty");
@@ -50,10 +50,10 @@ public class ItemCell : BaseButtonUI
 
     public Color CountColor { set => _count?.Color = value; }
 
-    /// <summary>The player wears it.</summary>
+    /// <summary>Whether the item is in use, which a check shows.</summary>
     public bool IsInUse { set => this.Toggle(ref _check, value, () => new Image("icons/check").Anchored(1, 1, 56, 56, -20, -20)); }
 
-    /// <summary>Its frame lies below all that is said on the corners.</summary>
+    /// <summary>Whether the cell is chosen. The frame of a chosen cell lies below the notes on its corners.</summary>
     public bool IsSelected
     {
         set
@@ -63,7 +63,7 @@ public class ItemCell : BaseButtonUI
         }
     }
 
-    /// <summary>The player has got it already: pale, with a large check.</summary>
+    /// <summary>Whether the player has got the item already. The cell is pale then, with a large check.</summary>
     public bool IsTaken
     {
         set
@@ -74,7 +74,7 @@ public class ItemCell : BaseButtonUI
         }
     }
 
-    /// <summary>Of a hero or a habit, in the upper left corner.</summary>
+    /// <summary>Icon of a hero's grade, in the upper left corner.</summary>
     public Sprite? Grade
     {
         set
@@ -84,7 +84,7 @@ public class ItemCell : BaseButtonUI
         }
     }
 
-    /// <summary>How often it was made better, on a tag in the upper left corner.</summary>
+    /// <summary>Number of times that the item was improved, on a tag in the upper left corner.</summary>
     public int Stars
     {
         set
@@ -94,7 +94,7 @@ public class ItemCell : BaseButtonUI
         }
     }
 
-    /// <summary>Shows what is not the player's yet as a shadow of itself.</summary>
+    /// <summary>Whether the player doesn't own the item yet. It is shown as a silhouette then, with a lock.</summary>
     public bool IsLocked
     {
         set

@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// How far something is: a lamp for each step, lit when it is done, glimmering when it comes next. Up to twelve; more are a bar. The waves
-/// of a stage end with a boss, whose lamp is a bell.
+/// Shows progress with a lamp for each step: lit when the step is done, glimmering when it comes next. Use a <see cref="Bar"/> for more than twelve
+/// steps. The waves of a stage end with a boss, whose lamp is a bell.
 /// </summary>
 public sealed class Lamps : Widget
 {
@@ -11,8 +11,8 @@ public sealed class Lamps : Widget
     readonly Stack _lamps;
     float _zoom;
 
-    /// <param name="gap">Between two lamps.</param>
-    /// <param name="zoom">At 1 a lamp is 48 x 64.</param>
+    /// <param name="gap">Distance between two lamps.</param>
+    /// <param name="zoom">Scale of the lamps. At 1 a lamp is 48 x 64.</param>
     public Lamps(float gap = 20, float zoom = 1)
     {
         _zoom = zoom;
@@ -20,16 +20,16 @@ public sealed class Lamps : Widget
         this.Sized(448, 72 * zoom);
     }
 
-    /// <summary>For a way that leads to the left.</summary>
+    /// <summary>Whether the first lamp is the rightmost one, for a way that leads to the left.</summary>
     public bool FromRight { private get; init; }
 
-    /// <summary>Of a way along which they hang, however many there are. Where they come too close they get smaller.</summary>
+    /// <summary>Width over which the lamps are spread, however many there are. If they come too close, they get smaller. 0 for a fixed gap.</summary>
     public float Length { private get; init; }
 
-    /// <summary>Where something may fly to.</summary>
+    /// <summary>The widget of one lamp, for example as a target for something that flies there.</summary>
     public Widget this[int place] => _lamps.Object.Children[place].Widget!;
 
-    /// <param name="hasNext">Off: what is not lit is all equally far away.</param>
+    /// <param name="hasNext">Whether the first unlit lamp glimmers.</param>
     public void Show(int count, int lit, bool hasNext = true, bool hasBoss = false)
     {
         if (Length > 0) Spread(Length / count);

@@ -1,12 +1,12 @@
 namespace Kit;
 
 /// <summary>
-/// A modal with the usual frame: ribbon, round close button, and <see cref="Body"/>, a column that makes the frame as high as what is put
-/// into it. For parts at free places add a widget of <see cref="Width"/> and a height to it.
+/// A modal with the usual frame: a ribbon, a round close button, and <see cref="Body"/>, a column that makes the frame as high as its content. To
+/// place parts freely, add a widget with this <see cref="Width"/> and a height to the column, and the parts to that widget.
 /// </summary>
 public abstract class ModalFrame : Modal
 {
-    /// <summary>Of the body, which is also that of five cells.</summary>
+    /// <summary>Width of the body, which has room for five cells in a row.</summary>
     public const float Width = 928;
     const float Margin = 36, HeaderRoom = 76, Ribbon = 570, RibbonEnds = 216;
 
@@ -39,11 +39,11 @@ public abstract class ModalFrame : Modal
         }
     }
 
-    /// <summary>Buttons side by side below all else, the wider the more they matter.</summary>
+    /// <summary>Adds a row of buttons below everything else. Give an important button a larger share of the width.</summary>
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) =>
         Body.Add(Pieces.Buttons(Width, 110, buttons));
 
-    /// <summary>The field that this is about. As long as nothing lies over the window the keyboard writes into it.</summary>
+    /// <summary>Adds the modal's text field. The keyboard writes into it as long as no other modal lies over this one.</summary>
     protected InputField AddInput(string hint, int maxLength = 64)
     {
         _input = Body.Add(Pieces.Input(hint, maxLength).Sized(640, 84));

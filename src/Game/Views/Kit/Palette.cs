@@ -8,10 +8,10 @@ public static class Palette
         Well = Color.Parse("#2E1729"), Dark = Color.Parse("#3B2036"), Panel = Color.Parse("#4A2943"), Row = Color.Parse("#643B5B"), Edge = Color.Parse("#84527A"),
         Text = Color.Parse("#FFF4DC"), Quiet = Color.Parse("#DDC2CE"), OnGold = Color.Parse("#4A2415"),
         OnPaper = Color.Parse("#5A3328"), Accent = Color.Parse("#FFC64D"),
-        /// <summary>Around lamps, lit windows and whatever else shines.</summary>
+        // The glow around lamps, lit windows and other lights.
         Lamplight = Color.Parse("#FFD98A"),
         Gain = Color.Parse("#7BE05A"), Loss = Color.Parse("#FF8A8A"), TooDear = Color.Parse("#FFB0A8"), Maximum = Color.Parse("#FFEB04"),
-        /// <summary>Over houses and islands whose lights are not on yet.</summary>
+        // Darkens houses and islands whose lights are not on yet.
         Unlit = Color.Parse("#5A5E9C"),
         New = Color.Parse("#F5405A"), Experience = Color.Parse("#59C8F5"),
         HeroLife = Color.Parse("#6BE05A"), FoeLife = Color.Parse("#FF5A5F");
@@ -27,11 +27,11 @@ public static class Styles
         Name = new(32, Weight.SemiBold, Palette.Text),
         Body = new(28, Weight.Medium, Palette.Text),
         Small = new(25, Weight.Medium, Palette.Quiet),
-        /// <summary>Counts and levels on pictures.</summary>
+        // For counts and levels on pictures.
         Count = new(25, Weight.Bold, Palette.Text, 4, null, 3),
         OnBattle = new(34, Weight.Bold, Palette.Text, 4, null, 3),
         OnBattleSmall = new(25, Weight.Bold, Palette.Text, 4, null, 3);
 
-    /// <summary>A name in the colour of its rarity, outlined so that it can be read on wine.</summary>
+    /// <summary>Style for a name in the colour of its rarity, outlined so that it can be read on the wine-red cloth.</summary>
     public static TextStyle Rarity(Color color, float size = 34) => new(size, Weight.Bold, color, 4);
 }

@@ -1,12 +1,12 @@
 namespace Kit;
 
 /// <summary>
-/// A way to somewhere, as a picture instead of a row: its name, one quiet line, and whoever lives there at the right, sticking out of the
-/// window. Below the line there is room for a countdown or a button.
+/// A button that leads to a place and shows a picture of it, with the name, a quiet line, and at the right a figure that leans out of the picture.
+/// Below the line there is room for a countdown or a button.
 /// </summary>
 public sealed class PictureRow : BaseButtonUI
 {
-    /// <summary>In a modal, five at most. In a room 296 and 310.</summary>
+    /// <summary>Height of a row, and distance from one row to the next, in a modal with up to five rows. In a room they are 296 and 310.</summary>
     public const float Height = 276, Pitch = 300;
 
     const float IconSize = 48;
@@ -29,7 +29,7 @@ public sealed class PictureRow : BaseButtonUI
 
     public string Note { set => _note.Text = value; }
 
-    /// <summary>Before the name: what is to be had there.</summary>
+    /// <summary>Icon before the name, for the reward that the place offers.</summary>
     public Sprite Icon
     {
         set
@@ -39,17 +39,17 @@ public sealed class PictureRow : BaseButtonUI
         }
     }
 
-    /// <summary>Stands at the right, its feet above the window's lower edge.</summary>
+    /// <summary>Adds a figure at the right, with its feet above the picture's lower edge.</summary>
     public FigureImage AddInhabitant(string look, float zoom, float fromRight = 220) =>
         _window.AddBefore(new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandOnEdge(1, -fromRight, 19));
 
-    /// <summary>In the lower left corner.</summary>
+    /// <summary>Adds a widget in the lower left corner.</summary>
     public T AddBelow<T>(T widget) where T : Widget => Add(widget.Tied(0, 0, 26 + widget.SizeDelta.X / 2, 24 + widget.SizeDelta.Y / 2));
 
-    /// <summary>There is nothing to do here now: all but the words and the button lies in the dark.</summary>
+    /// <summary>Whether the picture is darkened, since there is nothing to do in the place now. The texts and the button stay bright.</summary>
     public bool IsDark { set => _window.IsDark = value; }
 
-    /// <summary>What opens it; nothing once it is open.</summary>
+    /// <summary>Text that says what unlocks the place; null once it is unlocked.</summary>
     public string? Lock
     {
         set

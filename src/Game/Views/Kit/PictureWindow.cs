@@ -1,17 +1,17 @@
 namespace Kit;
 
 /// <summary>
-/// The wagon's brass window: every picture on cloth lies behind one. <see cref="Inside"/> is cut off by its frame; what leans out of it
-/// comes <see cref="AddBefore"/> it.
+/// A picture behind a brass window of the wagon, the frame for every picture on cloth. The frame cuts off widgets in <see cref="Inside"/>. Add those
+/// that lean out of the window with <see cref="AddBefore"/>.
 /// </summary>
 public sealed class PictureWindow : Widget
 {
     readonly Panorama _picture;
     readonly Image _shade;
 
-    /// <param name="land">A drawing of art/lands.</param>
-    /// <param name="zoom">How large it is shown.</param>
-    /// <param name="top">How much of the drawing's upper part the window does not show.</param>
+    /// <param name="land">Name of a drawing in art/lands.</param>
+    /// <param name="zoom">Scale of the drawing.</param>
+    /// <param name="top">Height of the drawing's upper part that is not shown.</param>
     public PictureWindow(string land, float zoom = 1, float top = 0) : this(Art.Sprite($"lands/{land}"), zoom, top) { }
 
     public PictureWindow(Sprite picture, float zoom = 1, float top = 0)
@@ -33,7 +33,7 @@ public sealed class PictureWindow : Widget
         return widget;
     }
 
-    /// <summary>There is nothing to do here now. As soon as there is, it brightens.</summary>
+    /// <summary>Whether the picture is darkened, since there is nothing to do in the place now. It brightens gradually.</summary>
     public bool IsDark
     {
         get;

@@ -4,7 +4,7 @@ namespace Kit;
 public static class Pieces
 {
     public static Image Panel() => new("ui/panel") { IsTouchTarget = true };
-    /// <param name="isInLight">The one that matters: the player's own in a ranking, a finished errand.</param>
+    /// <param name="isInLight">Whether the row is highlighted, such as the player's own in a ranking, or a finished task.</param>
     public static Image Row(bool isInLight = false) => new(isInLight ? "ui/row-gold" : "ui/row");
 
     /// <summary>The lower part of a screen. It runs off the window's edges.</summary>
@@ -36,7 +36,7 @@ public static class Pieces
         return tag;
     }
 
-    /// <summary>The round red button in the corner of what it closes.</summary>
+    /// <summary>The round red button that closes a view, for the view's corner.</summary>
     public static BaseButtonUI CloseButton(Action close)
     {
         var button = new BaseButtonUI("ui/btn-round") { Stake = Stake.Window }.Sized(92, 92).Named("close");
@@ -45,7 +45,7 @@ public static class Pieces
         return button;
     }
 
-    /// <summary>Explains what the player sees.</summary>
+    /// <summary>A button that explains the view.</summary>
     public static BaseButtonUI HelpButton(Action explain)
     {
         var button = new BaseButtonUI("ui/feature").Sized(76, 76).Named("help");
@@ -54,7 +54,7 @@ public static class Pieces
         return button;
     }
 
-    /// <summary>Takes a step, and held one after the other.</summary>
+    /// <summary>A button that takes a step, and one after the other while it is held.</summary>
     public static ButtonHold StepButton(string icon, Action step, bool isMirrored = false)
     {
         var button = new ButtonHold();
@@ -65,7 +65,7 @@ public static class Pieces
         return button;
     }
 
-    /// <summary>Buttons side by side, the wider the more they matter. One that needs more height makes all higher.</summary>
+    /// <summary>Buttons side by side. Give an important one a larger share of the width. All become as high as the highest.</summary>
     public static Stack Buttons(float width, float height, params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons)
     {
         const float Gap = 24;
@@ -76,7 +76,7 @@ public static class Pieces
         return row;
     }
 
-    /// <summary>Light around a place, counted from the parent's upper left corner, as on a drawing.</summary>
+    /// <summary>A glow around a point that counts from the parent's upper left corner, as on a drawing.</summary>
     public static Image Glow(float x, float y, float size, Color light) =>
         new Image("fx/glow") { Tint = light }.At(x - size / 2, y - size / 2, size, size);
 
@@ -97,7 +97,7 @@ public static class Pieces
     public static Label Paragraph(TextStyle style, string text = "", Align align = Align.Left) =>
         new(style, text) { Align = align, Wraps = true, Across = Across.Top, FitHeight = true, LineSpacing = 1.05f, Pivot = new(0.5f, 1) };
 
-    /// <summary>In the middle of its parent, as large as this share of it.</summary>
+    /// <summary>Places a widget in the middle of its parent, with this share of the parent's size.</summary>
     public static T Inside<T>(T widget, float share) where T : Widget
     {
         widget.AnchorMin = new Vector2((1 - share) / 2);
@@ -106,14 +106,14 @@ public static class Pieces
         return widget;
     }
 
-    /// <summary>Shows or hides a mark that is made only when it is first wanted.</summary>
+    /// <summary>Shows or hides an image that is created only when it is first shown.</summary>
     public static void Toggle(this Widget parent, ref Image? mark, bool isShown, Func<Image> make)
     {
         if (isShown) mark ??= parent.Add(make());
         mark?.Visible = isShown;
     }
 
-    /// <summary>Cells come in row by row, for a list that opens for the first time.</summary>
+    /// <summary>Lets the cells appear row by row, for a list that opens for the first time.</summary>
     public static void PopIn(this Grid cells)
     {
         const float Step = 0.03f;
@@ -121,29 +121,28 @@ public static class Pieces
         for (int i = 0; i < children.Count; i++) children[i].Widget!.PopIn(i / cells.Columns * Step);
     }
 
-    /// <summary>Out of nothing, after some time.</summary>
+    /// <summary>Lets a widget grow from nothing to its full size.</summary>
     public static Tween PopIn(this Widget widget, float delay, float seconds = 0.15f)
     {
         widget.Object.Scale = default;
         return Tween.Run(widget, "scale", seconds, t => widget.Object.Scale = new Vector2(t), Ease.BackOut, realTime: true, delay);
     }
 
-    /// <summary>It falls into its place, and bounces.</summary>
-    /// <param name="rest">Its place, where that is not the usual one.</param>
+    /// <summary>Lets a widget fall into its place and bounce.</summary>
+    /// <param name="rest">Anchored position in which the widget comes to rest.</param>
     public static Tween DropIn(this Widget widget, float height, float seconds, float delay = 0, Vector2 rest = default) =>
         Tween.Run(widget, "drop", seconds, t => widget.AnchoredPosition = rest + new Vector2(0, height * (1 - t)), Ease.BounceOut, realTime: true, delay);
 
-    /// <summary>What was taken flies to where it is kept, over everything, and gives it a push.</summary>
+    /// <summary>Lets the icon of a taken item fly, over everything, to the widget where the item is kept, which gets a push.</summary>
     public static void FlyTo(this ItemCell taken, Widget keeper) => Fly(taken.Icon, taken.CanvasRect, keeper);
 
-    /// <param name="delay">For one after the other.</param>
-    /// <param name="within">A view that fills the window: what covers it also covers the flight.</param>
+    /// <param name="delay">Seconds until the flight begins, so that several can follow one another.</param>
+    /// <param name="within">A view that fills the window. Views that cover it then also cover the flight.</param>
     public static void FlyTo(this Image taken, Widget keeper, float delay = 0, Widget? within = null) =>
         Fly(taken.Sprite, taken.CanvasRect, keeper, delay, within: within);
 
     /// <summary>
-    /// A handful of money springs up from a place and flies to the purse, one piece after the other. Nothing opens by itself until it has
-    /// been counted there.
+    /// Lets a handful of a currency fly from a place to the purse, one piece after the other. No view opens by itself until all have arrived.
     /// </summary>
     public static void PourTo(this Widget place, Sprite money, Widget purse)
     {
@@ -158,7 +157,7 @@ public static class Pieces
                 .Then(() => AudioUtil.PlaySfx(ConstantAudio.SFX_COIN, isRandomPitch: true));
     }
 
-    /// <param name="aside">How far it leaves the straight way.</param>
+    /// <param name="aside">Greatest distance from the straight line to the target.</param>
     static Tween Fly(Sprite? picture, Rect from, Widget keeper, float delay = 0, Vector2 aside = default, Widget? within = null)
     {
         const float Seconds = 0.45f, Small = 0.4f;
@@ -177,7 +176,7 @@ public static class Pieces
         });
     }
 
-    /// <summary>A child that was hidden after its last use, shown again, or a new one: for toasts, effects and cells that come and go.</summary>
+    /// <summary>Shows a hidden child again, or adds a new one if none is free: a pool for toasts, effects and cells that come and go.</summary>
     public static T Spare<T>(this Widget parent, Func<T> make) where T : Widget
     {
         foreach (var child in parent.Object.Children)

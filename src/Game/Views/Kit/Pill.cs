@@ -16,7 +16,7 @@ public sealed class Pill : Widget
     public Image Icon { get; }
     public string Text { get => _text.Text; set => _text.Text = value; }
 
-    /// <summary>Puts a plus at the end, which leads to more of it.</summary>
+    /// <summary>Called by a plus at the pill's end, which leads to more of the currency. Setting it adds the plus.</summary>
     public Action? More
     {
         get => _more;

@@ -1,13 +1,13 @@
 namespace Kit;
 
-/// <summary>Where the player leaves the road: it fills the window, without tabs, and has its own way back.</summary>
+/// <summary>A modal for a place away from the road. It fills the window, covers the tabs, and has its own close button.</summary>
 public abstract class PlaceFrame : Modal
 {
     const float FromEdge = 62, FromTop = 60, SignWidth = 372, SignHeight = 68;
 
-    /// <param name="name">On a wooden sign; without one there is none.</param>
-    /// <param name="land">A drawing of art/lands.</param>
-    /// <param name="clothTop">Where the cloth begins; none for a picture alone.</param>
+    /// <param name="name">Name on the wooden sign; without a name there is no sign.</param>
+    /// <param name="land">Name of a drawing in art/lands.</param>
+    /// <param name="clothTop">Distance from the window's top to the cloth; null for a picture alone.</param>
     protected PlaceFrame(string name, string land, float? clothTop = null)
     {
         Scenery = Add(new Scenery(land, clothTop));
@@ -22,10 +22,10 @@ public abstract class PlaceFrame : Modal
     protected Widget Picture => Scenery.Picture;
     protected Widget Cloth => Scenery.Cloth;
 
-    /// <summary>Explains the place, from the upper left corner.</summary>
+    /// <summary>Adds a button in the upper left corner that explains the place.</summary>
     protected void AddHelp(Action explain) => Add(Pieces.HelpButton(explain).Anchored(0, 1, 84, 84, FromEdge, -FromTop));
 
-    /// <summary>Buttons at the lower edge, the wider the more they matter.</summary>
+    /// <summary>Adds buttons at the lower edge. Give an important one a larger share of the width.</summary>
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) => Scenery.AddButtons(72, buttons);
 
     protected virtual void Close() => UIService.CloseModal(this);

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>What to do next, in a line or two: how far it is and what it pays. Done, it is a green button that pays.</summary>
+/// <summary>The current task in one or two lines, with its progress and reward. Once the task is done, it is a green button that pays.</summary>
 public sealed class QuestLine : BaseButtonUI
 {
     const float TextLeft = 92, PayRoom = 160;
@@ -20,16 +20,16 @@ public sealed class QuestLine : BaseButtonUI
         _amount = Add(Pieces.Text(Styles.Value with { Size = 30 }).Anchored(1, 0.5f, 72, 50, -58, 2));
     }
 
-    /// <summary>The picture of what it pays.</summary>
+    /// <summary>Icon of the reward.</summary>
     public Image Pay { get; }
 
-    /// <summary>What it takes to show the whole text in its own size.</summary>
+    /// <summary>Width at which the whole text fits on one line at its full size.</summary>
     public float FullWidth => TextLeft + _text.FullWidth + PayRoom;
 
-    /// <summary>Which one of many it is, on its scroll.</summary>
+    /// <summary>Number of the task, on the scroll before the text.</summary>
     public string Number { set => _number.Text = value; }
 
-    /// <param name="pay">None when there is nothing to earn.</param>
+    /// <param name="pay">Icon of the reward; null if there is none.</param>
     public QuestLine Show(string what, bool isDone, Sprite? pay = null, string amount = "")
     {
         SetSprite(isDone ? s_done : s_open);

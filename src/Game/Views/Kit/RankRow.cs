@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>A place in a ranking: its medal, who has it, and at the right what the view adds. The player's own lies in the light.</summary>
+/// <summary>A row of a ranking: medal, name, and at the right the widgets that the view adds. The player's own row is highlighted.</summary>
 public sealed class RankRow : Widget
 {
     const int Medals = 3;
@@ -17,15 +17,15 @@ public sealed class RankRow : Widget
         _row = Add(Pieces.Row().Fill());
         _medal = Add(new Image().At(14, 8, 80, 80));
         _place = Add(Pieces.Text(Styles.OnBattle, align: Align.Center).At(14, 8, 80, 76));
-        // Players choose their names, which are no more than that.
+        // Players choose their names, so markup in them is shown as plain text.
         _name = Add(new Label(Styles.Name) { Markup = false }.Fill(114, 0, 440, 4));
         Extras = Add(new Stack { Horizontal = true, Gap = 16, Along = 1 }.Fill(480, 0, 20, 4));
     }
 
-    /// <summary>At the right end, in a row.</summary>
+    /// <summary>Row for further widgets at the right end.</summary>
     public Stack Extras { get; }
 
-    /// <summary>Before the name.</summary>
+    /// <summary>Portrait before the name.</summary>
     public Sprite Face
     {
         set
@@ -39,7 +39,7 @@ public sealed class RankRow : Widget
     /// <summary>A second line, below the name.</summary>
     public Stack Below { get => field ??= AddBelow(); private set; }
 
-    /// <param name="place">From 1 on; 0 for who has none.</param>
+    /// <param name="place">Place from 1 on; 0 for a player without one.</param>
     public RankRow Show(int place, string name, bool isPlayer = false)
     {
         _row.Sprite = isPlayer ? s_own : s_row;

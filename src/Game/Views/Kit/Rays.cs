@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>Light behind a great thing: its rays turn slowly, its glow breathes.</summary>
+/// <summary>Light behind something important: its rays turn slowly, its glow pulses.</summary>
 public sealed class Rays : Widget
 {
     const float Speed = 6, Breath = 2;   // degrees a second, seconds

@@ -1,13 +1,13 @@
 namespace Kit;
 
 /// <summary>
-/// A page of the tab bar over the whole height, without the battle: a picture, below it the cloth. Who plays, gold, gems and settings stay
-/// above it.
+/// A page of the tab bar that hides the battle: a picture over the window's whole height, and below it the cloth. The player's portrait, gold, gems
+/// and settings stay above it.
 /// </summary>
 public abstract class RoomFrame : Sheet
 {
-    /// <param name="land">A drawing of art/lands; none for a page of plain cloth.</param>
-    /// <param name="clothTop">Where the cloth begins: 800 for long lists, 1400 for a few words; none for a picture alone.</param>
+    /// <param name="land">Name of a drawing in art/lands; null for a page of plain cloth.</param>
+    /// <param name="clothTop">Distance from the window's top to the cloth: 800 for long lists, 1400 for a few words, null for no cloth.</param>
     protected RoomFrame(string? land, float? clothTop = null) => Scenery = Add(new Scenery(land, clothTop));
 
     public override bool IsRoom => true;
@@ -16,14 +16,14 @@ public abstract class RoomFrame : Sheet
     protected Widget Picture => Scenery.Picture;
     protected Widget Cloth => Scenery.Cloth;
 
-    /// <summary>Beside gold and gems: what else is spent here.</summary>
+    /// <summary>Adds a further currency that is spent here, beside gold and gems.</summary>
     protected T InPurse<T>(T money) where T : Widget => Add(money.Anchored(0.5f, 1, 238, 60, 271, -60));
 
-    /// <summary>Buttons above the tabs, the wider the more they matter.</summary>
+    /// <summary>Adds buttons above the tabs. Give an important one a larger share of the width.</summary>
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) => Scenery.AddButtons(38, buttons);
 }
 
-/// <summary>The rooms behind one tab. Where there are several, a switch below the purse chooses between them.</summary>
+/// <summary>The rooms behind one tab. If there are several, a switch below the purse chooses between them.</summary>
 public abstract class RoomTabs : Sheet
 {
     protected RoomTabs(params SheetTab[] rooms)
@@ -38,6 +38,6 @@ public abstract class RoomTabs : Sheet
 
     public override Task Initialize(object?[] args) => Tabs.Initialize(initAll: false);
 
-    /// <param name="args">The page that is asked for, or none for the first.</param>
+    /// <param name="args">Number of the page's <see cref="SheetType"/>, or nothing for the first page.</param>
     public override Task WillEnter(object?[] args) => args is [int page] ? Tabs.GoToSheet((SheetType)page) : Tabs.GoToFirstSheet();
 }

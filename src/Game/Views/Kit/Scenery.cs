@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// What a room or a place shows: a picture with whoever lives in it, and below it the cloth. What stands in either lies in the middle 1080
-/// units of the window and counts from the upper left, as on a drawing.
+/// The scene of a room or a place: a picture with figures in it, and below it the cloth. Widgets on either are placed in the middle 1080 units of
+/// the window, from the upper left, as on a drawing.
 /// </summary>
 public sealed class Scenery : Widget
 {
@@ -12,8 +12,8 @@ public sealed class Scenery : Widget
     readonly Image? _cloth;
     float _clothRest, _clothTop;
 
-    /// <param name="land">A drawing of art/lands; none for a page of plain cloth.</param>
-    /// <param name="clothTop">Where the cloth's brass edge lies; none: the picture goes down to the lower edge.</param>
+    /// <param name="land">Name of a drawing in art/lands; null for a page of plain cloth.</param>
+    /// <param name="clothTop">Distance from the window's top to the cloth's brass edge; null if the picture fills the window.</param>
     public Scenery(string? land, float? clothTop = null)
     {
         this.Fill();
@@ -31,10 +31,10 @@ public sealed class Scenery : Widget
 
     public Panorama? Land { get; }
     public Widget Picture { get; }
-    /// <summary>Counts from the brass edge. Where there is no cloth it is the picture.</summary>
+    /// <summary>Parent for widgets on the cloth, placed from its brass edge. Without a cloth it is the <see cref="Picture"/>.</summary>
     public Widget Cloth { get; }
 
-    /// <summary>Its edge glides up or down there, for pages of different heights.</summary>
+    /// <summary>Moves the cloth's edge up or down, for pages of different heights.</summary>
     public void MoveCloth(float top)
     {
         if (_cloth == null) return;
@@ -48,8 +48,8 @@ public sealed class Scenery : Widget
         (_clothTop, _clothRest) = (top, cloth.AnchoredPosition.Y);
     }
 
-    /// <summary>Buttons side by side at the lower edge, the wider the more they matter.</summary>
-    /// <param name="below">The room left below them.</param>
+    /// <summary>Adds buttons side by side at the lower edge. Give an important one a larger share of the width.</summary>
+    /// <param name="below">Room below the buttons.</param>
     public void AddButtons(float below, params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons)
     {
         var row = Cloth.Add(Pieces.Buttons(ButtonsWidth, ButtonsHeight, buttons));

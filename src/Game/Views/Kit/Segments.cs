@@ -29,12 +29,12 @@ public sealed class Segments : Widget
         Lay(_highlight, 0, 1f / names.Length);
     }
 
-    /// <summary>The player chose; the choice has moved already.</summary>
+    /// <summary>Raised when the player has chosen. <see cref="Selected"/> is the new choice by then.</summary>
     public event Action<int>? Tapped;
 
     public int Selected { get; private set; }
 
-    /// <summary>For a badge, a lock or the tutorial's hand.</summary>
+    /// <summary>The widget of one choice, to which a badge or a lock can be added.</summary>
     public Widget this[int place] => _slots[place];
 
     public void Select(int place)

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>A round skill over the battle; while it rests a shadow shrinks over it and the seconds count down.</summary>
+/// <summary>A round button for a skill, over the battle. During the cooldown a shadow on it shrinks, and the seconds count down.</summary>
 public sealed class SkillButton : BaseButtonUI
 {
     readonly Image _icon, _shadow;
@@ -18,7 +18,7 @@ public sealed class SkillButton : BaseButtonUI
 
     public Image Picture => _icon;
 
-    /// <summary>None: nothing is learnt yet.</summary>
+    /// <summary>Icon of the skill; null for an empty button.</summary>
     public Sprite? Icon
     {
         set
@@ -28,7 +28,7 @@ public sealed class SkillButton : BaseButtonUI
         }
     }
 
-    /// <summary>The part that lies in the shadow: 1 all of it, 0 none.</summary>
+    /// <summary>Share of the button that lies in the shadow, from 0 to 1.</summary>
     public float Rest
     {
         set
@@ -38,7 +38,7 @@ public sealed class SkillButton : BaseButtonUI
         }
     }
 
-    /// <summary>Called each frame while the skill rests, and with 0 when it is ready.</summary>
+    /// <summary>Called each frame during the cooldown, and with 0 when the skill is ready.</summary>
     public void SetCooldown(float left, float whole)
     {
         Rest = whole > 0 ? left / whole : 0;

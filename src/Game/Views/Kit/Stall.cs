@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// An offer as a stall of the market: goods, an attraction behind the counter, name and price on it, time on the awning. For a single thing
-/// there are small ones, two side by side.
+/// An offer, drawn as a stall of the market: the goods, a figure or picture behind the counter, name and price on the counter, and the remaining time
+/// on the awning. A small stall is for a single item; two of them fit side by side.
 /// </summary>
 public sealed class Stall : Widget
 {
@@ -16,10 +16,10 @@ public sealed class Stall : Widget
     readonly float _middle, _counter;
     Widget? _attraction, _soldOut;
 
-    /// <param name="look">A drawing of art/lands: "stall-hero", or one of the small ones: "booth-daily".</param>
-    /// <param name="price">What the offer is taken with.</param>
-    /// <param name="value">How much more it holds than it costs, as in "x8"; none: no star.</param>
-    /// <param name="shelves">How high all shelves are together, if it has some: then its goods lie on them, one below the other.</param>
+    /// <param name="look">Name of a drawing in art/lands, such as "stall-hero", or "booth-daily" for a small stall.</param>
+    /// <param name="price">Button that buys the offer.</param>
+    /// <param name="value">Text of a star that compares the goods' worth to the price, such as "x8"; empty for no star.</param>
+    /// <param name="shelves">Height of all shelves together, on which the goods lie one below the other; 0 for a stall without shelves.</param>
     public Stall(string look, string name, BaseButtonUI price, string value = "", float shelves = 0)
     {
         bool isSmall = look.StartsWith("booth", StringComparison.Ordinal);
@@ -29,7 +29,7 @@ public sealed class Stall : Widget
         this.Sized(width, height);
         Add(new Image($"lands/{look}").Fill());
         _inside = Add(new Widget { Clips = true, ClipPadding = new Insets(0, 60, 0, 0) }.Fill(0, 0, 0, height - _counter));
-        // A star leaves no room over the price.
+        // The star takes up the room above the price.
         _middle = isSmall ? 350 : shelves > 0 ? 830 : value == "" ? 866 : 700;
         _inside.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.5f) }.At(_middle - 220, _counter - 296, 440, 440));
         _goods = Add(new Stack { Horizontal = shelves == 0, Gap = 12, Across = 0 }.At(Margin, 142, width - 2 * Margin, goods));
@@ -50,7 +50,7 @@ public sealed class Stall : Widget
 
     public BaseButtonUI PriceButton { get; }
 
-    /// <summary>What all of it costs elsewhere.</summary>
+    /// <summary>What all the goods cost elsewhere, crossed out beside the price.</summary>
     public string OldPrice
     {
         set
@@ -60,7 +60,7 @@ public sealed class Stall : Widget
         }
     }
 
-    /// <summary>How many of them are left.</summary>
+    /// <summary>Number of these offers that are left, below the name.</summary>
     public string Note { set => _note.Text = value; }
 
     public Stall AddGoods(params ReadOnlySpan<Widget> goods)
@@ -69,7 +69,7 @@ public sealed class Stall : Widget
         return this;
     }
 
-    /// <summary>Stands behind the counter, which cuts it off.</summary>
+    /// <summary>Adds a figure behind the counter, which hides the figure's lower part.</summary>
     public FigureImage AddAttraction(string look, float zoom, float up = 0)
     {
         var figure = new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandAt(_middle, _counter + 10 - up);
@@ -77,7 +77,7 @@ public sealed class Stall : Widget
         return figure;
     }
 
-    /// <summary>The same for a picture, which stands on the counter.</summary>
+    /// <summary>Adds a picture that stands on the counter.</summary>
     public void AddAttraction(Sprite picture, float zoom, float up = 0)
     {
         float size = 190 * zoom;
@@ -86,7 +86,7 @@ public sealed class Stall : Widget
 
     public TimePill AddTime(TimeSpan left, Action? over = null) => Add(new TimePill().At(20, 20, 230, 56)).Start(left, over);
 
-    /// <summary>The goods jump out, and whoever sells them cheers.</summary>
+    /// <summary>Called when the offer was bought: the goods jump out, and the figure behind the counter cheers.</summary>
     public void Sell()
     {
         const float Jumping = 0.4f, High = 190;
@@ -101,7 +101,7 @@ public sealed class Stall : Widget
             });
     }
 
-    /// <summary>The stall lies in the dark, with a sign hung askew.</summary>
+    /// <summary>Whether the offer is sold out. The stall is darkened then, with a crooked sign on it.</summary>
     public bool IsSoldOut
     {
         set

@@ -1,7 +1,7 @@
 namespace Kit;
 
 /// <summary>
-/// A row of a list: picture, name, a quiet line below it, a value and what it would gain. A button fits at its right end.
+/// A row of a list: icon, name, a quiet line below it, a value and how much it would gain. There is room for a button at the right end.
 /// </summary>
 public class StatRow : Widget
 {
@@ -12,7 +12,7 @@ public class StatRow : Widget
     readonly Widget _texts;
     readonly Label _name, _note, _value, _gain;
 
-    /// <param name="isInLight">As in <see cref="Pieces.Row"/>.</param>
+    /// <param name="isInLight">Whether the row is highlighted.</param>
     public StatRow(Sprite icon, string name, bool isInLight = false)
     {
         FillsColumn = true;
@@ -57,7 +57,7 @@ public class StatRow : Widget
         }
     }
 
-    /// <summary>Without a value beside them they have the whole row, and without a note below it the name stands in the middle.</summary>
+    /// <summary>Places name and note. Without a value they have the whole width, and without a note the name stands in the middle.</summary>
     void PlaceTexts()
     {
         float right = _value.Text.Length > 0 ? ValueWidth + 8 : 0;
@@ -65,14 +65,14 @@ public class StatRow : Widget
         _note.Across(50, 38, 0, right);
     }
 
-    /// <summary>The picture and the value show that something has grown.</summary>
+    /// <summary>Lets the icon and the value pulse, since the value has grown.</summary>
     public void Pulse()
     {
         _icon.Punch(0.25f);
         _value.Punch(0.25f);
     }
 
-    /// <summary>Puts a button where the player expects it.</summary>
+    /// <summary>Adds a button at the right end.</summary>
     public T Action<T>(T button) where T : Widget
     {
         _texts.Fill(TextLeft, 0, ButtonRoom);

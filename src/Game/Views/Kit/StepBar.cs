@@ -3,14 +3,14 @@ namespace Kit;
 /// <summary>Cells along a bar, each with the number that reaches it. The bar is gold as far as the player has come.</summary>
 public sealed class StepBar : Widget
 {
-    /// <summary>It is always about so wide.</summary>
+    /// <summary>Approximate width of the bar, from which the share covered by cells is calculated.</summary>
     const float Width = 1000;
     const float Cell = 116, Thickness = 32;
 
     readonly Bar _bar;
     readonly int[] _steps;
 
-    /// <summary>From the first to the last; the last stands at the right end.</summary>
+    /// <param name="cells">The cells from left to right. The last one stands at the right end.</param>
     public StepBar(params ReadOnlySpan<(int Step, ItemCell Cell)> cells)
     {
         this.Sized(Width, Cell + 44);
@@ -34,7 +34,7 @@ public sealed class StepBar : Widget
             while (next < _steps.Length && _steps[next] <= value) next++;
             int from = next > 0 ? _steps[next - 1] : 0;
             float share = next < _steps.Length ? (float)(value - from) / (_steps[next] - from) : 0;
-            // Behind a cell nobody would see it grow.
+            // The bar grows only between the cells, since they hide the rest of it.
             _bar.Amount = (next + share * (1 - Cell * _steps.Length / Width)) / _steps.Length;
         }
     }

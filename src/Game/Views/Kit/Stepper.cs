@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>One of many, between two arrows: a level, a week. At either end there is no arrow. Held, an arrow goes on and on.</summary>
+/// <summary>Lets the player step through many choices, such as levels or weeks, with an arrow on each side. A held arrow goes on stepping.</summary>
 public sealed class Stepper : Widget
 {
     readonly ButtonHold _back, _forward;
@@ -18,7 +18,7 @@ public sealed class Stepper : Widget
         _forward = Add(Arrow(side, 1, 1));
     }
 
-    /// <summary>The player wants the one before (-1) or the one after (1).</summary>
+    /// <summary>Raised with -1 for the previous choice, and with 1 for the next one.</summary>
     public event Action<int>? Stepped;
 
     public Stepper Show(string name, string note = "", bool hasLess = true, bool hasMore = true)
@@ -28,7 +28,7 @@ public sealed class Stepper : Widget
         return this;
     }
 
-    /// <summary>In the middle of the row's height, and as far from its end.</summary>
+    /// <summary>Creates an arrow in the middle of the row's height, with its centre just as far from the row's end.</summary>
     ButtonHold Arrow(float side, float end, int step) =>
         Pieces.StepButton("icons/arrow", () => Stepped?.Invoke(step), isMirrored: step < 0).Named(step < 0 ? "back" : "forward")
             .Anchored(end, 0.5f, side, side, -step * SizeDelta.Y / 2);

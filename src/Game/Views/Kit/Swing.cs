@@ -1,7 +1,7 @@
 namespace Kit;
 
-/// <summary>Lets a hanging thing swing about its pivot, each with its own beat: sign.Object.Add(new Swing()).</summary>
-/// <param name="degrees">To both sides.</param>
+/// <summary>Lets a hanging widget swing about its pivot, each at a slightly different speed: sign.Object.Add(new Swing()).</summary>
+/// <param name="degrees">Greatest angle to either side.</param>
 public sealed class Swing(float degrees = 2) : SceneComponent
 {
     const float Seconds = 3;

@@ -2,7 +2,7 @@ namespace Kit;
 
 public enum TaskState { OnTheWay, Ready, Done }
 
-/// <summary>Something to do: what, how far it is, what it pays, and the button that takes it. What is ready lies in the light.</summary>
+/// <summary>A task with its progress, its reward, and the button that takes it. The row is highlighted while the reward is ready.</summary>
 public sealed class TaskRow : Widget
 {
     public const float Height = 152, Pitch = 166;
@@ -18,7 +18,7 @@ public sealed class TaskRow : Widget
     readonly List<ModuleUiItemReward> _more = [];
     BaseButtonUI? _lock;
 
-    /// <param name="isOnPaper">Written on a page, without a plate of its own.</param>
+    /// <param name="isOnPaper">Whether the row lies on a page of paper, without a background of its own.</param>
     public TaskRow(bool isOnPaper = false)
     {
         FillsColumn = true;
@@ -42,7 +42,7 @@ public sealed class TaskRow : Widget
     public List<ResourceItem> Rewards => [Reward.ResourceItem, .. _more.Select(reward => reward.ResourceItem)];
     public event Action? Claimed;
 
-    /// <summary>Below the bar: until when it can be done. Who asks for it gets a row with room for that.</summary>
+    /// <summary>Countdown below the bar until the task ends. Reading this property for the first time adds it.</summary>
     public TimeRemainUI Time
     {
         get
@@ -54,7 +54,7 @@ public sealed class TaskRow : Widget
         }
     }
 
-    /// <summary>One beside the other, for which the name makes room.</summary>
+    /// <summary>Shows the rewards side by side. The name and the bar make room for them.</summary>
     public void ShowRewards(List<ResourceItem> rewards)
     {
         Reward.InitData(rewards[0]);
@@ -68,7 +68,7 @@ public sealed class TaskRow : Widget
         _bar.Across(76, 42, TextLeft, RightEnd + 30 + RewardPitch * _more.Count);
     }
 
-    /// <summary>A lock takes the button's place, whose taps are told all the same.</summary>
+    /// <summary>Whether a lock takes the button's place. Taps on the lock raise <see cref="Claimed"/>, too.</summary>
     public bool IsLocked
     {
         set
@@ -83,8 +83,9 @@ public sealed class TaskRow : Widget
         }
     }
 
-    /// <param name="share">How much of it is done, and the same in words.</param>
-    /// <param name="isForAd">It costs an advertisement too.</param>
+    /// <param name="share">Share of the task that is done, from 0 to 1.</param>
+    /// <param name="progress">The same as text, on the bar.</param>
+    /// <param name="isForAd">Whether taking the reward costs an advertisement.</param>
     public TaskRow Show(Sprite icon, string name, float share, string progress, TaskState state, bool isForAd = false)
     {
         (_icon.Sprite, _name.Text) = (icon, name);

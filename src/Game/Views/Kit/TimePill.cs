@@ -1,14 +1,14 @@
 namespace Kit;
 
-/// <summary>How long something is still there or takes. When it is over, the pill folds away and then says so.</summary>
+/// <summary>Shows how long something still lasts. When the time is over, the pill folds away and then calls back.</summary>
 public sealed class TimePill : Widget
 {
     const float Folding = 0.2f;
 
     readonly TimeRemainUI _time;
 
-    /// <param name="isPressing">The last day is red. Not where a new one begins.</param>
-    /// <param name="icon">What comes then.</param>
+    /// <param name="isPressing">Whether the text turns red on the last day. False if something new begins then.</param>
+    /// <param name="icon">Icon before the time, which can show what comes at its end.</param>
     public TimePill(bool isPressing = true, string icon = "icons/hourglass")
     {
         this.Sized(230, 56);
