@@ -1,8 +1,8 @@
 namespace Collectibles;
 
 /// <summary>
-/// One among others of its kind: its picture on the plate of its rarity, its level, its copies below. A tap tells all about it. Where
-/// places can be chosen, the corner takes it along or leaves it behind; else it tells what is worn, and what had better be.
+/// A collectible in a list: icon, rarity and level, and below them the number of copies. A tap opens its details. If the player can choose places
+/// for this kind, a button in the corner equips or removes the item. Otherwise the corner shows whether the item is equipped, or should be.
 /// </summary>
 public abstract class CollectibleCell : Widget
 {
@@ -17,7 +17,7 @@ public abstract class CollectibleCell : Widget
     int _level;
     bool _isPreview;
 
-    /// <param name="size">A square for the picture, and below it, 6 away, the bar of copies.</param>
+    /// <param name="size">Size of the cell: a square for the icon, a gap of 6, and the bar of copies.</param>
     protected CollectibleCell(CollectibleKind kind, Vector2 size)
     {
         _kind = kind;
@@ -44,7 +44,7 @@ public abstract class CollectibleCell : Widget
         return button;
     }
 
-    /// <param name="isPreview">Only tells what it is; nothing can be done with it.</param>
+    /// <param name="isPreview">Whether the cell only shows the item, with nothing to do.</param>
     public CollectibleCell Show(int id, bool isPreview = false)
     {
         (Id, _isPreview, _level) = (id, isPreview, 0);
@@ -53,7 +53,7 @@ public abstract class CollectibleCell : Widget
         return this;
     }
 
-    /// <param name="delay">Until it celebrates that it has grown.</param>
+    /// <param name="delay">Seconds until the cell celebrates a new level.</param>
     public void Reload(float delay = 0)
     {
         var (isOwned, isTaken, canPlace) = (_kind.IsOwned(Id), _kind.Places.Has(Id), !_isPreview && _kind.Places.Placing != null);
@@ -71,7 +71,7 @@ public abstract class CollectibleCell : Widget
         _unEquipBtn.Visible = canPlace && isTaken;
     }
 
-    /// <summary>Marks a level that is too low for something.</summary>
+    /// <summary>Colours the level if it is lower than the level to compare with.</summary>
     public void SetLevelColor(int levelCompare, Color color) => _cell.CountColor = _level < levelCompare ? color : Palette.Text;
 
     void Celebrate(int before, float delay)
@@ -92,7 +92,7 @@ public abstract class CollectibleCell : Widget
         else UIService.OpenModalAsync(_kind.Detail, args: Id).Forget();
     }
 
-    /// <summary>Where no open place is free, the player chooses one.</summary>
+    /// <summary>Equips the item in a free place. If there is none, the player chooses a place.</summary>
     void QuickEquip()
     {
         if (_kind.Places.TryQuickEquip(Id).LogicCode == LogicCode.SUCCESS) AudioUtil.PlaySfx(AudioClipName.equip);

@@ -1,8 +1,8 @@
 namespace Collectibles;
 
 /// <summary>
-/// All of a kind in a grid, over the two buttons that serve them all at once. While one looks for a place, a board covers them. What else
-/// the view tells about the kind, it draws anew on <see cref="Reloaded"/>.
+/// A grid with all items of a kind, above two buttons that equip the best or improve all. While the player chooses a place for an item, a board
+/// covers the page. If the view shows more about the kind, it updates that on <see cref="Reloaded"/>.
 /// </summary>
 public sealed class CollectiblePage : Widget
 {
@@ -18,11 +18,11 @@ public sealed class CollectiblePage : Widget
     readonly PlacingBoard? _board;
     readonly List<CollectibleCell> _cells;
 
-    /// <param name="cell">Makes a cell; all are of one size.</param>
-    /// <param name="columns">Twice as many where the window has the room.</param>
-    /// <param name="width">Of the buttons and the board.</param>
-    /// <param name="board">Where the player chooses places.</param>
-    /// <param name="header">Height above the list that belongs to the view; the board covers it too.</param>
+    /// <param name="cell">Creates a cell; all have the same size.</param>
+    /// <param name="columns">Number of columns, which doubles if the window has room for that.</param>
+    /// <param name="width">Width of the buttons and the board.</param>
+    /// <param name="board">Shown while the player chooses a place; null for a kind without a choice.</param>
+    /// <param name="header">Height above the list that belongs to the view. The board covers it, too.</param>
     /// <param name="bottom">Height below the buttons.</param>
     public CollectiblePage(CollectibleKind kind, Func<CollectibleCell> cell, Vector2 gap, int columns, float width, PlacingBoard? board = null,
         float header = 0, float bottom = 0)
@@ -48,7 +48,7 @@ public sealed class CollectiblePage : Widget
             .Anchored(0.5f, 0, half, ButtonHeight, side * (half + ButtonGap) / 2, bottom + ButtonHeight / 2));
     }
 
-    /// <summary>Something about the kind has changed.</summary>
+    /// <summary>Raised when something about the kind has changed.</summary>
     public event Action? Reloaded;
 
     protected override void OnCreated()
@@ -58,7 +58,7 @@ public sealed class CollectiblePage : Widget
             {
                 if (IsEnabled) Reload();
             });
-        // Of more copies only the reward tells. It may end while the player chooses a place.
+        // New copies have no message of their own, so the page reloads when the reward closes. The player may be choosing a place then.
         this.Sub(MessageId.on_close_pop_up_show_reward, () =>
         {
             if (IsEnabled && _board is not { Visible: true }) Reload();
@@ -78,12 +78,12 @@ public sealed class CollectiblePage : Widget
         _grid.SpreadRows(room.Y - _around, _gap.Y, MostRowGap);
     }
 
-    /// <summary>To be called each time the view is shown. What is taken along is in sight then.</summary>
-    /// <param name="args">Whoever is to come along, if the player has come for that.</param>
+    /// <summary>Call this each time the view is shown. It scrolls to the first equipped item.</summary>
+    /// <param name="args">Id of an item for which the player chooses a place at once, or nothing.</param>
     public void Open(params object?[] args)
     {
         Reload();
-        // Before it is laid out, nobody knows how many columns there are.
+        // The number of columns is known only after the layout.
         _scroll.LayoutNow();
         _scroll.ScrollTo(_grid.OffsetOf(Math.Max(0, _cells.FindIndex(cell => _kind.Places.Has(cell.Id))), _scroll.Size.Y), duration: 0);
         if (args is [int id] && _kind.Places.Placing is { } messages) this.Pub(messages.Begin, id);
@@ -97,14 +97,14 @@ public sealed class CollectiblePage : Widget
         int first = (int)(_scroll.Offset / (_grid.Cell.Y + _grid.Gap.Y));
         for (int i = 0; i < _cells.Count; i++)
         {
-            // What grows together does so as a wave, from the corner that is in sight.
+            // Cells that gain levels together celebrate in a wave, which begins at the first cell in sight.
             var (row, column) = Math.DivRem(i, _grid.Columns);
             _cells[i].Reload(delay: Math.Max(0, row - first + column) * WaveStep);
         }
         _enhanceBtn.SetInteractable(_kind.CanEnhanceAll());
         _enhanceBtn.SetNoti(_enhanceBtn.Interactable);
         _equipBtn.SetInteractable(_kind.Places.Missed.Any());
-        // Where places can be chosen, whoever has one was chosen.
+        // If the player can choose places, equipped items were chosen on purpose, so only free places count.
         _equipBtn.SetNoti(_kind.Places.Placing == null ? _kind.Places.Missed.Any() : _kind.Places.CanFillAny);
         Reloaded?.Invoke();
     }

@@ -1,4 +1,4 @@
 namespace UI;
 
-/// <summary>A thing that has risen by some levels at once.</summary>
+/// <summary>An item that has gained one or more levels at once.</summary>
 public readonly record struct EnhanceMessage(ResourceItem EnhancedItem, int LevelBefore, int LevelAfter);

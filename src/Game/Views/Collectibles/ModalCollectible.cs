@@ -1,6 +1,6 @@
 namespace Collectibles;
 
-/// <summary>All about one of a kind, and all that can be done with it. What only its kind tells goes into <see cref="About"/>.</summary>
+/// <summary>Details of a collectible, and buttons for all that can be done with it. Each kind adds its own details to <see cref="About"/>.</summary>
 public abstract class ModalCollectible : ModalFrame
 {
     const float ButtonHeight = 110, ButtonGap = 24, Narrow = 380, Wide = Width - Narrow - ButtonGap;
@@ -14,7 +14,7 @@ public abstract class ModalCollectible : ModalFrame
     readonly BaseButtonUI _equipBtn, _removeBtn, _enhanceBtn, _fuseBtn;
     readonly Widget _notOwnedObj;
 
-    /// <param name="isPreview">Only tells, and offers nothing to do.</param>
+    /// <param name="isPreview">Whether the modal has no buttons.</param>
     protected ModalCollectible(CollectibleKind kind, bool isPreview = false) : base(GetLocalizedString($"resource_type_{kind.Table.Type}"))
     {
         _kind = kind;
@@ -37,13 +37,13 @@ public abstract class ModalCollectible : ModalFrame
 
     protected int Id { get; private set; }
 
-    /// <summary>Between the summary and what owning it gives.</summary>
+    /// <summary>Room for details between the summary and the effect of owning the item.</summary>
     protected Stack About { get; }
 
-    /// <summary>What stands beside the rarity.</summary>
+    /// <summary>Text beside the rarity.</summary>
     protected virtual string Note => "";
 
-    /// <summary>A name and, at its right, the value that is returned.</summary>
+    /// <summary>Adds a row with a name. Returns the label for the value at its right.</summary>
     protected static Label AddRow(Widget place, string name)
     {
         var row = place.Add(Pieces.Row().Sized(Width, 72));
@@ -73,7 +73,7 @@ public abstract class ModalCollectible : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Draws what changes with a level or a place.</summary>
+    /// <summary>Updates everything that changes when the item gains a level or is equipped.</summary>
     protected virtual void Reload()
     {
         var (isOwned, isTaken) = (_kind.IsOwned(Id), _kind.Places.Has(Id));
@@ -97,7 +97,7 @@ public abstract class ModalCollectible : ModalFrame
             this.Pub(placing.Begin, Id);
             return;
         }
-        // Over another window nobody sees the page on which a place is chosen.
+        // If this modal lies over another one, the player can't see the page on which a place is chosen.
         else if (!places.TryQuickEquip(Id).IsSuccess)
         {
             PlayerService.DirectionService.GotoFeature(placing.Page, Id);

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>What came of fusing: first what was used and what it became, then, on a second page, what has risen along the way.</summary>
+/// <summary>The result of fusing: first the used and the new items, then, on a second page, those that have gained levels.</summary>
 public sealed class ModalFuseEnhance : ModalFrame
 {
     const float Turn = 0.25f, StripHeight = 360, EnhanceHeight = 900;
@@ -16,7 +16,7 @@ public sealed class ModalFuseEnhance : ModalFrame
 
     public ModalFuseEnhance() : base(GetLocalizedString("fused"))
     {
-        // There is one way on, so that nobody misses the second page.
+        // The button is the only way on, so that the player doesn't miss the second page.
         CloseButton.Visible = false;
 
         fuseObject = Body.Add(Page());
@@ -43,10 +43,10 @@ public sealed class ModalFuseEnhance : ModalFrame
         return scroll;
     }
 
-    /// <summary>As high as its content, up to a limit from which on it scrolls.</summary>
+    /// <summary>Makes the list as high as its content, up to a limit from which it scrolls.</summary>
     static void Fit(ScrollView scroll, float most) => scroll.Sized(Width, Math.Min(scroll.Sized(Width, most).Content.Size.Y, most));
 
-    /// <summary>Takes the list of what fusing made, whether something has risen too, and then the list of that.</summary>
+    /// <param name="args">The list of new items, whether others have gained levels, and the list of those.</param>
     public override Task Initialize(object?[] args)
     {
         ShowFuse((List<ResourceItem>)args[0]!);
@@ -77,7 +77,7 @@ public sealed class ModalFuseEnhance : ModalFrame
     void ShowFuse(List<ResourceItem> fuseItems)
     {
         fuseShowFusedItems.InitData(fuseItems);
-        // What was used is always one step below, and as high as it can get.
+        // The used items always have the previous id and the highest level.
         fuseShowBaseItems.InitData(fuseItems.ConvertAll(item => new ResourceItem(item.ResourceType, item.ResourceId - 1, item.ResourceBigNumber)));
         foreach (var cell in fuseShowBaseItems.Object.GetAllInChildren<ModuleUiItemReward>(alsoInactive: false)) cell.Count = GetLocalizedString("max");
         Fit(baseFuseScroll, StripHeight);
@@ -86,7 +86,7 @@ public sealed class ModalFuseEnhance : ModalFrame
 
     void ShowEnhance()
     {
-        // A second tap while the pages change would do it all again.
+        // A second tap while the pages change would add all cells again.
         okBtn.Interactable = false;
         foreach (var message in _enhanceMessage) enhanceItemParent.Add(new UIFuseEnhanceItem()).InitData(message);
         fuseObject.ScaleTo(0, Turn, realTime: true).Then(() =>
@@ -106,10 +106,10 @@ public sealed class ModalFuseEnhance : ModalFrame
     }
 }
 
-/// <summary>A thing that has risen, and between which levels.</summary>
+/// <summary>An item that has gained levels, with the old and the new level.</summary>
 public sealed class UIFuseEnhanceItem : ModuleUiItemReward
 {
-    /// <summary>What the levels need below the cell.</summary>
+    /// <summary>Height of the levels below the cell.</summary>
     public const float LevelRoom = 44;
     const float ArrowWidth = 30;
 

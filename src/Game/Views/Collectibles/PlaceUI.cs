@@ -1,14 +1,14 @@
 namespace Collectibles;
 
-/// <summary>A place for one that is taken along. While the player looks for one, the open places call for it. The kinds draw it.</summary>
+/// <summary>A place for an equipped item, which each kind draws itself. While the player chooses a place, arrows mark the unlocked ones.</summary>
 public abstract class PlaceUI : Widget
 {
     readonly CollectibleKind _kind;
     readonly Button _button;
     readonly Image _arrow;
 
-    /// <param name="button">The place itself; it fills the widget.</param>
-    /// <param name="shape">The outline of its lock.</param>
+    /// <param name="button">Button of the place; it fills the widget.</param>
+    /// <param name="shape">Sprite with the outline of the place, for its lock.</param>
     protected PlaceUI(CollectibleKind kind, int place, Button button, string shape)
     {
         (_kind, Place) = (kind, place);
@@ -23,14 +23,14 @@ public abstract class PlaceUI : Widget
     public int Place { get; }
     public int Id { get; private set; } = CollectibleKind.None;
 
-    /// <summary>It is open, and nobody is there.</summary>
+    /// <summary>Whether the place is unlocked and empty.</summary>
     protected bool IsFree => _kind.Places.IsFree(Place);
 
-    /// <summary>What a tap opens, with the id of what is there.</summary>
+    /// <summary>Modal that a tap opens, with the id of the equipped item; null for none.</summary>
     protected virtual ModalType? Opens => Id == CollectibleKind.None ? null : _kind.Detail;
 
-    /// <summary>Draws what is there now.</summary>
-    /// <param name="isCalling">Only to be chosen.</param>
+    /// <summary>Draws the place with its item.</summary>
+    /// <param name="isCalling">Whether the player is choosing a place and can take this one.</param>
     protected abstract void Show(int id, bool isCalling);
 
     protected override void OnCreated()
@@ -51,7 +51,7 @@ public abstract class PlaceUI : Widget
         if (Id != before && Id != CollectibleKind.None && IsEnabled) Welcome();
     }
 
-    /// <summary>Somebody new is there.</summary>
+    /// <summary>Called when another item was equipped here.</summary>
     protected virtual void Welcome() => _button.Punch();
 
     void Reload(bool isCalling = false)

@@ -1,6 +1,6 @@
 namespace Collectibles;
 
-/// <summary>Holds what wants to come along, until the player has chosen a place for it. It can hardly wait.</summary>
+/// <summary>Shows the item for which the player is choosing a place. The item shakes with impatience.</summary>
 public abstract class PlacingBoard : Widget, IFindable
 {
     const float ShakeSeconds = 0.5f, ShakeStrength = 14;
@@ -11,8 +11,8 @@ public abstract class PlacingBoard : Widget, IFindable
     readonly Action<int> _draw;
     int _id;
 
-    /// <param name="seeker">What wants to come along.</param>
-    /// <param name="draw">Draws it as the one with an id.</param>
+    /// <param name="seeker">Widget that shows the item.</param>
+    /// <param name="draw">Shows the item with the given id in that widget.</param>
     protected PlacingBoard(CollectibleKind kind, Widget seeker, Action<int> draw)
     {
         (_kind, _messages, _seeker, _draw) = (kind, kind.Places.Placing!, seeker, draw);
@@ -38,7 +38,8 @@ public abstract class PlacingBoard : Widget, IFindable
         this.Pub(_messages.Cancel);
     }
 
-    /// <returns>Whether one was open.</returns>
+    /// <summary>Cancels the choice of a place.</summary>
+    /// <returns>Whether a board was open.</returns>
     public static bool CancelOpen()
     {
         var open = Scene.Find<PlacingBoard>();
@@ -53,7 +54,7 @@ public abstract class PlacingBoard : Widget, IFindable
         if (!UIService.Refuses(_kind.Places.Equip(_id, place))) AudioUtil.PlaySfx(AudioClipName.equip);
     }
 
-    /// <summary>Back and forth, ever less, and again.</summary>
+    /// <summary>Shakes the item, ever less, and then again.</summary>
     protected override void OnUpdate(float seconds)
     {
         float time = (float)(Loop.RealTime % (2 * ShakeSeconds)) / ShakeSeconds;

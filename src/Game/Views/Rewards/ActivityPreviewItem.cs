@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>A line or two about a thing. A tap anywhere takes it away.</summary>
+/// <summary>A line or two about an item. A tap anywhere closes it.</summary>
 public sealed class ActivityPreviewItem : Activity
 {
     const float Width = 760, Margin = 48, Shade = 0.5f;
@@ -10,14 +10,14 @@ public sealed class ActivityPreviewItem : Activity
     public ActivityPreviewItem()
     {
         var close = Add(new Button().Fill().Named("close"));
-        // What does not answer until the next tap must not look ready.
+        // The view below takes no taps until this one is closed, so it is darkened.
         close.Add(new Image { Tint = Palette.Ink.Fade(Shade) }.Fill(-10, -10, -10, -10));
         close.OnClick += Leave;
         var panel = Add(new Stack { Padding = new(Margin, Margin, Margin, Margin), FitHeight = true, Pivot = new(0.5f) });
         panel.Anchored(0.5f, 0.5f, Width, 0);
         panel.Add(new Image("ui/panel") { IgnoresLayout = true }.Fill());
         _previewDetail = panel.Add(Pieces.Paragraph(Styles.Body with { Size = 34 }, align: Align.Center).Sized(Width - 2 * Margin, 0));
-        // Nobody sees what is below here.
+        // A tap on the panel closes it, too.
         panel.Add(new Button { IgnoresLayout = true }.Fill()).OnClick += Leave;
     }
 

@@ -9,21 +9,21 @@ public sealed class ActivityToastShortReward : Activity
 
     public void ShowReward(List<ResourceItem> rewards) => _card.InitData(rewards);
 
-    /// <summary>Something larger comes, and the card would lie over it.</summary>
-    /// <returns>What has just come, so that it is shown there.</returns>
+    /// <summary>Hides the card, since it would lie over a modal with further rewards.</summary>
+    /// <returns>The rewards that the player has had no time to read, so that the modal shows them, too.</returns>
     public List<ResourceItem> HandOn() => _card.HandOn();
 }
 
-/// <summary>Pops in, waits, floats up and fades, sooner if it is tapped. What comes while it waits joins the rest.</summary>
+/// <summary>The card pops in, waits, floats up and fades; a tap makes it go at once. Rewards that come while it waits are added to it.</summary>
 public sealed class ShortItemReward : Button
 {
     const float TimeShow = 1, TimeFadeIn = 0.25f, TimeFadeOut = 1, EndValueY = 300, Margin = 32;
 
     readonly Stack _content;
     readonly ModuleShowItemRewards _showItemRewards;
-    /// <summary>Of a thing that came alone, and what such a thing is.</summary>
+    /// <summary>Name and kind of the reward, if there is only one.</summary>
     readonly Label _name, _sort;
-    /// <summary>Nobody has had the time to read them.</summary>
+    /// <summary>Rewards that the player has had no time to read.</summary>
     List<ResourceItem> _unread = [];
 
     public ShortItemReward()
@@ -36,7 +36,7 @@ public sealed class ShortItemReward : Button
         OnClick += Leave;
     }
 
-    // What opens by itself would lie under it.
+    // A view that opens by itself would lie under the card.
     protected override void OnEnabled() => UIService.Busy.Add(this);
     protected override void OnDisabled() => UIService.Busy.Remove(this);
 

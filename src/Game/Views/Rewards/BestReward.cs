@@ -1,9 +1,9 @@
 namespace UI;
 
-/// <summary>The best of what the player got, in the sky of a stage, with its name below it.</summary>
+/// <summary>The best of the player's new rewards, large at the top of a stage, with its name below it.</summary>
 public sealed class BestReward : Widget
 {
-    /// <summary>Of the stage's height, where its middle is.</summary>
+    /// <summary>Distance from the stage's top to the middle of the picture.</summary>
     public const float Y = 386;
     const float Side = 380, Seconds = 0.25f;
 
@@ -29,7 +29,7 @@ public sealed class BestReward : Widget
         Picture.Sprite = LoadSpriteService.LoadIcon(best.ResourceType, best.ResourceId)?.Fine;
         _name.Text = GetLocalizeResourceName(best.ResourceType, best.ResourceId);
         _name.Color = rarity >= 0 ? RarityService.GetColor(rarity) : Palette.Text;
-        // It appears later, and shall be whole then.
+        // The pictures are loaded now, so that they are complete when the reward appears.
         Painter.Ready(this).Forget();
         return this;
     }
@@ -41,7 +41,7 @@ public sealed class BestReward : Widget
         return Picture.PopIn(0, Seconds);
     }
 
-    /// <summary>Gold, but pale behind what is not rare.</summary>
+    /// <summary>Colour of the light behind a reward: gold for a rare one, otherwise pale.</summary>
     public static Color LightOf(ResourceItem best) => RarityService.GetRank(best) > (int)RarityEnum.rare ? Palette.Accent : Palette.Quiet;
 
     protected override void OnDraw(Painter painter, float alpha)

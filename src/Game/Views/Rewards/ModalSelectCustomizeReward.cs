@@ -1,11 +1,11 @@
 namespace UI;
 
-/// <summary>What somebody asks who lets the player choose a reward.</summary>
-/// <param name="poolResource">What there is, in this order.</param>
-/// <param name="onSelected">Told what was chosen.</param>
+/// <summary>Data for a modal in which the player chooses a reward.</summary>
+/// <param name="poolResource">The rewards to choose from, in this order.</param>
+/// <param name="onSelected">Called with the chosen reward.</param>
 public sealed record SelectRewardData(List<ResourceItem> poolResource, Action<ResourceItem>? onSelected);
 
-/// <summary>One of several rewards is the player's. They lie in their kinds, and the one that was tapped stands in the light.</summary>
+/// <summary>Lets the player choose one of several rewards. They are sorted by kind, and the tapped one is shown large above them.</summary>
 public sealed class ModalSelectCustomizeReward : ModalFrame
 {
     const int MostColumns = 5;
@@ -40,7 +40,7 @@ public sealed class ModalSelectCustomizeReward : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Kinds stand side by side where there is room for all.</summary>
+    /// <summary>Adds the rewards by kind. The kinds stand side by side if there is room for all.</summary>
     void LoadItems(List<ResourceItem> rewards)
     {
         var content = Body.Add(new Stack { Horizontal = rewards.Count <= MostColumns, Gap = Gap, Along = 0.5f, FitHeight = true }.Sized(Width, 0));

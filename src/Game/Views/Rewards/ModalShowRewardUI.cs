@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// What the player got. One thing after the other lights up, the rarest last; that one stays in the light above them. Then a tap anywhere
-/// ends it.
+/// Shows the rewards that the player got. They appear one after the other, the rarest last, which is then shown large above them. After that a tap
+/// anywhere closes the modal.
 /// </summary>
 public sealed class ModalShowRewardUI : StageFrame
 {
@@ -30,7 +30,7 @@ public sealed class ModalShowRewardUI : StageFrame
     void ShowData(List<ResourceItem> rewards)
     {
         _moduleShowItemRewards = new ModuleShowItemRewards(isSmall: rewards.Count > MostLarge) { TakesTouches = false, FitHeight = true };
-        // Inside of what takes the tap, so that a list can be drawn and a tap on it still goes on.
+        // The list lies inside the button that closes the modal, so that it can be dragged and a tap on it still closes.
         var room = Anywhere.Add(new Widget().Anchored(0.5f, 0.5f, ListWidth, ListHeight, 0, Canvas.Height / 2 - ListTop - ListHeight / 2));
         if (rewards.Count > MostInSight) room.Add(new ScrollView().Fill()).SetContent(_moduleShowItemRewards);
         else room.Add(_moduleShowItemRewards.Across(0, 0)).Pivot = new(0.5f, 1);
@@ -60,7 +60,7 @@ public sealed class ModalShowRewardUI : StageFrame
     public override void DidPopExit(object?[] args) => this.Pub(MessageId.on_close_pop_up_show_reward);
 }
 
-/// <summary>What can still be won. Many rewards scroll.</summary>
+/// <summary>Shows the rewards that can still be won. A long list scrolls.</summary>
 public sealed class ModalPreviewRewardUI() : ModalFrame(GetLocalizedString("preview_rewards"))
 {
     const int RewardThreshold = 20;
@@ -83,7 +83,7 @@ public sealed class ModalPreviewRewardUI() : ModalFrame(GetLocalizedString("prev
     public override void DidPopExit(object?[] args) => this.Pub(MessageId.on_close_pop_up_show_reward);
 }
 
-/// <summary>What the wheel gave comes to the front. A tap anywhere ends it.</summary>
+/// <summary>Shows the reward that the wheel gave. A tap anywhere closes the modal.</summary>
 public sealed class ModalShowRewardRouletteUI : StageFrame
 {
     readonly Image _gift;

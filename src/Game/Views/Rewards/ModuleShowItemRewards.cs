@@ -25,9 +25,9 @@ public sealed class ModuleShowItemRewards(bool isSmall = false) : Widget
         Changed();
     }
 
-    /// <summary>One after the other. The answer ends with the last.</summary>
-    /// <param name="longest">Seconds that many may take together.</param>
-    /// <param name="first">Those before it are there already.</param>
+    /// <summary>Lets the rewards appear one after the other. Returns the animation of the last one.</summary>
+    /// <param name="longest">Greatest number of seconds for all of them together.</param>
+    /// <param name="first">Index of the first reward that appears. Those before it are visible already.</param>
     public Tween? Appear(float longest, int first = 0)
     {
         const float Step = 0.14f;

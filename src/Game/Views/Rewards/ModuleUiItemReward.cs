@@ -1,10 +1,10 @@
 namespace UI;
 
-/// <summary>One reward: its picture on a plate by kind and rarity, how much of it, and a tap that tells more.</summary>
+/// <summary>One reward: its icon on a plate for its kind or rarity, and its amount. A tap shows more about it.</summary>
 public class ModuleUiItemReward : ItemCell
 {
     static readonly Sprite s_holderMoney = Art.Sprite("box_rarity/holder_item_money"), s_holderSpecial = Art.Sprite("box_rarity/holder_item_special");
-    /// <summary>There is no room for more digits.</summary>
+    /// <summary>Amount from which numbers are always shortened, since there is no room for more digits.</summary>
     static readonly BigNumber s_million = BigNumber.Normal(1e6f);
 
     Image? _iconType;
@@ -13,8 +13,8 @@ public class ModuleUiItemReward : ItemCell
 
     public ResourceItem ResourceItem { get; private set; } = new();
 
-    /// <param name="previewHeroBp">Heroes open their preview too.</param>
-    /// <param name="showAllValues">Writes an amount below a million in full.</param>
+    /// <param name="previewHeroBp">Whether a tap on a hero opens a preview, too.</param>
+    /// <param name="showAllValues">Whether an amount below a million is written in full.</param>
     public virtual void InitData(ResourceItem resourceItem, bool isShowPreview = true, bool previewHeroBp = false, bool showAllValues = false)
     {
         (ResourceItem, _isShowPreview, _previewHeroBp) = (resourceItem, isShowPreview, previewHeroBp);
@@ -25,7 +25,7 @@ public class ModuleUiItemReward : ItemCell
         LoadValue(resourceItem);
     }
 
-    /// <summary>Lights up after some time, and what there is many of counts up.</summary>
+    /// <summary>Lets the reward appear after some seconds. An amount above one counts up.</summary>
     public Tween Appear(float delay)
     {
         const float Counting = 0.3f;
@@ -41,7 +41,7 @@ public class ModuleUiItemReward : ItemCell
 
     public void SetOnClick(Action callback) => _onClickItem = callback;
 
-    /// <summary>An amount of -1 has no end. Gems are counted one by one, and of a single thing nothing is said.</summary>
+    /// <summary>Shows the amount: ∞ for -1, gems in full, and nothing for a single item.</summary>
     protected virtual void LoadValue(ResourceItem item) => ShowAmount(item, item.ResourceBigNumber);
 
     void ShowAmount(ResourceItem item, in BigNumber amount)
@@ -61,7 +61,7 @@ public class ModuleUiItemReward : ItemCell
             ? LoadSpriteService.LoadHolderRaritySprite(rarity) : s_holderMoney,
     });
 
-    /// <summary>Tells weapons from armors.</summary>
+    /// <summary>Adds a small icon that distinguishes weapons from armour.</summary>
     protected virtual void LoadIconType(ResourceType type)
     {
         string? name = type switch { ResourceType.gear_weapon => "weapon_icon_type", ResourceType.gear_armor => "armor_icon_type", _ => null };
@@ -74,7 +74,7 @@ public class ModuleUiItemReward : ItemCell
     protected override void OnClickBtn()
     {
         base.OnClickBtn();
-        // The tap may pay it, and then it is shown anew.
+        // The callback may pay the reward and show this cell again with other values.
         bool isPreviewed = _isShowPreview;
         _onClickItem?.Invoke();
         if (isPreviewed) PreviewService.ShowPreview(ResourceItem.ResourceType, ResourceItem.ResourceId, _previewHeroBp);

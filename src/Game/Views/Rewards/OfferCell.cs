@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>One of the goods of a day, and its price until it is sold.</summary>
+/// <summary>An item for sale, with its price until it is sold.</summary>
 public sealed class OfferCell : Widget
 {
     readonly ModuleUiItemReward _itemReward = new();
@@ -8,8 +8,8 @@ public sealed class OfferCell : Widget
     readonly Label _boughtBanner;
     Func<ResultCode> _buy = () => LogicCode.SUCCESS;
 
-    /// <param name="side">Of the thing.</param>
-    /// <param name="width">Of the price.</param>
+    /// <param name="side">Width and height of the item.</param>
+    /// <param name="width">Width of the price.</param>
     public OfferCell(float side = 190, float width = 260)
     {
         Add(Pieces.Row().Fill());
@@ -19,7 +19,7 @@ public sealed class OfferCell : Widget
         Add(_boughtBanner.Anchored(0.5f, 0, width, 60, 0, 70));
     }
 
-    /// <param name="buy">Pays the price and grants the thing, or says why not.</param>
+    /// <param name="buy">Pays the price and grants the item, or returns why that was refused.</param>
     public void SetData(ResourceItem item, Price price, bool isSold, Func<ResultCode> buy)
     {
         _buy = buy;

@@ -1,19 +1,19 @@
 namespace UI;
 
-/// <summary>Tells the player what a thing is before it is theirs. Each wing enters how it shows its kinds, in its Wiring.cs.</summary>
+/// <summary>Shows what an item is before the player has it. Each wing registers the previews of its kinds in its Wiring.cs.</summary>
 public static class PreviewService
 {
     static readonly Dictionary<ResourceType, Action<int>> s_previews = [];
 
-    /// <param name="show">Opens what there is to tell about the one with the given id.</param>
+    /// <param name="show">Opens the preview of the item with the given id.</param>
     public static void Add(ResourceType type, Action<int> show) => s_previews.Enter(type, show, "preview of");
 
-    /// <summary>For a kind that a few words explain.</summary>
-    /// <param name="key">Of the text about the one with the given id.</param>
+    /// <summary>Registers the previews of a kind for which a few words are enough.</summary>
+    /// <param name="key">Returns the key of the text about the item with the given id.</param>
     public static void Add(ResourceType type, Func<int, string> key) => Add(type, id => ShowPreview(GetLocalizedString(key(id))));
 
-    /// <summary>Does nothing for a kind of which there is nothing to tell.</summary>
-    /// <param name="previewHeroBp">Heroes are shown too.</param>
+    /// <summary>Opens the preview of an item. Does nothing for a kind without previews.</summary>
+    /// <param name="previewHeroBp">Whether heroes have a preview, too.</param>
     public static void ShowPreview(ResourceType resourceType, int resourceId, bool previewHeroBp = false)
     {
         if (resourceType != ResourceType.hero || previewHeroBp) s_previews.GetValueOrDefault(resourceType)?.Invoke(resourceId);

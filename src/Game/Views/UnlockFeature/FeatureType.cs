@@ -1,6 +1,6 @@
 namespace UnlockFeature;
 
-/// <summary>What the player has to earn first.</summary>
+/// <summary>The features that the player has to unlock.</summary>
 public enum FeatureType
 {
     none, shop, item, ring, skill, auto_skill, skill_slot1, skill_slot2, skill_slot3, skill_slot4, skill_slot5, skill_slot6, pet,

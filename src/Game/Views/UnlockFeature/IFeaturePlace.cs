@@ -1,10 +1,10 @@
 namespace UnlockFeature;
 
-/// <summary>A widget of the main screen in which features live. When one opens, the player is shown the place.</summary>
+/// <summary>A widget of the main screen that leads to features. When one of them is unlocked, the player is shown this widget.</summary>
 public interface IFeaturePlace
 {
     bool Holds(FeatureType feature);
 
-    /// <summary>Takes the player to it.</summary>
+    /// <summary>Opens the feature.</summary>
     void Open(FeatureType feature) => ((Widget)this).Object.GetInChildren<Button>()?.Click();
 }

@@ -1,6 +1,8 @@
 namespace UnlockFeature;
 
-/// <summary>A feature has opened: its lock springs, and a trail of light shows where it lives. A tap sends it there.</summary>
+/// <summary>
+/// Announces a new feature: its lock springs open, and a trail of light leads to its place on the main screen. A tap lets the picture fly there.
+/// </summary>
 public sealed class ModalOnUnlockFeature : StageFrame
 {
     const float ThingY = 640, LockY = 1108, Halo = 280, Shaking = 0.3f, Dropping = 0.25f, Flight = 0.4f, Aside = 24;
@@ -8,7 +10,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
     static readonly Color s_dark = Palette.Ink.Fade(0.75f);
     static readonly Sprite s_openLock = Art.Sprite("ui/lock-open");
 
-    /// <summary>The stars around it: place on the stage and size.</summary>
+    /// <summary>The stars around the picture: their places on the stage, and their sizes.</summary>
     static readonly (float X, float Y, float Size)[] s_stars =
         [(330, 300, 42), (740, 250, 42), (850, 360, 64), (210, 420, 76), (900, 760, 84), (180, 830, 50)];
 
@@ -31,7 +33,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
 
     public override float? Darkness => 0.92f;
 
-    /// <summary>Where the feature lives; nothing for what has no place on the main screen.</summary>
+    /// <summary>Widget of the main screen that leads to the feature; null if there is none.</summary>
     public Widget? Home { get; private set; }
 
     public override Task Initialize(object?[] args)
@@ -42,7 +44,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         else _thing.Anchored(0.5f, 1, 472, 472, 0, -ThingY).Sprite = Art.Sprite($"features/{_feature}").Fine;
         _sign.Name = GetLocalizedString($"{_feature}");
         _line.Text = GetLocalizedString(UnlockFeatureService.LineKey(_feature));
-        // It may have come this very moment.
+        // The widget may have been added in this very frame.
         Boot.Application.Canvas.LayoutNow();
         var places = Boot.Application.Canvas.Object.GetAllInChildren<IFeaturePlace>(alsoInactive: false);
         Home = places.Find(each => each is Widget { IsShown: true } && each.Holds(_feature)) as Widget;
@@ -50,7 +52,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>The picture stands above a place that it would lie over.</summary>
+    /// <summary>Moves the picture up if it would cover the feature's place.</summary>
     void MakeRoomFor(Rect home)
     {
         if (home.Intersect(_thing.CanvasRect).IsEmpty) return;
@@ -74,11 +76,11 @@ public sealed class ModalOnUnlockFeature : StageFrame
         HangUpLock();
         foreach (var (x, y, size) in s_stars) Stage.Add(Star().At(x - size / 2, y - size / 2, size, size)).PopIn(Chance.Range(0, Dropping));
         if (Home != null) ShowWay(Home);
-        // Only now there is something to read.
+        // Only now is there something to read.
         Anywhere.Interactable = true;
     }
 
-    /// <summary>At the end of the sign.</summary>
+    /// <summary>Drops the open lock to the end of the sign.</summary>
     void HangUpLock()
     {
         var way = new Vector2(_sign.SizeDelta.X / 2 - 24, _thingY - LockY);
@@ -95,7 +97,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         const float Step = 0.07f, Arrival = Dropping + Sparks * Step;
         var place = home.CanvasRect;
         var (below, middle, to) = (_line.CanvasRect.Center - new Vector2(0, 10), _thing.CanvasRect.Center, place.Center);
-        // The words lie only on the way down.
+        // A trail that leads down begins below the texts, so that it doesn't cross them.
         var from = to.Y < below.Y ? below : middle + Halo * Vector2.Normalize(to - middle);
         float size = Math.Max(place.Width, place.Height);
         Put(Glow(0.7f), to, size * 3).PopIn(Arrival);
@@ -116,7 +118,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         open.OnClick += () => OpenHome(home).Forget();
     }
 
-    /// <summary>Whoever taps the lit place itself wants to go there.</summary>
+    /// <summary>Opens the feature, after a tap on its lit place.</summary>
     async Task OpenHome(Widget home)
     {
         await UIService.CloseModalAsync();
@@ -126,7 +128,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
     static Image Star() => new("fx/spark") { Tint = Palette.Text };
     static Image Glow(float strength) => new("fx/glow") { Tint = Palette.Accent.Fade(strength) };
 
-    /// <param name="place">On the canvas.</param>
+    /// <param name="place">Position on the canvas.</param>
     T Put<T>(T part, Vector2 place, float size) where T : Widget
     {
         Stage.Add(part.Anchored(0.5f, 0.5f, size, size)).CanvasPosition = place;

@@ -2,15 +2,15 @@ using Tutorial;
 
 namespace UnlockFeature;
 
-/// <summary>Lies over the button of a feature while that is closed; a tap tells what opens it.</summary>
+/// <summary>The lock over the button of a feature that is not unlocked yet. A tap on it shows what unlocks the feature.</summary>
 public sealed class UIUnlockFeature : Button
 {
     readonly Label? _localizedUnlockTxt;
     FeatureType _featureType;
     string _localizedUnlockString = "";
 
-    /// <param name="haveText">Writes beside the lock what opens the feature.</param>
-    /// <param name="shape">The outline of what it lies over.</param>
+    /// <param name="haveText">Whether a text beside the lock says what unlocks the feature.</param>
+    /// <param name="shape">Sprite with the outline of the widget that is covered.</param>
     public UIUnlockFeature(FeatureType featureType, bool haveText = false, string shape = "ui/row")
     {
         _featureType = featureType;
@@ -29,10 +29,10 @@ public sealed class UIUnlockFeature : Button
 
     public Image Lock { get; }
 
-    /// <summary>It keeps the player from what lies below it.</summary>
+    /// <summary>Whether the feature is still locked, so that no tap reaches the button below.</summary>
     public bool IsClosed => IsTouchTarget;
 
-    /// <summary>Called each time the feature is found open.</summary>
+    /// <summary>Raised each time the feature is found to be unlocked.</summary>
     public event Action? OnUnlock;
 
     public void ChangeFeatureType(FeatureType featureType)

@@ -2,22 +2,22 @@ using System.Text.Json;
 
 namespace UnlockFeature;
 
-/// <summary>What opens a feature. From artifact on only yes or no counts.</summary>
+/// <summary>Kinds of progress that unlock features. From artifact on they are only yes or no, without a number.</summary>
 public enum UnlockConditionType { quest = 1, campaign, mini_game_floor, artifact, player_first_die, pockets }
 
 public readonly record struct UnlockConditionCsv(UnlockConditionType unlockCondition, int conditionValue);
 
-/// <param name="unlockedContent">Its opening is celebrated.</param>
-/// <param name="conditions">All have to hold.</param>
+/// <param name="unlockedContent">Whether a modal announces the feature.</param>
+/// <param name="conditions">Conditions that all have to hold.</param>
 public sealed record UnlockFeatureCsv(FeatureType featureType, bool unlockedContent, UnlockConditionCsv[] conditions);
 
-/// <summary>Which features open when; what is not listed is always open.</summary>
+/// <summary>Static data of when features are unlocked. Features that aren't listed are always unlocked.</summary>
 public sealed class UnlockFeatureConfigData : ICheckedTable
 {
-    // What opens at once is celebrated in this order.
+    // Features that are unlocked together are announced in this order.
     readonly List<UnlockFeatureCsv> _rows = [];
 
-    /// <summary>A row of the economy: id, conditions such as ["quest", 5], and whether there is a modal.</summary>
+    /// <summary>A row of the table "features": id, conditions such as ["quest", 5], and 1 if a modal announces the feature.</summary>
     public sealed record Numbers(FeatureType Id, JsonElement[][] Conditions, int Modal);
 
     public static UnlockFeatureConfigData Compute(Numbers[] numbers)

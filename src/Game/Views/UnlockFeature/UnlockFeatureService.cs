@@ -5,20 +5,21 @@ namespace UnlockFeature;
 public readonly record struct UnlockFeatureMessage(bool IsUnlocked, string? UnlockLocalizedMessage);
 
 /// <summary>
-/// Says whether a feature is open and what opens it. Nothing of it is saved: it follows from the player's progress. The wings enter in
-/// their Wiring.cs what they have behind a gate, and the progress that they know. Progress that nobody has entered keeps nothing closed.
+/// Says whether a feature is unlocked, and what unlocks it. Nothing of this is saved, since it follows from the player's progress. In their Wiring.cs
+/// the wings register the features that have to be unlocked, and the kinds of progress that they can measure. Conditions about any other progress
+/// always hold.
 /// </summary>
 public sealed class UnlockFeatureService
 {
     readonly HashSet<FeatureType> _features = [];
     readonly Dictionary<UnlockConditionType, Progress> _progress = [];
     readonly HashSet<FeatureType> _unlockedFeatures = [];
-    /// <summary>What has opened while the player was elsewhere, and is celebrated once he is back.</summary>
+    /// <summary>Unlocked features whose announcement still waits for the player to be at the main screen.</summary>
     readonly HashSet<FeatureType> _untold = [];
 
     sealed record Progress(Func<int> Reached, Func<int, string> Name)
     {
-        /// <summary>What the player knows of; nothing before the game has started.</summary>
+        /// <summary>Progress up to which features have been announced; null until the game has started.</summary>
         public int? Announced;
     }
 
@@ -26,27 +27,27 @@ public sealed class UnlockFeatureService
 
     static UnlockFeatureConfigData Table => Singleton.Of<LoadResourceService>().LoadCsv<UnlockFeatureConfigData>();
 
-    /// <summary>Key of the line below its name.</summary>
+    /// <summary>Key of the line below the feature's name.</summary>
     public static string LineKey(FeatureType feature) => $"{feature}_line";
 
-    /// <summary>What a wing has behind a gate. The player is told only of what is there.</summary>
+    /// <summary>Registers features that have to be unlocked. Only registered features are announced.</summary>
     public void AddFeatures(params ReadOnlySpan<FeatureType> features)
     {
         foreach (var feature in features) _features.Add(feature);
     }
 
-    /// <summary>Some wing has the feature, be it open or not.</summary>
+    /// <summary>Whether a wing has registered the feature, even if it is still locked.</summary>
     public bool Has(FeatureType feature) => _features.Contains(feature);
 
     /// <summary>
-    /// Somebody knows how far the player is on the way there. What nobody knows is open, but nobody gets there by playing.
+    /// Whether the game can measure the progress that unlocks the feature. If not, the feature counts as unlocked, but no progress ever leads to it.
     /// </summary>
     public bool IsWithinReach(FeatureType feature) => !Table.TryGetUnlockFeatureData(feature, out var row) || IsKnown(row);
 
-    /// <param name="reached">How far the player is: a main quest, a stage, a floor; for yes or no 1 or 0. Whoever is made
-    /// while the game starts may ask already.</param>
-    /// <param name="name">Of a value, for the text that says what opens a feature.</param>
-    /// <param name="changes">The messages after which it may be farther.</param>
+    /// <param name="reached">Returns the player's progress: the number of a main quest, a stage or a floor; 1 or 0 for yes or no. It is called
+    /// even while the game is still starting.</param>
+    /// <param name="name">Returns the name of a value, for the text that says what unlocks a feature.</param>
+    /// <param name="changes">Messages after which the progress may have grown.</param>
     public void AddProgress(UnlockConditionType type, Func<int> reached, Func<int, string> name, params ReadOnlySpan<MessageId> changes)
     {
         var progress = new Progress(reached, name);
@@ -54,7 +55,7 @@ public sealed class UnlockFeatureService
         foreach (var change in changes) this.Sub(change, () => AnnounceNew(type, progress));
     }
 
-    /// <summary>What is reached by now opens without a word, and what comes later is announced.</summary>
+    /// <summary>From now on newly unlocked features are announced. Those that are unlocked already are not.</summary>
     public void StartAnnouncing()
     {
         foreach (var progress in _progress.Values) progress.Announced = progress.Reached();
@@ -64,12 +65,12 @@ public sealed class UnlockFeatureService
     {
         if (_unlockedFeatures.Contains(feature) || !Table.TryGetUnlockFeatureData(feature, out var row)) return true;
         if (!Holds(row)) return false;
-        // What has opened stays open for the run, but not what is open only because nobody knows how far the player is.
+        // An unlocked feature stays unlocked until the game ends, unless its progress just isn't registered yet.
         if (IsKnown(row)) _unlockedFeatures.Add(feature);
         return true;
     }
 
-    /// <summary>It is open, and the player has heard of it: what explains it or calls him there comes behind the news.</summary>
+    /// <summary>Whether the feature is unlocked and announced. Its badges and lessons wait for the announcement.</summary>
     public bool IsTold(FeatureType feature) => IsUnlocked(feature) && !_untold.Contains(feature);
 
     public UnlockFeatureMessage GetUnlockFeatureData(FeatureType feature) => IsUnlocked(feature)
@@ -91,7 +92,7 @@ public sealed class UnlockFeatureService
 
     bool Holds(UnlockFeatureCsv row) => Array.TrueForAll(row.conditions, IsMeetCondition);
 
-    /// <summary>Lets the locks go whose threshold has been crossed, and celebrates the features that ask for it, one after the other.</summary>
+    /// <summary>Unlocks the features whose conditions have just been met, and announces those that have a modal, one after the other.</summary>
     void AnnounceNew(UnlockConditionType type, Progress progress)
     {
         int reached = progress.Reached();
@@ -109,7 +110,7 @@ public sealed class UnlockFeatureService
         }
         foreach (var feature in news) Tell(feature).Forget();
 
-        // A player may pass several at once.
+        // The progress may pass several values at once.
         bool IsNew(UnlockConditionCsv condition) =>
             condition.unlockCondition == type && condition.conditionValue > known && condition.conditionValue <= reached;
     }
@@ -120,7 +121,7 @@ public sealed class UnlockFeatureService
         OnKnown(feature);
     }
 
-    /// <summary>The player has heard of it, or uses it already: that is no news then.</summary>
+    /// <summary>Called when the feature was announced, or when the player uses it already, so that it needs no announcement.</summary>
     public void OnKnown(FeatureType feature)
     {
         if (_untold.Remove(feature)) this.Pub(MessageId.unlock_feature_told, feature);

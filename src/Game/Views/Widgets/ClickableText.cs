@@ -2,7 +2,7 @@ using Utils;
 
 namespace UI;
 
-/// <summary>Lines of text in which some words can be tapped: those in a colour of their own. The first of each is underlined.</summary>
+/// <summary>Text in which the coloured words can be tapped. Each word is underlined where it first appears.</summary>
 public sealed class ClickableText : Widget
 {
     const float LineHeight = 1.2f, Thickness = 0.1f;
@@ -19,10 +19,10 @@ public sealed class ClickableText : Widget
 
     protected override bool TakesClicks => true;
 
-    /// <summary>A tap beside its words is for what lies below.</summary>
+    /// <summary>A tap beside these words is for the widget below.</summary>
     protected override bool Covers(Vector2 point) => base.Covers(point) && TextDetectCharacterHelper.FindLinkInTouchText(_textTarget, point) != null;
 
-    /// <param name="onClickAction">Gets the id of what is described, and that to which the word leads.</param>
+    /// <param name="onClickAction">Called with the id of the described item, and with the id to which the tapped word leads.</param>
     public void InitData(ClickableTextDescriptionMessage message, Action<int, int> onClickAction)
     {
         (_message, _onClickAction) = (message, onClickAction);
@@ -40,10 +40,10 @@ public sealed class ClickableText : Widget
         _onClickAction?.Invoke(_message.Id, value);
     }
 
-    /// <summary>A word that goes on in the next line has a bar in each.</summary>
+    /// <summary>Underlines the words. A word that is broken between two lines gets a bar on each.</summary>
     void UpdateUnderLine()
     {
-        // Laying it out may resize it, and that leads here once more.
+        // This comes first, since the layout may resize the text, which calls this method again.
         var layout = _textTarget.Layout;
         foreach (var bar in _textTarget.Object.Children) bar.Active = false;
         foreach (var (start, end, _) in TextDetectCharacterHelper.GetLinkPosition(_message.Content, _message.TextClickableMapping.Keys))

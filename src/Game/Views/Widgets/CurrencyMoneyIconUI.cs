@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>What the player owns of one currency, always up to date.</summary>
+/// <summary>The amount that the player has of one currency, always up to date.</summary>
 public sealed class CurrencyMoneyIconUI : Widget
 {
     readonly MoneyType _moneyType;
@@ -14,7 +14,7 @@ public sealed class CurrencyMoneyIconUI : Widget
 
     public Image Icon => _pill.Icon;
 
-    /// <summary>What a tap on the plus does; without it there is no plus.</summary>
+    /// <summary>Called by a tap on the plus; without it there is no plus.</summary>
     public Action? More { set => _pill.More = value; }
 
     protected override void OnCreated()

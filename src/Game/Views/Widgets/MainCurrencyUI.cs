@@ -12,10 +12,10 @@ public sealed class MainCurrencyUI : Widget, IFindable
         _gem = Add(new CurrencyMoneyIconUI(MoneyType.gem).At(284, 0, 238, 60));
     }
 
-    /// <summary>Where gold flies that the player earns.</summary>
+    /// <summary>Icon to which earned gold flies.</summary>
     public Image GoldIcon => _gold.Icon;
 
-    /// <summary>Where a reward is kept, if it is here.</summary>
+    /// <summary>Icon of the currency to which a reward belongs; null for any reward other than gold and gems.</summary>
     public Image? IconOf(ResourceItem reward) => reward switch
     {
         { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gold } => _gold.Icon,
@@ -23,6 +23,6 @@ public sealed class MainCurrencyUI : Widget, IFindable
         _ => null,
     };
 
-    /// <summary>What a tap on the plus of the gems does.</summary>
+    /// <summary>Called by a tap on the plus of the gems.</summary>
     public Action? MoreGems { set => _gem.More = value; }
 }

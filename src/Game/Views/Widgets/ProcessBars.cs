@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace UI;
 
-/// <summary>How many there are of a known number.</summary>
+/// <summary>A bar that shows a count and its maximum, such as 3/12.</summary>
 public class ProcessUI : Widget
 {
     public ProcessUI() => FillImage = Add(new Bar(Palette.Experience).Fill());
@@ -16,7 +16,7 @@ public class ProcessUI : Widget
     }
 }
 
-/// <summary>How far a thing is to its next level; yellow when it is full.</summary>
+/// <summary>An item's progress to its next level. The bar is yellow when it is full.</summary>
 public sealed class ProcessLevelItemUI : ProcessUI
 {
     public override void SetData(float current, float max, bool isMax)
@@ -27,14 +27,14 @@ public sealed class ProcessLevelItemUI : ProcessUI
     }
 }
 
-/// <summary>The same with the level before it.</summary>
+/// <summary>An item's level, and behind it the progress to the next one.</summary>
 public sealed class ProcessLevelDetailUI : Widget
 {
     readonly Label _level;
     readonly ProcessLevelItemUI _processLevel;
     readonly string _form;
 
-    /// <param name="isLarge">Across the cloth, where it says that the number is a level.</param>
+    /// <param name="isLarge">Whether the bar is as wide as the cloth. The number has a word then that says it is a level.</param>
     public ProcessLevelDetailUI(bool isLarge = false)
     {
         _form = isLarge ? GetLocalizedString("lv_wide_x") : "{0}";

@@ -2,10 +2,10 @@ using Boot;
 
 namespace UI;
 
-/// <summary>One quiet line above everything while the journey cannot be saved. It says what to do, and goes by itself.</summary>
+/// <summary>One quiet line above everything else while the journey can't be saved. It says what to do, and disappears by itself.</summary>
 public sealed class SaveNotice : Widget
 {
-    /// <summary>What systems answer when a disk or somebody's share of it is full.</summary>
+    /// <summary>Error codes of the operating systems for a full disk, or for a user's full quota.</summary>
     const int NoSpace = 28, NoShare = 122, DiskFull = unchecked((int)0x80070070);
 
     /// <summary>The room that all views leave free above the purse and their signs.</summary>
@@ -32,7 +32,7 @@ public sealed class SaveNotice : Widget
         }
     }
 
-    /// <summary>Of a path that is too long the beginning and the end say most.</summary>
+    /// <summary>Asks for access to the folder of the saves. Too long a path loses its middle, since its beginning and end say most.</summary>
     void AskFor(string path)
     {
         _text.Text = GetLocalizedString("disk_refuses", path);
