@@ -1,6 +1,6 @@
 namespace Views;
 
-/// <summary>An offer lets the player choose what it brings.</summary>
+/// <summary>The modal in which the player chooses a reward.</summary>
 [Collection("Game")]
 public sealed class ChoiceTests : IDisposable
 {

@@ -39,7 +39,7 @@ public sealed class ClickableTextTests : IDisposable
         Assert.Empty(label.Object.GetAllInChildren<Image>(alsoInactive: false));
         text.Object.Destroy();
 
-        // A little above the bar is the word.
+        // The word lies a little above its bar.
         void Tap(Image bar) => _room.Finger.Tap(bar.CanvasRect.Center + new Vector2(0, 15));
 
         void TapAt(int index)

@@ -5,7 +5,7 @@ using Shop;
 
 namespace Views;
 
-/// <summary>What the player sees when time has passed without him, or a day has ended before his eyes.</summary>
+/// <summary>Views after the computer has slept, or when a day ends while they are open.</summary>
 [Collection("Game")]
 public sealed class ClockScreenTests : IDisposable
 {

@@ -2,7 +2,7 @@ using Gacha;
 
 namespace Views;
 
-/// <summary>What tells the player that something is closed, open or to be done.</summary>
+/// <summary>Locks, announcements and badges of features.</summary>
 [Collection("Game")]
 public sealed class GateTests : IDisposable
 {
@@ -10,7 +10,7 @@ public sealed class GateTests : IDisposable
 
     public void Dispose() => _room.Dispose();
 
-    // A fresh one: the main screen has asked the game's own already.
+    // A new service, since the main screen has already asked the game's own one.
     readonly UnlockFeatureService _gates = new();
     int _quest = 8, _artifacts;
 
@@ -34,7 +34,7 @@ public sealed class GateTests : IDisposable
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features => announced.Add(string.Join(' ', features)));
         _gates.AddFeatures(FeatureType.skill);
         EnterProgress();
-        // While the game starts nothing is new.
+        // Nothing is announced while the game is starting.
         Reach(5);
         _gates.StartAnnouncing();
 
@@ -46,7 +46,7 @@ public sealed class GateTests : IDisposable
         Assert.Equal(["skill auto_skill skill_slot1"], announced);
         Assert.Equal(ModalType.modal_on_unlock_feature.ToString(), Room.Modals.Current?.ResourcePath);
 
-        // A jump opens all that lies between.
+        // A jump unlocks all features in between.
         Reach(50);
         Assert.StartsWith("event_7days_login diary", announced[1]);
         Assert.EndsWith("world_land", announced[1]);
@@ -65,7 +65,7 @@ public sealed class GateTests : IDisposable
         {
             Room.Run(0.05);
             Loop.Enter();
-            // Before that nobody can have seen it, and a tap is for what lies below.
+            // Before that the player can't have seen the modal, and a tap is meant for what lies below.
             if (taps > 3) _room.Finger.Tap(Room.Modals.CanvasRect.Center);
         }
         Room.Run(1);
@@ -82,7 +82,7 @@ public sealed class GateTests : IDisposable
         EnterProgress();
         _gates.StartAnnouncing();
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
-        // While that is still coming.
+        // The features are unlocked while that modal is still opening.
         Reach(9);
         Reach(38);
         for (int left = 3; left > 0; left--)

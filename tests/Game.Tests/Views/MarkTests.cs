@@ -5,15 +5,15 @@ using Orchards;
 
 namespace Views;
 
-/// <summary>A finger that knows nothing but red marks: each leads it to something that can be done, and goes when that is done.</summary>
+/// <summary>Follows nothing but the badges: each leads to something to do, and disappears when that is done.</summary>
 [Collection("Game")]
 public sealed class MarkTests : IDisposable
 {
     const int ManyTaps = 2000;
-    /// <summary>A dungeon takes its time.</summary>
+    /// <summary>Seconds to wait for something to tap, since a dungeon takes a while.</summary>
     const double LongestWait = 45;
 
-    /// <summary>What gives each mark a reason. A wing that enters one adds its line.</summary>
+    /// <summary>For each badge an action after which it is shown. A wing that registers a badge adds a line here.</summary>
     static readonly Dictionary<NotificationType, Action> s_reasons = new()
     {
         [NotificationType.daily_quest] = Everyday,
@@ -57,7 +57,7 @@ public sealed class MarkTests : IDisposable
         [NotificationType.pet_slot_3] = Pet(107),
         [NotificationType.pet_slot_4] = Pet(108),
         [NotificationType.pet_slot_5] = Pet(109),
-        // A better one than what is worn.
+        // A better weapon than the equipped one.
         [NotificationType.weapon] = () =>
         {
             PlayerService.GearService.Weapons.Earn(101, 1);
@@ -108,7 +108,7 @@ public sealed class MarkTests : IDisposable
         [NotificationType.event_lunar_new_year] = Ripen(OrchardKind.PaperMoon),
     };
 
-    /// <summary>What a view is there for needs no mark.</summary>
+    /// <summary>Names of buttons that need no badge, since they are the purpose of their view.</summary>
     static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free", "link", "receive_all", "pick", "take"];
 
     readonly Room _room = new();
@@ -151,7 +151,7 @@ public sealed class MarkTests : IDisposable
     {
         Gates.OpenAll();
         foreach (var give in s_reasons.Values) give();
-        // No mark comes before the news of what has opened.
+        // A badge is shown only after its feature was announced.
         for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) Touch.GoBack();
         Assert.All(Marks.Entered, mark =>
             Assert.True(Marks.CheckCanShowNotification(mark) != ShowNotificationType.none, $"Nothing gives {mark} a reason: MarkTests wants a line for it."));
@@ -161,18 +161,18 @@ public sealed class MarkTests : IDisposable
         for (int taps = 0; Marks.Entered.Any(IsLit) || !IsAtHome; taps++)
         {
             Assert.True(taps < ManyTaps, $"The marks have no end. The last that was tapped is {last}.");
-            // On the way home something may give a reason once more.
+            // Closing the views may bring another badge.
             if (!Marks.Entered.Any(IsLit))
             {
                 Touch.GoBack();
                 Room.Run(0.5);
                 continue;
             }
-            // There may be more below.
+            // More buttons may lie further down the list.
             if (Next() == null && Room.Modals.Current?.Object.GetInChildren<ScrollView>() is { } list) list.Offset = list.Range;
             for (double waited = 0; Next() == null && waited < LongestWait; waited += 0.5) Room.Run(0.5);
             var next = Next();
-            // What was earned on the way may have given a reason again.
+            // Rewards earned meanwhile may have brought a badge back.
             if (next == null && IsAtHome) tapped.Clear();
             else if (next == null) Touch.GoBack();
             else
@@ -180,7 +180,7 @@ public sealed class MarkTests : IDisposable
                 last = PathTo(next.Object);
                 _room.Tap(next);
             }
-            // The bag holds more than one thing, and a hero learns from one shard after the other.
+            // These two are tapped repeatedly: the bag leads to several features, and a hero takes one shard at a time.
             if (next is not ({ Parent.Object.Name: "bag" } or { Object.Name: "enhance" })) tapped.Add(next);
             Room.Run(1);
         }
@@ -203,7 +203,7 @@ public sealed class MarkTests : IDisposable
 
     static Widget Front => (Widget?)Room.Modals.Current ?? (Widget?)Activity ?? Boot.Application.Canvas;
 
-    /// <summary>The buttons in front that wear a mark, the nearest to the player last: what a page holds is nearer than the next tab.</summary>
+    /// <summary>The buttons with a badge in the front view. Tabs come first, since the last button is tapped first: a page before the next tab.</summary>
     static List<Button> Marked() => [.. Front.Object.GetAllInChildren<Badge>()
         .Where(badge => badge.Object.ActiveInHierarchy).Select(badge => badge.Object.GetInParents<Button>())
         .OfType<Button>().Where(button => button.IsWithinTouch)

@@ -20,7 +20,7 @@ public sealed class NavigationTests : IDisposable
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
         Room.Run(0.3);
         UIService.OpenModalAsync(ModalType.modal_show_rewards, args: new List<ResourceItem>()).Forget();
-        // The layer is still moving, as when something opens by itself just while the player taps.
+        // The first modal is still opening, as if it had opened by itself just when the player taps.
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
         Room.Run(0.5);
         Assert.Equal(["modal_show_rewards", "modal_pop_up_confirm"], Open);
@@ -44,7 +44,7 @@ public sealed class NavigationTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
-    /// <summary>Whoever has closed a window of his own is on his way to the next thing.</summary>
+    /// <summary>A player who has just closed a modal that he had opened may be on the way to the next tap.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -185,7 +185,7 @@ public sealed class NavigationTests : IDisposable
             return Task.FromResult(wasOpen);
         });
         ViewOpener.Open(WorkshopScreen.Key).Forget();
-        // Words that come and go by themselves do not count.
+        // Activities that take no touches are ignored.
         UIService.OpenActivityAsync(nameof(ActivityType.activity_campaign_win)).Forget();
         UIService.OpenActivityAsync(nameof(ActivityType.activity_loading)).Forget();
         UIService.OpenModalPreview(ModalType.modal_preview_rewards).Forget();
@@ -206,7 +206,7 @@ public sealed class NavigationTests : IDisposable
         Assert.Equal((0, 1), (Open.Length, screens.Count));
         Back();
         Assert.Equal(["modal_pop_up_warning"], Open);
-        // A finger that was on its way to what lay there does not end the game.
+        // The first tap may have been meant for something that lay there before, so it doesn't end the game.
         foreach (int asked in new[] { 0, 1 })
         {
             _room.Tap(Room.Named(Room.Modals.Current!, "yes"));
@@ -231,7 +231,7 @@ public sealed class NavigationTests : IDisposable
         var place = Room.Named(Room.Modals.Current!, "close").CanvasRect.Center;
         UIService.CloseModal();
         Room.Run(3);
-        // What it was called with lay just where its way back is.
+        // The button that opens the modal lies in the same place as its close button.
         _room.Finger.Tap(place);
         OpenSettings();
         for (int tap = 0; tap < 3; tap++, Room.Run(0.3)) _room.Finger.Tap(place);
@@ -321,7 +321,7 @@ public sealed class NavigationTests : IDisposable
         Assert.False(hand.CanvasRect.Inflate(-20, 0).Intersect(yes).IsEmpty);
         Assert.False(hand.CanvasRect.Contains(yes.Center), "The hand lies over the word.");
 
-        // Over another window it would point at nothing.
+        // While another modal covers the target, the hand is hidden.
         var picture = hand.Object.GetInChildren<Image>()!;
         UIService.OpenModalPreview(ModalType.modal_preview_rewards, new List<ResourceItem> { new(ResourceType.money, 1, 5) }).Forget();
         Room.Run(0.5);

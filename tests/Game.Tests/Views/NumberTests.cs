@@ -9,7 +9,7 @@ public sealed partial class NumberTests
     [GeneratedRegex(@"(?<![\d.])\d+\.(\d{1,2}|\d{4,})(?![\d.])|\d,\d{3}(?!\d)")]
     static partial Regex English { get; }
 
-    /// <summary>Walks all views that are entered as templates: new ones join by themselves.</summary>
+    /// <summary>Reads all views that are registered as templates. New views take part by themselves.</summary>
     [Fact]
     public void Nobody_who_plays_in_German_reads_an_English_number()
     {

@@ -1,6 +1,6 @@
 namespace Views;
 
-/// <summary>Asking what a thing is before it is one's own.</summary>
+/// <summary>Previews of items that the player doesn't have yet.</summary>
 [Collection("Game")]
 public sealed class PreviewTests : IDisposable
 {

@@ -46,7 +46,7 @@ public sealed class PriceTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
-    /// <summary>Walks all views that are entered as templates: new ones join by themselves.</summary>
+    /// <summary>Tries all views that are registered as templates. New views take part by themselves.</summary>
     [Fact]
     public void Only_the_first_press_of_a_price_offers_more_never_one_that_goes_on_buying()
     {

@@ -1,6 +1,6 @@
 namespace Views;
 
-/// <summary>A player who taps fast and everywhere, over all views that are entered as templates. New ones join by themselves.</summary>
+/// <summary>Taps fast and everywhere, over all views that are registered as templates. New views take part by themselves.</summary>
 [Collection("Game")]
 public sealed class QuickFingerTests
 {
@@ -13,7 +13,7 @@ public sealed class QuickFingerTests
     {
         using var room = new Room(seed);
         var random = new Random(seed);
-        // The start itself cannot be done twice, nor a choice that belongs to it.
+        // The start can't run twice, nor can a choice that belongs to it.
         string[] keys = [.. Templates.KeysOf<View>()
             .Except([nameof(ActivityType.activity_start_game), nameof(ActivityType.activity_data_conflict_select)]).Order()];
         Assert.NotEmpty(keys);
@@ -30,16 +30,16 @@ public sealed class QuickFingerTests
             room.Finger.Lift(place);
             if (i % 2 == 0) Loop.Tick(random.NextDouble() * 0.1);
         }
-        // The battle goes on and may open a view of its own just then.
+        // The battle goes on, and may open a view meanwhile.
         for (int tries = 0; tries < 5 && Left().Any(); tries++)
         {
-            // The battle of a main screen that was opened would go on showing bosses and victories.
+            // If a main screen was opened, its battle would go on showing bosses and victories.
             Modes.ManagerModeBase.Instance?.OnCloseMode();
             Room.Run(1);
             Room.CloseAll();
         }
 
-        // A developer's log stays open until somebody closes it.
+        // The developer's log stays open until it is closed.
         Boot.Application.Canvas.Object.GetInChildren<LogViewer>()?.Object.Destroy();
 
         Assert.Empty(room.Errors);

@@ -3,7 +3,7 @@ using Boot;
 
 namespace Views;
 
-/// <summary>The whole game without a window, and a finger.</summary>
+/// <summary>The whole game without a window, and a finger that taps in it.</summary>
 sealed class Room : IDisposable
 {
     const double Frame = 1 / 60.0;
@@ -13,9 +13,9 @@ sealed class Room : IDisposable
     readonly LaunchOptions _options;
     readonly Action? _prepare;
 
-    /// <param name="saves">A folder in which somebody has played before; it stays.</param>
-    /// <param name="prepare">Runs at each start while the loading screen is there.</param>
-    /// <param name="ask">Changes what the command line asks for.</param>
+    /// <param name="saves">Folder of a journey that has already begun. It isn't deleted.</param>
+    /// <param name="prepare">Called at each start while the loading screen is shown.</param>
+    /// <param name="ask">Changes the options from the command line.</param>
     public Room(int seed = 1, string? saves = null, Action? prepare = null, Func<LaunchOptions, LaunchOptions>? ask = null)
     {
         _isLent = saves != null;
@@ -33,7 +33,7 @@ sealed class Room : IDisposable
         Open();
     }
 
-    /// <summary>The player quits, and starts the game again that much later.</summary>
+    /// <summary>Quits the game, and starts it again after the given time.</summary>
     public void Reopen(TimeSpan later = default)
     {
         var end = Clock.GetUtcNow();
@@ -47,7 +47,7 @@ sealed class Room : IDisposable
     {
         Boot.Application.Start(_options);
         Finger = new Touch(Boot.Application.Canvas);
-        // It begins at Christmas. What the market offers then, and a street of lamps later on, would lie over all that is tested.
+        // Tests begin at Christmas. The market's offers and the calendar would open by themselves then, over the views that are tested.
         MainMenuEntries.AddPopUp(EntryPopUp.bundles, () => Task.FromResult(false));
         MainMenuEntries.AddPopUp(EntryPopUp.seven_day_login, () => Task.FromResult(false));
         _prepare?.Invoke();
@@ -59,14 +59,14 @@ sealed class Room : IDisposable
     static bool IsReady => ScreenContainer.Find(UiConstant.SCREENS)!.Current != null
         && !ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(nameof(ActivityType.activity_start_game));
 
-    /// <summary>The start waits for the player's answer.</summary>
+    /// <summary>Whether the start waits for the player's answer.</summary>
     static bool IsAsked => ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current != null
         || ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(nameof(ActivityType.activity_data_conflict_select));
 
     public Touch Finger { get; private set; }
-    /// <summary>It is noon when a test begins.</summary>
+    /// <summary>The game's clock. A test begins at noon.</summary>
     public LoopClock Clock { get; } = new(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
-    /// <summary>What was logged as an error since the first start.</summary>
+    /// <summary>Everything that was logged as an error since the first start.</summary>
     public List<string> Errors { get; } = [];
 
     public static ModalContainer Modals => ModalContainer.Find(UiConstant.MODALS)!;
@@ -78,12 +78,12 @@ sealed class Room : IDisposable
 
     public void Tap(Widget widget)
     {
-        // Else the test runner takes the flows that the tap starts for its own, and waits for them for ever.
+        // Otherwise the tasks that the tap starts would continue on the test runner, which would wait for them for ever.
         Loop.Enter();
         Finger.Tap(widget.CanvasRect.Center);
     }
 
-    /// <summary>A busy finger taps on until something comes by itself, and then, before anybody can have seen that, on its button.</summary>
+    /// <summary>Taps on and on until a view opens by itself, and then on its button, before a player could have seen it.</summary>
     public void TapInto<T>(string button) where T : View
     {
         Widget? there = null;
@@ -100,14 +100,14 @@ sealed class Room : IDisposable
         Run(1);
     }
 
-    /// <summary>Says yes to the store, once there was time to read what it asks.</summary>
+    /// <summary>Says yes to the store's question, after the time that it takes to read it.</summary>
     public void Buy()
     {
         Run(1);
         Tap(Named(Scene.Find<IAP.ActivityPurchase>()!, "yes"));
     }
 
-    /// <summary>Whatever is open over the screen, also what does not let itself be closed.</summary>
+    /// <summary>Closes all modals and activities, even those that the player can't close.</summary>
     public static void CloseAll()
     {
         var layers = Boot.Application.Canvas.Object.GetAllInChildren<ModalContainer>();

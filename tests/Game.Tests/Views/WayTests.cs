@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Views;
 
-/// <summary>Being led to where something can be done.</summary>
+/// <summary>Ways that lead the player to where something can be done.</summary>
 [Collection("Game")]
 public sealed class WayTests : IDisposable
 {
@@ -69,10 +69,10 @@ public sealed class WayTests : IDisposable
         Start();
         PlayerService.QuestService.GoTo(9);
         PlayerService.CampaignService.CheatState(10406);
-        // Before the fight opens more.
+        // The fight would soon unlock more.
         Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "tab_dungeon", "tab_dungeon", "daily_quest", "skill_2"], Homes());
 
-        // Nobody is told of his pockets before there is something in them.
+        // The idle rewards are announced only once there are some.
         PlayerService.CampaignService.CheatState(10407);
         Assert.Empty(Homes());
         _room.Clock.Shift += TimeSpan.FromMinutes(10);
@@ -125,7 +125,7 @@ public sealed class WayTests : IDisposable
             Room.Run(0.3);
             Assert.True(IsPointedAt(Row(stat, "upgrade")));
 
-            // Gems in the purse make the hero stronger sooner.
+            // With enough gems a summon makes the hero stronger sooner.
             PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(900));
             road.Go();
             Room.Run(0.5);
@@ -161,7 +161,7 @@ public sealed class WayTests : IDisposable
         Room.Run(2);
         Assert.Equal([helps], Glowing());
         Assert.True(IsSaid($"More {helps} would have helped"));
-        // It is said once, but glows until it was done.
+        // The advice is shown once, but the row glows until the player has followed it.
         Room.Run(12);
         Assert.Equal((null, helps), (Scene.Find<ActivityCampaignLose>(), Glowing().Single()));
         PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1e15f));
@@ -228,7 +228,7 @@ public sealed class WayTests : IDisposable
             Room.Run(0.5);
             var target = Room.Named(Scene.Find<Gacha.SheetSummon>()!, button);
             Assert.True(IsPointedAt(target), $"With {gems} gems the hand is not at '{button}'.");
-            // Below the name stands what it costs.
+            // The price stands below the name, so the hand comes from above.
             if (button != "ad") Assert.True(Scene.Find<TutorialHand>()!.CanvasRect.Bottom > target.CanvasRect.Center.Y);
         }
     }
@@ -291,7 +291,7 @@ public sealed class WayTests : IDisposable
         Room.Run(3);
         Assert.Null(Scene.Find<TutorialHand>());
 
-        // Nobody is told to press what he cannot pay.
+        // The hand doesn't point at a price that the player can't pay.
         PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Zero);
         Ways.GotoFeature(DirectionType.enhance_stat, (int)StatType.attack);
         Room.Run(0.1);

@@ -124,7 +124,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal([("money_1", "40"), ("money_9", "5")], Rewards(card));
         Assert.All(card.Object.GetAllInChildren<ModuleUiItemReward>(), cell => Assert.Equal(1, cell.Object.Scale.X));
 
-        // What is larger would lie under them.
+        // A modal with more rewards would lie under the card, so it takes over the card's rewards.
         UIService.ShowRewards([new(ResourceType.skill, 121, 1), new(ResourceType.skill, 101, 3)]);
         Room.Run(3);
         Assert.False(card.Visible);
@@ -134,7 +134,7 @@ public sealed class WidgetTests : IDisposable
             place.Object.GetAllInChildren<ModuleUiItemReward>().Select(cell => (cell.ResourceItem.GetKeyCheckSame(), cell.Count));
     }
 
-    /// <summary>Whoever taps it away wants neither to read about the thing nor to wait.</summary>
+    /// <summary>The tap neither opens a preview of the reward nor has to wait.</summary>
     [Fact]
     public void A_small_reward_goes_when_it_is_tapped()
     {

@@ -129,7 +129,7 @@ public class BaseButtonUI : Button
 
     public virtual void PlaySound() => PlayClick();
 
-    /// <summary>What a click does; only called while the button is interactable.</summary>
+    /// <summary>Called by a click, but only while the button is interactable.</summary>
     protected virtual void OnClickBtn()
     {
         base.Click();

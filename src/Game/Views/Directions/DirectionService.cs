@@ -16,6 +16,6 @@ public sealed class DirectionService
     /// <summary>Whether a wing has registered this way, even if its feature is still locked. Otherwise no button offers it.</summary>
     public bool Has(DirectionType direction) => _ways.ContainsKey(direction);
 
-    /// <param name="targetId">What to show there; -1 for nothing in particular.</param>
+    /// <param name="targetId">Id of the item to show there; -1 for nothing in particular.</param>
     public void GotoFeature(DirectionType direction, int targetId = -1) => _ways.GetValueOrDefault(direction)?.Go(targetId);
 }

@@ -36,7 +36,7 @@ public sealed class Way
     /// <summary>Opens the modal over the open views, so that the player comes back to them.</summary>
     public Way ToModal(ModalType modal) => Then(_ => UIService.OpenModalAsync(modal).Forget());
 
-    /// <param name="go">Called with the id of what to show there; -1 for nothing in particular.</param>
+    /// <param name="go">Called with the id of the item to show there; -1 for nothing in particular.</param>
     public Way Then(Action<int> go) => Step(target =>
     {
         go(target);
@@ -44,11 +44,11 @@ public sealed class Way
     });
 
     /// <summary>Goes on along another way.</summary>
-    /// <param name="targetId">What to show there, if it is always the same.</param>
+    /// <param name="targetId">Id of the item to show there, if it is always the same one.</param>
     public Way To(DirectionType direction, int? targetId = null) =>
         Then(target => PlayerService.DirectionService.GotoFeature(direction, targetId ?? target));
 
-    /// <param name="targetId">What to show there; -1 for nothing in particular.</param>
+    /// <param name="targetId">Id of the item to show there; -1 for nothing in particular.</param>
     public void Go(int targetId = -1) => Walk(targetId).Forget();
 
     async Task Walk(int targetId)

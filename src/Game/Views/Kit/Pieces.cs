@@ -18,7 +18,7 @@ public static class Pieces
         return ribbon;
     }
 
-    /// <summary>A picture in a dark well: stats, tabs, features.</summary>
+    /// <summary>An icon in a dark well, as for stats, tabs and features.</summary>
     public static Widget IconWell(Sprite icon) => IconWell(icon, out _);
 
     public static Widget IconWell(Sprite icon, out Image picture)

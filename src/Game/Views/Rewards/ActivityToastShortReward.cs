@@ -76,7 +76,7 @@ public sealed class ShortItemReward : Button
     void FadeOut()
     {
         this.Pub(MessageId.on_close_pop_up_show_reward);
-        // It may have been tapped away meanwhile.
+        // The card may have been tapped away meanwhile.
         if (TakesTouches) this.After("fade", TimeShow, Leave);
     }
 
