@@ -24,7 +24,7 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Fact]
-    public void What_was_tapped_last_arrives_once()
+    public void The_reward_that_was_tapped_last_is_chosen_once()
     {
         Offer([.. ResourceService.GetCustomizeRewards(3)]);
         Tap("confirm");
@@ -40,7 +40,7 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Fact]
-    public void Many_things_lie_in_their_kinds()
+    public void Many_rewards_are_grouped_by_kind()
     {
         Offer([new(ResourceType.money, 1, 100), new(ResourceType.pet, 104, 3), new(ResourceType.money, 2, 200),
             .. Enumerable.Range(104, 7).Select(id => new ResourceItem(ResourceType.skill, id, 1))]);

@@ -10,7 +10,7 @@ public sealed class ClickableTextTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void Marked_words_lead_somewhere_and_are_underlined_once()
+    public void Marked_words_can_be_tapped_and_are_underlined_once()
     {
         const string Rain = "<color=#FFC64D>warm rain</color>";
         var tapped = new List<(int, int)>();

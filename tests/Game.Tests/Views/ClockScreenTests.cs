@@ -20,7 +20,7 @@ public sealed class ClockScreenTests : IDisposable
     static TimeRemainUI TimeOn(Widget widget) => widget.Object.GetAllInChildren<TimeRemainUI>()[0];
 
     [Fact]
-    public void What_counts_by_play_waits_while_the_computer_sleeps()
+    public void Times_of_play_stand_still_while_the_computer_sleeps()
     {
         Ads.Speed.OnWatchAdsX2SpeedSuccess();
         PlayerService.BoosterService.OnReceiveBooster(BoosterType.attack);
@@ -40,7 +40,7 @@ public sealed class ClockScreenTests : IDisposable
     }
 
     [Fact]
-    public void Speed_and_its_button_follow_the_days_without_films()
+    public void Double_speed_and_its_button_follow_the_days_without_advertisements()
     {
         Ads.OnAddNewRemoveAd(1);
         Assert.Equal(2, Loop.TimeScale);
@@ -57,7 +57,7 @@ public sealed class ClockScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_workbench_has_its_films_again_at_midnight()
+    public void The_workbench_offers_its_advertisements_again_at_midnight()
     {
         var bench = PlayerService.AlchemyService;
         var plan = (ResearchRequireDetail)bench.Board.Nodes.First();

@@ -14,7 +14,7 @@ public sealed class GateTests : IDisposable
     readonly UnlockFeatureService _gates = new();
     int _quest = 8, _artifacts;
 
-    void EnterProgress()
+    void RegisterProgress()
     {
         _gates.AddProgress(UnlockConditionType.quest, () => _quest, value => $"{value}", MessageId.on_main_quest_new_created);
         _gates.AddProgress(UnlockConditionType.artifact, () => _artifacts, _ => "", MessageId.land_unlocked_success);
@@ -33,7 +33,7 @@ public sealed class GateTests : IDisposable
         var announced = new List<string>();
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features => announced.Add(string.Join(' ', features)));
         _gates.AddFeatures(FeatureType.skill);
-        EnterProgress();
+        RegisterProgress();
         // Nothing is announced while the game is starting.
         Reach(5);
         _gates.StartAnnouncing();
@@ -57,7 +57,7 @@ public sealed class GateTests : IDisposable
     }
 
     [Fact]
-    public void Something_new_is_not_tapped_away_while_it_is_still_dark()
+    public void An_announcement_is_not_tapped_away_while_its_picture_is_still_dark()
     {
         UIService.OpenModalInTurn(ModalType.modal_on_unlock_feature, isDue: () => true, FeatureType.roulette).Forget();
         while (Room.Modals.Current == null) Room.Run(0.05);
@@ -76,10 +76,10 @@ public sealed class GateTests : IDisposable
     }
 
     [Fact]
-    public void Something_new_waits_until_the_player_has_closed_what_is_open()
+    public void An_announcement_waits_until_open_modals_are_closed()
     {
         _gates.AddFeatures(FeatureType.skill, FeatureType.mastery);
-        EnterProgress();
+        RegisterProgress();
         _gates.StartAnnouncing();
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
         // The features are unlocked while that modal is still opening.
@@ -112,17 +112,17 @@ public sealed class GateTests : IDisposable
     }
 
     [Fact]
-    public void Who_asks_before_anybody_knows_how_far_the_player_is_leaves_no_gate_open()
+    public void A_question_before_the_progress_is_registered_leaves_no_feature_unlocked()
     {
         Assert.True(_gates.IsUnlocked(FeatureType.skill));
-        EnterProgress();
+        RegisterProgress();
         Assert.False(_gates.IsUnlocked(FeatureType.skill));
     }
 
     [Fact]
-    public void What_no_wing_has_is_not_celebrated()
+    public void A_feature_that_no_wing_has_registered_is_not_announced()
     {
-        EnterProgress();
+        RegisterProgress();
         _gates.StartAnnouncing();
         Reach(9);
         Assert.Null(Room.Modals.Current);
@@ -133,7 +133,7 @@ public sealed class GateTests : IDisposable
     [InlineData("ad none", "ad")]
     [InlineData("ad dot", "dot")]
     [InlineData("dot ad", "dot")]
-    public void A_tab_shows_what_lies_below_it(string below, string expected)
+    public void A_tab_shows_the_badges_below_it(string below, string expected)
     {
         var states = below.Split(' ').Select(Enum.Parse<ShowNotificationType>).ToArray();
         var marks = new NotificationService();

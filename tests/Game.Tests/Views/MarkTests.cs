@@ -14,7 +14,7 @@ public sealed class MarkTests : IDisposable
     const double LongestWait = 45;
 
     /// <summary>For each badge an action after which it is shown. A wing that registers a badge adds a line here.</summary>
-    static readonly Dictionary<NotificationType, Action> s_reasons = new()
+    static readonly Dictionary<NotificationType, Action> s_actions = new()
     {
         [NotificationType.daily_quest] = Everyday,
         [NotificationType.roulette] = Everyday,
@@ -109,7 +109,7 @@ public sealed class MarkTests : IDisposable
     };
 
     /// <summary>Names of buttons that need no badge, since they are the purpose of their view.</summary>
-    static readonly string[] s_greatButtons = ["spin", "claim", "battle", "send", "yes", "free", "link", "receive_all", "pick", "take"];
+    static readonly string[] s_mainButtons = ["spin", "claim", "battle", "send", "yes", "free", "link", "receive_all", "pick", "take"];
 
     readonly Room _room = new();
 
@@ -147,20 +147,20 @@ public sealed class MarkTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void Every_mark_leads_to_something_to_do_and_goes_when_it_is_done()
+    public void Every_badge_leads_to_something_to_do_and_disappears_when_it_is_done()
     {
         Gates.OpenAll();
-        foreach (var give in s_reasons.Values) give();
+        foreach (var give in s_actions.Values) give();
         // A badge is shown only after its feature was announced.
         for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) Touch.GoBack();
         Assert.All(Marks.Entered, mark =>
-            Assert.True(Marks.CheckCanShowNotification(mark) != ShowNotificationType.none, $"Nothing gives {mark} a reason: MarkTests wants a line for it."));
+            Assert.True(Marks.CheckCanShowNotification(mark) != ShowNotificationType.none, $"{mark} is never shown: add an action to MarkTests."));
 
         var tapped = new HashSet<Button?>();
         string last = "nothing";
         for (int taps = 0; Marks.Entered.Any(IsLit) || !IsAtHome; taps++)
         {
-            Assert.True(taps < ManyTaps, $"The marks have no end. The last that was tapped is {last}.");
+            Assert.True(taps < ManyTaps, $"Some badges never disappear. The last button tapped was {last}.");
             // Closing the views may bring another badge.
             if (!Marks.Entered.Any(IsLit))
             {
@@ -186,13 +186,13 @@ public sealed class MarkTests : IDisposable
         }
         Assert.Empty(Marked().Select(button => PathTo(button.Object)));
 
-        Button? Next() => Marked().LastOrDefault(button => !tapped.Contains(button)) ?? Great();
+        Button? Next() => Marked().LastOrDefault(button => !tapped.Contains(button)) ?? MainButton();
     }
 
     static string PathTo(SceneObject item) => item.Parent == Scene.Root ? item.Name : $"{PathTo(item.Parent!)}/{item.Name}";
 
-    static Button? Great() => (Activity ?? (View?)Room.Modals.Current)?.Object.GetAllInChildren<Button>(alsoInactive: false)
-        .Find(button => button.Interactable && (s_greatButtons.Contains(button.Object.Name)
+    static Button? MainButton() => (Activity ?? (View?)Room.Modals.Current)?.Object.GetAllInChildren<Button>(alsoInactive: false)
+        .Find(button => button.Interactable && (s_mainButtons.Contains(button.Object.Name)
             || button is MiniGame.Array2DPoint { IsOpened: false } && IsLit(NotificationType.expedition_tower)));
 
     static Activity? Activity => ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front;
@@ -203,7 +203,7 @@ public sealed class MarkTests : IDisposable
 
     static Widget Front => (Widget?)Room.Modals.Current ?? (Widget?)Activity ?? Boot.Application.Canvas;
 
-    /// <summary>The buttons with a badge in the front view. Tabs come first, since the last button is tapped first: a page before the next tab.</summary>
+    /// <summary>The buttons with a badge in the front view. The last one is tapped first, so tabs come before the buttons of a page.</summary>
     static List<Button> Marked() => [.. Front.Object.GetAllInChildren<Badge>()
         .Where(badge => badge.Object.ActiveInHierarchy).Select(badge => badge.Object.GetInParents<Button>())
         .OfType<Button>().Where(button => button.IsWithinTouch)

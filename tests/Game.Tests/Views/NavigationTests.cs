@@ -32,7 +32,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_by_itself_waits_until_the_player_has_seen_what_was_bought()
+    public void A_modal_that_opens_by_itself_waits_until_new_rewards_are_closed()
     {
         UIService.ShowRewards([new ResourceItem(ResourceType.money, (int)MoneyType.gem, 5)], useActivity: true);
         UIService.OpenModalInTurn(ModalType.modal_rename).Forget();
@@ -48,7 +48,7 @@ public sealed class NavigationTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_comes_by_itself_waits_for_a_resting_finger_but_not_behind_what_came_so_too(bool cameByItself)
+    public void A_modal_that_opens_by_itself_waits_for_a_resting_finger_unless_it_follows_another_one(bool cameByItself)
     {
         Func<Task<bool>> open = () => UIService.OpenModalAsync(ModalType.modal_pop_up_confirm);
         (cameByItself ? UIService.Surprise(open) : open()).Forget();
@@ -225,7 +225,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void A_quick_finger_does_not_send_away_what_it_has_called()
+    public void Quick_taps_do_not_close_the_modal_that_they_have_opened()
     {
         OpenSettings();
         var place = Room.Named(Room.Modals.Current!, "close").CanvasRect.Center;
@@ -250,7 +250,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void Who_taps_words_away_over_a_cross_closes_with_it_however_fast_he_goes_on()
+    public void Quick_taps_close_a_description_and_then_the_modal_below_it()
     {
         UIService.OpenModalAsync(ModalType.modal_setting).Forget();
         Room.Run(3);
@@ -262,7 +262,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void A_price_below_a_window_that_is_tapped_away_looks_asleep_before_that_has_gone()
+    public void A_price_below_a_closing_modal_looks_not_ready_at_once()
     {
         int paid = 0;
         var price = new BaseButtonUI(ButtonLook.Primary) { Stake = Stake.Much }.Fill();
@@ -283,7 +283,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void What_is_called_while_another_window_comes_waits_but_the_second_of_two_taps_calls_nothing()
+    public void A_modal_waits_for_one_that_is_opening_but_a_double_tap_opens_only_one()
     {
         for (int tap = 0; tap < 2; tap++) UIService.OpenModalPopupConfirm(() => { }, "sure?").Forget();
         for (int prize = 1; prize <= 2; prize++) UIService.ShowRewards([new(ResourceType.money, prize, 5)], checkCondition: false);
@@ -292,7 +292,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void Behind_a_place_nothing_is_drawn_until_the_player_leaves_it()
+    public void Screens_are_not_drawn_behind_a_place_that_fills_the_window()
     {
         var screens = ScreenContainer.Find(UiConstant.SCREENS)!;
         ViewOpener.Open(nameof(ModalType.modal_zodiac_main)).Forget();
@@ -319,7 +319,7 @@ public sealed class NavigationTests : IDisposable
         var hand = Scene.Find<TutorialHand>()!;
         var yes = Room.Named(Room.Modals.Current!, "yes").CanvasRect;
         Assert.False(hand.CanvasRect.Inflate(-20, 0).Intersect(yes).IsEmpty);
-        Assert.False(hand.CanvasRect.Contains(yes.Center), "The hand lies over the word.");
+        Assert.False(hand.CanvasRect.Contains(yes.Center), "The hand covers the text of the button.");
 
         // While another modal covers the target, the hand is hidden.
         var picture = hand.Object.GetInChildren<Image>()!;
@@ -378,6 +378,6 @@ public sealed class NavigationTests : IDisposable
         }
         // The median, since other programs may take the processor meanwhile.
         double typical = times.Order().ElementAt(times.Count / 2);
-        Assert.True(typical < 8, $"It takes {typical:0.0} ms.");
+        Assert.True(typical < 8, $"Opening takes {typical:0.0} ms.");
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class NumberTests
 
     /// <summary>Reads all views that are registered as templates. New views take part by themselves.</summary>
     [Fact]
-    public void Nobody_who_plays_in_German_reads_an_English_number()
+    public void No_view_shows_an_English_number_in_German()
     {
         using var room = new Room(prepare: Gates.OpenAll);
         SelectLocalize(Locale.All.Single(locale => locale.Code == "de"));
@@ -28,7 +28,7 @@ public sealed partial class NumberTests
                 if (English.IsMatch(label.Text)) faults.Add($"{view} says '{label.Text}'");
             Room.CloseAll();
         }
-        Assert.True(faults.Count == 0, $"Let a text be filled in, or use string.Create(PlayerCulture, ...):\n{string.Join('\n', faults)}");
+        Assert.True(faults.Count == 0, $"Pass it to GetLocalizedString, or use string.Create(PlayerCulture, ...):\n{string.Join('\n', faults)}");
         Assert.Empty(room.Errors);
     }
 }

@@ -16,7 +16,7 @@ public sealed class PreviewTests : IDisposable
     [InlineData(ResourceType.hero, 111, false, null)]
     [InlineData(ResourceType.hero, 111, true, "modal_preview_hero_battle_pass")]
     [InlineData(ResourceType.item_random, 1, false, null)]
-    public void Each_thing_tells_in_its_own_way_what_it_is_and_a_tap_ends_it(ResourceType type, int id, bool previewHeroBp, string? view)
+    public void Each_kind_of_item_has_its_own_preview_and_a_tap_closes_it(ResourceType type, int id, bool previewHeroBp, string? view)
     {
         Loop.Enter();
         PreviewService.ShowPreview(type, id, previewHeroBp);

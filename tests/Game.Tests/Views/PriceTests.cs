@@ -10,7 +10,7 @@ public sealed class PriceTests : IDisposable
     static MoneyService Wallet => PlayerService.MoneyService;
 
     [Fact]
-    public void A_price_is_paid_whole_or_not_at_all_and_its_button_knows_it()
+    public void A_price_is_paid_whole_or_not_at_all_and_its_button_shows_it()
     {
         var price = new Price(MoneyType.gem, 500);
         Wallet.SetMoney(MoneyType.gem, BigNumber.Normal(5));
@@ -34,7 +34,7 @@ public sealed class PriceTests : IDisposable
     [Theory]
     [InlineData(MoneyType.exp_shard, typeof(ModalNotEnough))]
     [InlineData(MoneyType.gem, null)]
-    public void Whoever_lacks_a_money_is_shown_where_there_is_more(MoneyType money, Type? window)
+    public void A_missing_currency_shows_where_to_get_it(MoneyType money, Type? window)
     {
         Wallet.SetMoney(money, BigNumber.Zero);
         Assert.False(UIService.Refuses(new Price(money, 0).Check()));
@@ -48,7 +48,7 @@ public sealed class PriceTests : IDisposable
 
     /// <summary>Tries all views that are registered as templates. New views take part by themselves.</summary>
     [Fact]
-    public void Only_the_first_press_of_a_price_offers_more_never_one_that_goes_on_buying()
+    public void Only_a_tap_after_a_pause_offers_more_currency_never_one_in_a_series_of_purchases()
     {
         Gates.OpenAll();
         PlayerService.ArtifactService.Artifacts.Earn(101);

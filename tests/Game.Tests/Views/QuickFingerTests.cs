@@ -9,7 +9,7 @@ public sealed class QuickFingerTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void A_quick_finger_leaves_nothing_behind_and_no_button_dead(int seed)
+    public void Quick_taps_everywhere_leave_no_view_open_and_no_button_dead(int seed)
     {
         using var room = new Room(seed);
         var random = new Random(seed);

@@ -94,7 +94,7 @@ sealed class Room : IDisposable
             Run(0.05);
             there = Scene.Find<T>()?.Object.GetAllInChildren<Widget>().Find(each => each.Object.Name == button);
         }
-        Assert.True(there != null, $"{button} never came.");
+        Assert.True(there != null, $"{button} never appeared.");
         Run(0.22);
         Tap(there);
         Run(1);

@@ -20,7 +20,7 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void A_way_leaves_what_is_open_and_passes_only_open_gates()
+    public void A_way_closes_open_modals_and_ends_at_a_locked_feature()
     {
         Start();
         PlayerService.QuestService.GoTo(42);
@@ -41,7 +41,7 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void Every_task_leads_the_player_away_from_where_it_was_read()
+    public void Every_task_leads_away_from_the_view_that_shows_it()
     {
         Start();
         Gates.OpenAll();
@@ -64,7 +64,7 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void What_opens_is_celebrated_in_turn_and_shown_where_it_lives()
+    public void New_features_are_announced_in_turn_and_shown_in_their_places()
     {
         Start();
         PlayerService.QuestService.GoTo(9);
@@ -83,9 +83,9 @@ public sealed class WayTests : IDisposable
         static List<string?> Homes()
         {
             var homes = new List<string?>();
-            for (Room.Run(1); Room.Modals.Current is ModalOnUnlockFeature feast; Room.Run(1))
+            for (Room.Run(1); Room.Modals.Current is ModalOnUnlockFeature announcement; Room.Run(1))
             {
-                homes.Add(feast.Home?.Object.Name);
+                homes.Add(announcement.Home?.Object.Name);
                 Touch.GoBack();
             }
             return homes;
@@ -93,15 +93,15 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void What_opens_on_a_page_of_a_tab_is_shown_there_and_a_tap_leads_to_it()
+    public void A_new_feature_on_a_page_of_a_tab_is_shown_at_the_tab_and_a_tap_opens_the_page()
     {
         Start();
         Gates.OpenAll();
         UIService.OpenModalAsync(ModalType.modal_on_unlock_feature, args: FeatureType.mastery).Forget();
         Room.Run(2);
-        var feast = (ModalOnUnlockFeature)Room.Modals.Current!;
-        Assert.Equal("tab_hero", feast.Home?.Object.Name);
-        var open = Room.Named(feast, "open").CanvasRect.Center;
+        var announcement = (ModalOnUnlockFeature)Room.Modals.Current!;
+        Assert.Equal("tab_hero", announcement.Home?.Object.Name);
+        var open = Room.Named(announcement, "open").CanvasRect.Center;
         _room.Finger.Tap(open);
         Room.Run(0.1);
         _room.Finger.Tap(open);
@@ -111,7 +111,7 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void Past_a_lost_boss_leads_training_until_another_fight_is_worthwhile()
+    public void After_a_lost_boss_the_hand_points_at_training_until_another_fight_is_worthwhile()
     {
         Start();
         Gates.OpenAll();
@@ -142,7 +142,7 @@ public sealed class WayTests : IDisposable
     [Theory]
     [InlineData(true, StatType.attack)]
     [InlineData(false, StatType.health)]
-    public void Who_was_in_the_market_when_a_boss_won_sees_what_would_have_helped_when_he_comes_back(bool isByTime, StatType helps)
+    public void Advice_after_a_lost_boss_waits_until_the_player_is_back_from_the_market(bool isByTime, StatType helps)
     {
         Start();
         Gates.OpenAll();
@@ -175,7 +175,7 @@ public sealed class WayTests : IDisposable
     [InlineData(0.3f, true, "Boosters would have helped")]
     [InlineData(0.3f, true, "Boosters would have helped", 9)]
     [InlineData(0.3f, false, "More attack would have helped")]
-    public void Where_training_has_become_dear_something_else_helps_after_a_lost_boss(float left, bool hasBoosters, string advice, int losses = 1)
+    public void If_training_is_too_expensive_something_else_helps_after_a_lost_boss(float left, bool hasBoosters, string advice, int losses = 1)
     {
         Start();
         Gates.OpenAll();
@@ -197,7 +197,7 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void Past_a_lost_boss_who_wants_to_a_dungeon_before_there_is_any_hears_what_opens_it()
+    public void After_a_lost_boss_the_way_to_locked_dungeons_shows_what_unlocks_them()
     {
         Start();
         UIService.OpenLoseCampaignActivity(showTip: true);
@@ -216,7 +216,7 @@ public sealed class WayTests : IDisposable
         .Where(row => row.IsBeckoning).Select(row => row.StatType);
 
     [Fact]
-    public void Nobody_is_led_to_pay_for_what_is_free()
+    public void The_hand_points_at_a_free_summon_before_a_paid_one()
     {
         Start();
         Gates.OpenAll();
@@ -236,7 +236,7 @@ public sealed class WayTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_is_led_to_a_film_where_there_is_none(bool isOffline)
+    public void The_hand_never_points_at_an_unavailable_advertisement(bool isOffline)
     {
         Start();
         Gates.OpenAll();
@@ -258,7 +258,7 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void A_door_that_has_opened_no_longer_says_what_opens_it()
+    public void An_unlocked_dungeon_no_longer_says_what_unlocks_it()
     {
         Start();
         PlayerService.CampaignService.CheatState(10402);
@@ -274,7 +274,7 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void A_locked_stat_leads_to_the_one_that_opens_it()
+    public void A_locked_stat_leads_to_the_one_that_unlocks_it()
     {
         Start();
         Gates.OpenAll();
@@ -316,7 +316,7 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void Where_the_hand_points_at_a_tab_it_is_whole_and_leaves_words_and_prices_to_be_read()
+    public void A_hand_at_a_tab_stays_inside_the_window_and_covers_no_names_or_prices()
     {
         Start();
         Gates.OpenAll();

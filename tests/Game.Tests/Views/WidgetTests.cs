@@ -10,7 +10,7 @@ public sealed class WidgetTests : IDisposable
     T Show<T>(T widget) where T : Widget => Boot.Application.Canvas.Add(widget.Anchored(0.5f, 0.5f, 300, 100));
 
     [Fact]
-    public void A_countdown_can_start_anew_when_it_ends()
+    public void A_countdown_can_start_again_when_it_ends()
     {
         int finished = 0;
         var real = Show(new TimeRemainUI(Styles.Body));
@@ -32,7 +32,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void What_a_page_that_is_gone_still_shows_does_not_hold_up_the_game()
+    public void A_destroyed_widget_that_still_gets_values_does_not_freeze_the_game()
     {
         var (lamps, sums) = (Show(new Lamps()), Show(new SumRow()));
         lamps.Object.Destroy();
@@ -112,7 +112,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Small_rewards_join_those_that_nobody_has_read_yet()
+    public void New_rewards_join_a_card_that_is_still_unread()
     {
         var (gems, tokens) = (new ResourceItem(ResourceType.money, 1, 20), new ResourceItem(ResourceType.money, 9, 5));
         foreach (var gift in new[] { gems, tokens, gems })
@@ -136,7 +136,7 @@ public sealed class WidgetTests : IDisposable
 
     /// <summary>The tap neither opens a preview of the reward nor has to wait.</summary>
     [Fact]
-    public void A_small_reward_goes_when_it_is_tapped()
+    public void A_card_with_a_reward_closes_when_it_is_tapped()
     {
         UIService.ShowReward(new ResourceItem(ResourceType.money, 1, 20));
         Room.Run(0.7);
@@ -192,7 +192,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_busy_button_looks_asleep_and_takes_no_tap_though_the_finger_has_rested_on_it()
+    public void A_busy_button_looks_not_ready_and_takes_no_tap_even_from_a_resting_finger()
     {
         _room.Finger.Move(Boot.Application.Canvas.CanvasRect.Center);
         Room.Run(0.1);
@@ -208,7 +208,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void The_film_of_a_button_makes_room_for_letters_that_grow()
+    public void The_icon_of_a_button_makes_room_for_larger_letters()
     {
         var canvas = Boot.Application.Canvas;
         float usual = PlaceOfFilm(Show());
@@ -229,7 +229,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void The_last_toast_is_shown_and_one_that_repeats_itself_does_not_begin_anew()
+    public void Only_the_last_toast_is_shown_and_a_repeated_one_does_not_start_again()
     {
         foreach (string text in new[] { "first", "second" }) UIService.ShowToastNotification(text);
         Room.Run(0.5);
@@ -249,7 +249,7 @@ public sealed class WidgetTests : IDisposable
     [InlineData(1, 1500, "1,500")]
     [InlineData(0, -1, "∞")]
     [InlineData(0, 20, "20")]
-    public void A_reward_tells_its_amount(int money, int amount, string expected)
+    public void A_reward_shows_its_amount(int money, int amount, string expected)
     {
         var cell = Show(new ModuleUiItemReward());
         cell.InitData(new ResourceItem(ResourceType.money, money, amount));
@@ -257,7 +257,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void The_tap_that_takes_a_reward_does_not_describe_it_too()
+    public void A_tap_that_takes_a_reward_opens_no_preview()
     {
         var cell = Show(new ModuleUiItemReward());
         var pet = new ResourceItem(ResourceType.pet, 104, 1);
@@ -290,7 +290,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Tabs_show_their_pages_and_drop_a_tap_that_comes_too_soon()
+    public void Tabs_show_their_pages_and_ignore_a_tap_during_a_transition()
     {
         Page.Entered.Clear();
         SheetType[] sheets = [SheetType.sheet_relic, SheetType.sheet_trait, SheetType.sheet_mastery];
