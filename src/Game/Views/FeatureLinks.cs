@@ -38,7 +38,7 @@ public static class FeatureLinks
     /// <summary>Finds today's offers of this currency in the market. Returns a function that creates their widget, or null without offers.</summary>
     public static Func<MoneyType, Func<Widget>?> FindOffer { get => All.FindOffer; set => All.FindOffer = value; }
 
-    /// <summary>Whether the results of a summon are still being revealed. Until then no other view may give them away.</summary>
+    /// <summary>Whether the results of a summon are still being revealed, so that no other view may give them away.</summary>
     public static Func<bool> IsShowReward { get => All.IsShowReward; set => All.IsShowReward = value; }
 
     sealed class Answers

@@ -24,7 +24,7 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
     /// <summary>Whether the text turns red on the last day.</summary>
     public bool IsPressing { get; init; }
 
-    /// <summary>Whether only time in the game counts. Such a countdown ignores the clock, since it stands still while the computer sleeps.</summary>
+    /// <summary>Whether the countdown measures time of play, which stands still while the computer sleeps. The clock is ignored then.</summary>
     public bool IsOfPlay { get; set; }
 
     public TimeSpan RemainTime { get; private set; }

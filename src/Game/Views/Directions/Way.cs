@@ -43,7 +43,7 @@ public sealed class Way
         return Task.FromResult(true);
     });
 
-    /// <summary>Goes on along another way.</summary>
+    /// <summary>Continues along another way.</summary>
     /// <param name="targetId">Id of the item to show there, if it is always the same one.</param>
     public Way To(DirectionType direction, int? targetId = null) =>
         Then(target => PlayerService.DirectionService.GotoFeature(direction, targetId ?? target));

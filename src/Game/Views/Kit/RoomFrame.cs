@@ -1,7 +1,7 @@
 namespace Kit;
 
 /// <summary>
-/// A page of the tab bar that hides the battle: a picture over the window's whole height, and below it the cloth. The player's portrait, gold, gems
+/// A page of the tab bar that fills the window's height and hides the battle: a picture, and below it the cloth. The player's portrait, gold, gems
 /// and settings stay above it.
 /// </summary>
 public abstract class RoomFrame : Sheet

@@ -60,7 +60,7 @@ public sealed class Stall : Widget
         }
     }
 
-    /// <summary>Number of these offers that are left, below the name.</summary>
+    /// <summary>Line below the name, such as the number of these offers that are left.</summary>
     public string Note { set => _note.Text = value; }
 
     public Stall AddGoods(params ReadOnlySpan<Widget> goods)

@@ -159,7 +159,7 @@ public static partial class UIService
     /// <summary>Whether nothing covers the middle of a widget, and no modal is just opening or closing.</summary>
     public static bool IsInSight(Widget widget) => !ModalsOf(UiConstant.MODALS).IsInTransition && widget.IsWithinTouch;
 
-    /// <summary>Whether a modal, a dialogue or the sleep mode lies over the game, or is just opening or closing.</summary>
+    /// <summary>Whether a modal, an activity that takes touches or the sleep mode lies over the game, or is just opening or closing.</summary>
     public static bool IsCovered => IsAsleep
         || ModalsOf(UiConstant.MODALS) is not { IsInTransition: false, Views.Count: 0 }
         || ModalsOf(UiConstant.MODAL_PREVIEW) is not { IsInTransition: false, Views.Count: 0 }

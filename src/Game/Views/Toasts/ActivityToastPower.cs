@@ -43,7 +43,7 @@ public sealed class ActivityToastPower : Activity
         if (power == _lastPower) return;
         _lastPower = power;
         this.Pub(MessageId.on_update_power, power);
-        // Only the next frame knows whether the reward behind the change is revealed first.
+        // Only in the next frame is it known whether the reward behind the change is revealed first.
         _hasToWait = true;
     }
 
