@@ -50,7 +50,7 @@ sealed class Bench
         Console.WriteLine(Line($"from the program's start to the main screen: {start:0.00} s"));
         if (_shown != s_usual) return;
         Console.WriteLine(Line($"memory after {Resizes} resizes: {await Resize():0} MB"));
-        Console.WriteLine(Line($"without a window: {PlayHeadless():0} times as fast as a clock"));
+        Console.WriteLine(Line($"without a window: {PlayHeadless():0} times as fast as real time"));
     }
 
     async Task Measure(string view)

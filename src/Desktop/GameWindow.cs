@@ -254,7 +254,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         if (!isThere)
         {
             string view = _options.Open ?? ViewOpener.MainScreen;
-            Boot.Application.GiveUp($"No picture was taken: '{view}' had not come after {_options.At[_shots]} seconds of play.");
+            Boot.Application.GiveUp($"No picture was taken: '{view}' had not opened after {_options.At[_shots]} seconds of play. Choose a later --at.");
             return;
         }
         _painter.SaveWindow(count == 1 ? file : Path.ChangeExtension(file, null) + $"-{_shots + 1}.png");

@@ -14,30 +14,30 @@ sealed class Options
     public const string Help = """
         Lanternway
 
-          --save DIR            keep the player's data there; without it, --shot, --headless and --bench begin a new journey and keep
-                                nothing of it
-          --cloud DIR           keep there what accounts have online, by default beside the player's data; games that share it share
+          --save DIR            keep the player's data in this folder; without it, --shot, --headless and --bench start a new journey
+                                and delete it afterwards
+          --cloud DIR           folder of the online accounts, by default beside the player's data; games with the same folder share
                                 their accounts
-          --size 540x960        size of the window; this one if the screen is high enough
-          --offline             as if there were no network
-          --developer           show the developer's panels; F5 reads drawings and texts anew
-          --seed N              let chance run the same way each time; a journey of which nothing is kept also begins on the same day,
-                                the first of the game
-          --speed X             let time run X times as fast: more than 0, and 100 at most
+          --size 540x960        size of the window; by default that of the last session
+          --offline             play as if there were no network
+          --developer           show the developer's panels; F5 reloads drawings and texts
+          --seed N              use the same random numbers in each run; with --shot, --headless or --bench, a new journey also starts
+                                on the same date
+          --speed X             run the game X times as fast, at most 100 times
           --give gem=5000,weapon_118=3
-                                give the player so much of these once the main screen stands
-          --rich                give the player all there is, at its highest level
-          --stage 10405         put the player there, and open all that opens on the way
-          --date 2027-01-03     let it be noon of that day, for what comes with the calendar
-          --open KEY            open this view once the main screen stands; workshop:5 lists them all
+                                give the player these rewards; 'about' in content/tables/curves.json lists their names
+          --rich                give the player everything at its highest level
+          --stage 10405         put the player at this stage, and unlock everything up to there
+          --date 2027-01-03     start at noon of this day, for example to see its events
+          --open KEY            open this view as soon as the main screen is ready; workshop:5 lists all views
           --shot FILE --at S    save the window as a PNG after S seconds of play, and quit; --at 5,6.5,8 makes a series:
                                 FILE-1.png, FILE-2.png ...
           --headless --for S --report FILE
-                                play S seconds without a window, as fast as possible, and write what came of it
-          --rhythm visits       with --headless: come by twice a day for 20 minutes; or 'days', and play from 8 to midnight. The time
-                                between is skipped, but counts in --for, and the report tells of each day
-          --hurry               with --headless: take the film that makes time run twice as fast, again and again, as most players do
-          --bench               measure start, frames and memory, print them and quit; with --open only the start and that view
+                                play S seconds without a window, as fast as possible, and write a report; without FILE it is printed
+          --rhythm visits       with --headless: play only from 8:00 to 8:20 and from 18:00 to 18:20 each day, or with 'days' from
+                                8:00 to midnight; --for counts the hours between, too, and the report lists each day
+          --hurry               with --headless: always play at double speed, as players do who watch the advertisement for it
+          --bench               measure start, frames and memory, print the results and quit; with --open only the start and that view
         """;
 
     public string? Save { get; private set; }
@@ -103,7 +103,7 @@ sealed class Options
             {
                 string lines = $@"^ .*{Regex.Escape(option)} \S.*(\n {{10}}.*)*";
                 return Regex.Match(Help, lines, RegexOptions.Multiline) is { Success: true } entry
-                    ? $"{option} needs a fitting value:\n{entry}"
+                    ? $"{option} needs a valid value{(words[i] == option ? "" : $", not '{words[i]}'")}:\n{entry}"
                     : $"There is no option '{option}'. Try --help.";
             }
             switch (option)

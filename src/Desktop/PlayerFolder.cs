@@ -21,12 +21,12 @@ sealed class PlayerFolder : IDisposable
         catch (Exception error) when (IsInUse(error))
         {
             throw new OpenAlreadyException(
-                $"Lanternway is open already, with the player's data in {Name}. Close it first, or choose another folder with --save.");
+                $"Lanternway is already running with the player's data in {Name}. Close it first, or choose another folder with --save.");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new IOException($"The player's data cannot be kept in {Name}: {error.Message.TrimEnd('.')}. "
-                + "Please put that right, or choose another folder with --save.", error);
+            throw new IOException($"The player's data cannot be saved in {Name}: {error.Message.TrimEnd('.')}. "
+                + "Fix this, or choose another folder with --save.", error);
         }
     }
 

@@ -59,8 +59,8 @@ catch (OpenAlreadyException error)
 }
 catch (NoSuitableGraphicsDeviceException)
 {
-    return Fail("No window can be opened: that needs a display and a driver for OpenGL, on Debian the packages libgl1 and libgl1-mesa-dri. "
-        + "Without them the game plays with --headless.");
+    return Fail("No window can be opened. It needs a display and an OpenGL driver (on Debian the packages libgl1 and libgl1-mesa-dri). "
+        + "With --headless the game runs without them.");
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
 {
@@ -74,7 +74,14 @@ catch (Exception error)
 void PlayHeadless(LaunchOptions launch)
 {
     // Tests first whether the report can be written: otherwise minutes of play would be lost at the end.
-    if (options.Report != null) File.Open(options.Report, FileMode.OpenOrCreate, FileAccess.Write).Dispose();
+    try
+    {
+        if (options.Report != null) File.Open(options.Report, FileMode.OpenOrCreate, FileAccess.Write).Dispose();
+    }
+    catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+    {
+        throw new IOException($"The report cannot be written: {error.Message}", error);
+    }
     var end = new CancellationTokenSource();
     Signals.OnEnd(end.Cancel);
     Boot.Application.QuitAsked += end.Cancel;
@@ -142,7 +149,7 @@ static bool OpenPage(Uri page)
     }
     catch (System.ComponentModel.Win32Exception error)
     {
-        Console.Error.WriteLine($"{page} cannot be shown: {error.Message}");
+        Console.Error.WriteLine($"{page} cannot be opened in a browser: {error.Message}");
         return false;
     }
 }

@@ -23,8 +23,8 @@ public static class ViewOpener
         {
             Loop.Report(error, view);
         }
-        Boot.Application.GiveUp($"'{view}' cannot be opened: there is no such view, or nothing in it yet. "
-            + $"--open {WorkshopScreen.Key}:5 lists them all, --stage opens more, and --give fills the purse.");
+        Boot.Application.GiveUp($"'{view}' cannot be opened: there is no such view, or it is still locked or empty. "
+            + $"--open {WorkshopScreen.Key}:5 lists all views, --stage unlocks more, and --give adds currencies and items.");
     }
 
     /// <param name="view">A key, or one with numbers as arguments: "workshop:2".</param>
