@@ -51,7 +51,7 @@ static class LocalFile
         int end = text.LastIndexOf('\n');
         // Files of the first versions have no checksum and end with their JSON.
         if (end < 0 || text[(end + 1)..] is "" or "}") return text;
-        return text[(end + 1)..] == Checksum(text[..end]) ? text[..end] : throw new InvalidDataException("The checksum does not fit.");
+        return text[(end + 1)..] == Checksum(text[..end]) ? text[..end] : throw new InvalidDataException("The checksum does not match.");
     }
 
     /// <summary>Reads a JSON file that the operator writes by hand, with comments. One that cannot be read is reported and returns null.</summary>
@@ -59,11 +59,11 @@ static class LocalFile
     {
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(file), s_byHand) ?? throw new JsonException("Nothing stands there.");
+            return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(file), s_byHand) ?? throw new JsonException("The value is null.");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            report($"{file} does not count until this is mended: {error.Message}");
+            report($"{file} is ignored until this is fixed: {error.Message}");
             return null;
         }
     }

@@ -24,7 +24,7 @@ public sealed class LocalFolder(string path, Action<string> report)
         return value ?? copy;
 
         T Understand(string text) => JsonSerializer.Deserialize<T>(text, s_strict) is { } read && isSound(read)
-            ? read : throw new JsonException("It holds what cannot be.");
+            ? read : throw new JsonException("It holds an impossible value.");
     }
 
     /// <summary>The bare text of a file, or null when there is none.</summary>

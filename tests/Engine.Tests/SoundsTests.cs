@@ -150,13 +150,13 @@ public sealed class SoundsTests : IDisposable
     [InlineData("sounds", "{ \"tones\": [\n  { \"voice\": \"tuba\" } ] }", 2, 15, "'tuba' is no voice")]
     [InlineData("sounds", "{\n  \"loud\": 3 }", 2, 10, "loud")]
     [InlineData("sounds", "{ \"tones\": [\n  { \"voice\": \"sine\", \"notes\": \"C4 H5\" } ] }", 2, 35, "'H5' is no note")]
-    [InlineData("sounds", "{ \"tones\": [\n  { \"voice\": \"sine\", \"notes\": [\"C4 -\",\n  \". - C4\"] } ] }", 3, 6, "hold on")]
+    [InlineData("sounds", "{ \"tones\": [\n  { \"voice\": \"sine\", \"notes\": [\"C4 -\",\n  \". - C4\"] } ] }", 3, 6, "there is none")]
     [InlineData("sounds", "{\n  \"base\": \"lost\" }", 2, 12, "lost.json")]
     [InlineData("music", "{ \"tempo\": 90, \"tones\": {}, \"sections\": {},\n\"play\": \"A\" }", 2, 10, "no section 'A'")]
     [InlineData("music", "{ \"tempo\": 90, \"play\": \"A\", \"tones\": { \"a\": { \"voice\": \"sine\" } }, \"sections\": { \"A\": {\n\"chords\": \"D | Dx\" } } }",
         2, 16, "'Dx' is no chord")]
     [InlineData("music", "{ \"tempo\": 90, \"play\": \"A\", \"tones\": { \"a\": { \"voice\": \"sine\",\n\"notes\": \"1 . . | 5\" } }, \"sections\": { \"A\": { \"chords\": \"D\" } } }",
-        2, 17, "3 steps in place of 8")]
+        2, 17, "3 steps instead of 8")]
     public void ABrokenPatchIsNamedWithItsPlaceAndTheOthersPlay(string kind, string patch, int row, int column, string problem)
     {
         _folder.Write($"{kind}/broken.json", patch);

@@ -30,7 +30,7 @@ public class JsonFile(string path, string? name = null, JsonSerializerOptions? o
         try
         {
             return JsonSerializer.Deserialize(_text.AsSpan(start..end), type, _options)
-                ?? throw Fault(place, "nothing stands here");
+                ?? throw Fault(place, "the value is null");
         }
         catch (JsonException error)
         {

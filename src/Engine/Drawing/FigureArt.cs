@@ -56,7 +56,7 @@ public sealed class FigureArt
         if (hidden.Concat(row.Swap?.Keys.ToArray() ?? []).Except(ids).FirstOrDefault() is { } unknown)
             throw new ArtException($"looks.json: \"{look}\" changes \"{unknown}\", but {row.File}.svg has only {string.Join(", ", ids)}");
         if (row.Own?.Values.FirstOrDefault(own => !FigurePlan.Of(row.File).Has(own)) is { } missing)
-            throw new ArtException($"looks.json: \"{look}\" moves by \"{missing}\", which animations.json lacks for {row.File}");
+            throw new ArtException($"looks.json: \"{look}\" uses the animation \"{missing}\", which animations.json lacks for {row.File}");
         float[] ground = body.Numbers(body.Root, "data-ground", 2);
         Vector2 Place(float x, float y) => new(x - ground[0], ground[1] - y);
         var parts = new List<FigurePart>();

@@ -52,6 +52,6 @@ public sealed partial class Painter
             return File.Create(file);
         }
         // If a folder takes no new files, the system says only that the file was not found.
-        catch (FileNotFoundException) { throw new IOException($"'{file}' cannot be written there."); }
+        catch (FileNotFoundException) { throw new IOException($"'{file}' cannot be written: its folder takes no new files."); }
     }
 }

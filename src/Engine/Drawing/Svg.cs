@@ -77,7 +77,7 @@ sealed partial record Svg
     {
         if (exchange == null) return this;
         if (exchange.SelectMany(pair => new[] { pair.Key, pair.Value }).FirstOrDefault(colour => !Colour().IsMatch(colour)) is { } wrong)
-            throw new ArtException($"{_file}: cannot change its colours, since \"{wrong}\" is none; write #RRGGBB");
+            throw new ArtException($"{_file}: its colours cannot be changed, since \"{wrong}\" is no colour; write #RRGGBB");
         return this with { _colours = new Dictionary<string, string>(exchange, StringComparer.OrdinalIgnoreCase) };
     }
 

@@ -162,7 +162,7 @@ sealed partial class SvgDrawing
     XElement Original(XElement use) => Named(use, (string?)use.Attribute("href") ?? throw Mistake(use, "needs href"));
 
     XElement Named(XElement element, string reference) => _named.GetValueOrDefault(reference.Replace("url(", "").Trim('#', ')'))
-        ?? throw Mistake(element, $"names {reference}, which is not there");
+        ?? throw Mistake(element, $"refers to {reference}, which does not exist");
 
     SKMatrix Place(XElement element)
     {

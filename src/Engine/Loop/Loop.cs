@@ -117,7 +117,7 @@ public static class Loop
         public override void Send(SendOrPostCallback call, object? state)
         {
             if (Current == this) call(state);
-            else throw new NotSupportedException("Other threads hand work to the loop with Post and do not wait for it.");
+            else throw new NotSupportedException("Other threads cannot wait for the loop: use Post instead of Send.");
         }
 
         public override SynchronizationContext CreateCopy() => this;
@@ -129,7 +129,7 @@ public static class Loop
             while (_posted.TryDequeue(out var work))
             {
                 try { work.Call(work.State); }
-                catch (Exception error) { Report(error, "awaited work"); }
+                catch (Exception error) { Report(error, "work posted to the loop"); }
             }
         }
     }

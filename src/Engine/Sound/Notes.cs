@@ -46,7 +46,7 @@ sealed class Notes
             }
             if (word == "-")
             {
-                if (silent) throw new PatchException(offset + place, "there is no note that '-' could hold on");
+                if (silent) throw new PatchException(offset + place, "'-' holds the note before it, but there is none");
                 words[^1] = words[^1] with { Held = words[^1].Held + 1 };
             }
             else if (word != ".")

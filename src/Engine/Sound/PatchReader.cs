@@ -62,12 +62,12 @@ abstract class PatchConverter<T> : JsonConverter<T>
     protected static (string Text, int Offset) Lines(ref Utf8JsonReader reader)
     {
         if (reader.TokenType == JsonTokenType.String) return (reader.GetString()!, (int)reader.TokenStartIndex + 1);
-        if (reader.TokenType != JsonTokenType.StartArray) throw new PatchException((int)reader.TokenStartIndex, "a text belongs here");
+        if (reader.TokenType != JsonTokenType.StartArray) throw new PatchException((int)reader.TokenStartIndex, "this must be a text");
         int offset = (int)reader.TokenStartIndex;
         var text = new StringBuilder();
         while (reader.Read() && reader.TokenType == JsonTokenType.String)
             text.Append(' ', (int)reader.TokenStartIndex + 1 - offset - text.Length).Append(reader.GetString());
-        if (reader.TokenType != JsonTokenType.EndArray) throw new PatchException((int)reader.TokenStartIndex, "a text belongs here");
+        if (reader.TokenType != JsonTokenType.EndArray) throw new PatchException((int)reader.TokenStartIndex, "this must be a text");
         return (text.ToString(), offset);
     }
 }
@@ -133,6 +133,6 @@ sealed class CurveConverter : PatchConverter<Curve>
         if (reader.TokenType == JsonTokenType.Number) return new(reader.GetSingle());
         int offset = (int)reader.TokenStartIndex;
         float[] points = reader.TokenType == JsonTokenType.StartArray ? JsonSerializer.Deserialize<float[]>(ref reader, options)! : [];
-        return points.Length > 0 ? new(points) : throw new PatchException(offset, "a number belongs here, or a list of numbers");
+        return points.Length > 0 ? new(points) : throw new PatchException(offset, "this must be a number or a list of numbers");
     }
 }

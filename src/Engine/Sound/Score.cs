@@ -43,7 +43,7 @@ sealed class Score
                     {
                         Sound.Notes.Kind.Pitches => word.Pitches,
                         Sound.Notes.Kind.Strike => [tone.Note],
-                        _ => throw new PatchException(tone.Notes!.Offset, "only a piece of music has chords to take degrees from"),
+                        _ => throw new PatchException(tone.Notes!.Offset, "'*' and degrees such as 1 need chords, which only music has"),
                     };
                     foreach (int one in pitches)
                         notes.Add(new(tone, one + pitch, word.Held * part.Step, tone.At + word.Step * part.Step, 1));
@@ -110,7 +110,7 @@ sealed class Score
         {
             if (member(section) is { } found) return found;
             if (section.Like is null) return null;
-            if (depth == patch.Sections.Count) throw new PatchException(section.Like.Offset, "these sections are like each other in a circle");
+            if (depth == patch.Sections.Count) throw new PatchException(section.Like.Offset, "these sections refer to each other in a circle");
             section = Find(patch, section.Like);
         }
     }
@@ -122,7 +122,7 @@ sealed class Score
         int from = 0;
         foreach (var (step, offset) in line.Bars.Append((line.Steps, line.Offset)))
         {
-            if (step - from != bar && step != from) throw new PatchException(offset, $"this bar has {step - from} steps in place of {bar}");
+            if (step - from != bar && step != from) throw new PatchException(offset, $"this bar has {step - from} steps instead of {bar}");
             from = step;
         }
     }

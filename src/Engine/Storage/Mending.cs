@@ -52,11 +52,11 @@ public static class Mending
             if (before.AsSpan().IndexOf("null"u8) >= 0)
                 IsFilled(value, null);
             (value as IMendable)?.Mend();
-            return before.AsSpan().SequenceEqual(Write(value)) ? null : "It held what cannot be.";
+            return before.AsSpan().SequenceEqual(Write(value)) ? null : "It held invalid values.";
         }
         catch (Exception error)
         {
-            return $"It cannot be mended: {error}";
+            return $"It cannot be repaired: {error}";
         }
     }
 

@@ -428,7 +428,7 @@ public sealed class SaveFolder : IDisposable
         var values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(content)!;
         // The first saves have no checksum. If its name is damaged, a checksum looks like a value, but no real value is a text.
         bool isWhole = values.Remove(Checksum) ? IsSealed(content) : values.Values.All(value => value.ValueKind != JsonValueKind.String);
-        return isWhole ? values : throw new JsonException("The checksum does not fit.");
+        return isWhole ? values : throw new JsonException("The checksum does not match.");
     }
 
     static bool IsSealed(ReadOnlySpan<byte> content)

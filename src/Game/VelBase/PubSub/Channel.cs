@@ -34,7 +34,7 @@ public sealed class Channel(string name)
             }
             catch (Exception failure)
             {
-                LogHelper.LogError($"[BUS] {name}: {current} failed, the rest of order {group.Order} is skipped. {failure}");
+                LogHelper.LogError($"[BUS] {name}: {current} failed, so the other listeners of order {group.Order} are skipped. {failure}");
             }
             group.Running--;
             group.RemoveEnded();

@@ -12,7 +12,7 @@ public static class Registry
     public static void Enter<TKey, TEntry>(this IDictionary<TKey, TEntry> entries, TKey key, TEntry entry, string what)
     {
         if (!s_isComplete && entries.ContainsKey(key))
-            throw new InvalidOperationException($"The {what} {key} is entered twice: remove one of the entries.");
+            throw new InvalidOperationException($"The {what} {key} is registered twice: remove one of the registrations.");
         if (entries.Count == 0) StaticState.OnReset(entries.Clear);
         entries[key] = entry;
     }

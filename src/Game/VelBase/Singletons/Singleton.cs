@@ -8,7 +8,7 @@ public static class Singleton
     static T Create<T>() where T : class, new()
     {
         if (Single<T>.s_isBeingMade)
-            throw new InvalidOperationException($"{typeof(T)} asks for something that needs {typeof(T)} before it is made.");
+            throw new InvalidOperationException($"{typeof(T)} cannot be created: its constructor uses something that needs {typeof(T)}.");
         Single<T>.s_isBeingMade = true;
         try
         {

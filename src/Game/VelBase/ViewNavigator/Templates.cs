@@ -31,7 +31,7 @@ public static class Templates
             made.Name = key;
             return made;
         }
-        LogHelper.LogError($"[TEMPLATES] There is nothing to make for the key '{key}'.");
+        LogHelper.LogError($"[TEMPLATES] There is no template with the key '{key}'.");
         return null;
     }
 }
