@@ -101,7 +101,7 @@ public sealed class WindowTests : IDisposable
     {
         string recording = Path.Combine(_home, "ScreenshotFolder");
         using var game = Start("--open", "workshop:6");
-        // "Film it".
+        // "Record figure".
         Await(game, () => Directory.Exists(recording), "No recording was begun.", () => _screen.Click(444, 124));
         Await(game, () => File.Exists(Path.Combine(recording, "0002 shot.png")), "The recording has no third picture.");
         game.Kill();

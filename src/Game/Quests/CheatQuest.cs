@@ -7,7 +7,7 @@ public sealed class CheatQuest : CheatPanel
         var quest = AddField("Main quest");
         AddButton("Go there", () => PlayerService.QuestService.GoTo(ReadOrOne(quest)));
         var lesson = AddChoice(Enum.GetValues<Tutorial.TutorialFeatureType>());
-        AddButton("Teach", () => PlayerService.TutorialService.Teach(lesson.Value));
+        AddButton("Start lesson", () => PlayerService.TutorialService.Teach(lesson.Value));
         AddButton("New day", () => PlayerService.QuestService.DailyQuestService.RefreshDailyQuest());
         AddButton("Finish diary", () => PlayerService.DiaryService.CheatCompletedAllQuests());
     }

@@ -15,13 +15,13 @@ sealed class FilmPage : Page
 
     public FilmPage()
     {
-        Heading("Films with nothing behind them, picture by picture");
+        Heading("Series of pictures with a transparent background");
         var actor = new CheatChoice<Actor>(s_actors);
         CheatChoice<string> animation = new(["run", "idle", "cheer", "attack", "attack_1", "hit"]),
             effect = new(["critical", "heal", "level-up", "blast", "hit"]);
-        Row("Film it", () => FilmFigure(actor.Value, animation.Value), actor, animation);
-        Row("Film the effect", () => FilmEffect(effect.Value), effect);
-        Heading("A pool");
+        Row("Record figure", () => FilmFigure(actor.Value, animation.Value), actor, animation);
+        Row("Record effect", () => FilmEffect(effect.Value), effect);
+        Heading("An object pool");
         Put(new PoolExample().Sized(Width, 640));
     }
 

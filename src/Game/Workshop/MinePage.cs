@@ -9,13 +9,13 @@ sealed class MinePage : Page
     {
         Heading("Areas");
         for (int area = 1; area <= MinerDataConstant.MAX_AREA; area++) Put(new MinerAreaUI(area, Play));
-        Heading("Tools: a tap makes them better");
+        Heading("Tools: tap one to improve it");
         var tools = Put(new Stack { Horizontal = true, Gap = 12 }.Sized(Width, ItemNonConsumableLevelUI.Height));
         foreach (var tool in Enum.GetValues<ItemNonConsumableType>())
             tools.Add(new ItemNonConsumableLevelUI(tool, () => Improve(tool)));
         Heading("Views");
         Buttons(("Choose an area", () => Open(ModalType.modal_mine_select_area)), ("Choose a hero", () => Open(ModalType.modal_mine_select_hero)));
-        Buttons(("All areas are done", UnlockAll), ("Merchant, first visit", MeetMerchant));
+        Buttons(("Finish all areas", UnlockAll), ("Merchant, first visit", MeetMerchant));
         Buttons(("Level 10 of the last area", SkipToTheEnd), ("1000 gold", AddGold));
     }
 

@@ -65,7 +65,7 @@ sealed class StatesPage : Page
 
         Heading("Evenings and gifts");
         Samples(520, (Lamp("Day 1", Evening.Done), "done"), (Lamp("Day 2", Evening.Today), "today"),
-            (Lamp("Day 3", Evening.ToCome), "to come"), (Lamp("Day 4", Evening.Done, "pumpkin"), "another feast"));
+            (Lamp("Day 3", Evening.ToCome), "to come"), (Lamp("Day 4", Evening.Done, "pumpkin"), "another event"));
         var gifts = new[] { 3, 7, 14, 21 }.ToDictionary(step => step, _ => new List<ResourceItem> { new(ResourceType.money, 1, 80) });
         Put(new GiftBar(new GiftSteps(gifts, () => 10, () => [3, 7], EarnSource.cheat, () => { }), "gift_for_x_tasks"));
 

@@ -19,8 +19,8 @@ sealed class TextPage : Page
             + "long texts are broken where the width ends, and a line break is kept:\nhere it was.").Sized(Width, 0));
         Put(new ClickableText(Styles.Body).Sized(Width, 110)).InitData(
             new(107, "Still warm. During <color=#FFC64D>Warm Rain</color> 12% more attack, and <color=#FFC64D>Owl Round</color> every 20 s: "
-                + "words that can be tapped are underlined where they stand first, <color=#FFC64D>also when they go on in the next line</color>.",
-                new() { ["Warm Rain"] = 107, ["Owl Round"] = 106, ["also when they go on in the next line"] = 1 }),
+                + "words that can be tapped are underlined where they stand first, <color=#FFC64D>even if they continue in the next line</color>.",
+                new() { ["Warm Rain"] = 107, ["Owl Round"] = 106, ["even if they continue in the next line"] = 1 }),
             (_, skill) => UIService.ShowToastNotification($"{skill}"));
         Put(Pieces.Text(Styles.Heading, "A line that is too long for its place gets smaller instead of running over the edge of it").Sized(Width, 60));
 

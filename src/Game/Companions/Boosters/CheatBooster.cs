@@ -7,7 +7,7 @@ public sealed class CheatBooster : CheatPanel
         var boosters = PlayerService.BoosterService;
         var booster = AddChoice(Enum.GetValues<BoosterType>());
         AddButton("Light", () => boosters.OnReceiveBooster(booster.Value));
-        AddButton("All burn down", () => boosters.UpdateRealTime((float)boosters.Config.Duration.TotalSeconds));
+        AddButton("Let all burn out", () => boosters.UpdateRealTime((float)boosters.Config.Duration.TotalSeconds));
         AddButton("Never go out", boosters.OnUnlockAutoBooster);
     }
 }

@@ -6,12 +6,12 @@ public sealed class CheatZodiac : CheatPanel
     {
         var number = AddField("Number");
         var sign = AddChoice(Enum.GetValues<ZodiacType>());
-        AddButton("Stars of the sign", () =>
+        AddButton("Add sign's stars", () =>
         {
             foreach (var star in PlayerService.ZodiacService.Config.Signs[sign.Value])
                 PlayerService.ZodiacService.OnReceiveZodiacStar(star.id, ReadOrOne(number));
         });
-        AddButton("Star Sense", () => PlayerService.ZodiacService.OnReceiveZodiacExp(ReadOrOne(number)));
-        AddButton("Almanac", () => PlayerService.ZodiacService.OnPurchasePackBuff());
+        AddButton("Add Star Sense", () => PlayerService.ZodiacService.OnReceiveZodiacExp(ReadOrOne(number)));
+        AddButton("Buy almanac", () => PlayerService.ZodiacService.OnPurchasePackBuff());
     }
 }

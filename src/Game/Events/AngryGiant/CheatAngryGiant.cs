@@ -8,7 +8,7 @@ public sealed class CheatAngryGiant : CheatPanel
         var number = AddField("Level or trophies");
         AddButton("Set league and level", () => League.CheatSetRankAndLevel(rank.Value, ReadOrOne(number)));
         AddButton("Set trophies", () => League.CheatSetTrophy(ReadOrOne(number)));
-        AddButton("Other singers", League.CheatReRollBotTrophy);
+        AddButton("New rivals", League.CheatReRollBotTrophy);
         AddButton("Fight", () => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.event_angry_giant).Forget());
         AddButton("Win a song", () => ModalEventAngryGiantReward.Show(League.OnBattleWin()).Forget());
     }

@@ -4,8 +4,8 @@ public sealed class CheatCalendars : CheatPanel
 {
     public CheatCalendars() : base("Calendars")
     {
-        AddButton("Lamplighter: an evening", () => PlayerService.EventLoginService.CheatEvening());
-        AddButton("Pumpkins: an evening", () => PlayerService.EventHalloweenService.CheatEvening());
-        AddButton("Seven: an evening", () => PlayerService.SevenDayLoginService.CheatEvening());
+        AddButton("Lamplighter: next evening", () => PlayerService.EventLoginService.CheatEvening());
+        AddButton("Pumpkins: next evening", () => PlayerService.EventHalloweenService.CheatEvening());
+        AddButton("Seven: next evening", () => PlayerService.SevenDayLoginService.CheatEvening());
     }
 }

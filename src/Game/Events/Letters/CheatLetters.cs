@@ -5,7 +5,7 @@ public sealed class CheatLetters : CheatPanel
     public CheatLetters() : base("Letters")
     {
         var kind = AddChoice([ResourceType.event_letter_letter, ResourceType.thanksgiving_letter, ResourceType.event_letter_ticket, ResourceType.thanksgiving_ticket]);
-        var amount = AddField("How many");
+        var amount = AddField("Amount");
         AddButton("Add", () =>
         {
             // Of letters, the amount counts for each one in the word.

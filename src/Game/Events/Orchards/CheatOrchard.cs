@@ -6,6 +6,6 @@ public sealed class CheatOrchard : CheatPanel
     {
         var orchard = AddChoice(Orchard.All);
         var summons = AddField("Summons");
-        AddButton("Count", () => orchard.Value.OnSummon(ReadOrOne(summons)));
+        AddButton("Add summons", () => orchard.Value.OnSummon(ReadOrOne(summons)));
     }
 }

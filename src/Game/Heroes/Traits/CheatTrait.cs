@@ -9,6 +9,6 @@ public sealed class CheatTrait : CheatPanel
         var trait = AddChoice([.. service.TraitConfigData.traitBuffMap.Keys]);
         var rarity = AddChoice(Enum.GetValues<TraitRarity>());
         var family = AddChoice(Enum.GetValues<TraitSynergy>());
-        AddButton("Get used to it", () => service.CheatTrait(slot.Value, trait.Value, rarity.Value, family.Value));
+        AddButton("Set habit", () => service.CheatTrait(slot.Value, trait.Value, rarity.Value, family.Value));
     }
 }

@@ -25,7 +25,7 @@ public sealed class CheatCampaign : CheatPanel
 {
     public CheatCampaign() : base("Stage")
     {
-        var stage = AddField("Like 10203");
+        var stage = AddField("Such as 10203");
         AddButton("Go there", () =>
         {
             if (TryRead(stage, "stage Id wrong format int", out int value)) Campaign.ManagerModeCampaign.GoTo(value);
@@ -86,7 +86,7 @@ public sealed class CheatTime : CheatPanel
     public CheatTime() : base("Clock")
     {
         var seconds = AddField("Seconds");
-        AddButton("Move on", () =>
+        AddButton("Advance clock", () =>
         {
             TimeService.CheatTime += ReadOrOne(seconds);
             UIService.ShowToastNotification($"{TimeService.CurrentTime:yyyy-MM-dd HH:mm}");

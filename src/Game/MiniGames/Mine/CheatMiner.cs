@@ -6,12 +6,12 @@ public sealed class CheatMiner : CheatPanel
     {
         var mine = PlayerService.MinerService;
         var carts = AddField("Carts");
-        AddButton("Let it grow", () => mine.AddMineExp(ReadOrOne(carts)));
-        AddButton("Charter", mine.OnPurchaseSpecialPack);
+        AddButton("Add experience", () => mine.AddMineExp(ReadOrOne(carts)));
+        AddButton("Buy charter", mine.OnPurchaseSpecialPack);
         var area = AddChoice([.. Enumerable.Range(1, MinerDataConstant.MAX_AREA)]);
         var level = AddField("Level");
-        AddButton("Levels done", () => mine.CheatUnlockArea(area.Value, Level()));
-        AddButton("Go down", () => GoDown(new MineGamePlayMessage(area.Value, Level())).Forget());
+        AddButton("Finish levels", () => mine.CheatUnlockArea(area.Value, Level()));
+        AddButton("Play level", () => GoDown(new MineGamePlayMessage(area.Value, Level())).Forget());
 
         int Level() => Math.Clamp(ReadOrOne(level), 1, MinerDataConstant.MAX_LEVEL_IN_AREA);
     }

@@ -6,9 +6,9 @@ public sealed class CheatDungeon : CheatPanel
     {
         var dungeon = AddChoice(Dungeon.All.Select(each => each.Mode).ToArray());
         var level = AddField("Level");
-        AddButton("Choose", () =>
+        AddButton("Select level", () =>
         {
-            if (TryRead(level, "Level wrong format int", out int value))
+            if (TryRead(level, "The level must be a whole number", out int value))
                 PlayerService.DungeonService.CheatSelectedDungeonLevel(dungeon.Value, value);
         });
         AddButton("Win a floor of the forge", WinFloor);

@@ -5,7 +5,7 @@ public sealed class CheatWorldLand : CheatPanel
     public CheatWorldLand() : base("Lit lands")
     {
         var number = AddField("Experience");
-        AddButton("Wake the world", () => PlayerService.WorldLandService.OnReceiveWorldExp(ReadOrOne(number)));
+        AddButton("Add experience", () => PlayerService.WorldLandService.OnReceiveWorldExp(ReadOrOne(number)));
         AddButton("All lands, all levels", () => PlayerService.WorldLandService.CheatUnlockAllLands());
     }
 }

@@ -6,9 +6,9 @@ public sealed class CheatShop : CheatPanel
     public CheatShop() : base("Market")
     {
         var minutes = AddField("Minutes");
-        AddButton("Play longer", () => PlayerService.PlayerAuthService.SetPlayerOnlineTime(60L * ReadOrOne(minutes)));
+        AddButton("Add playing time", () => PlayerService.PlayerAuthService.SetPlayerOnlineTime(60L * ReadOrOne(minutes)));
         var pack = AddChoice(PlayerService.ShopService.Packs.Select(pack => pack.Row.gameProductId).ToArray());
-        AddButton("Take", () => PlayerService.IAPService.GiftCodeIAPPack(pack.Value));
-        AddButton("Fill up", PlayerService.ShopService.CheatFillUp);
+        AddButton("Get pack", () => PlayerService.IAPService.GiftCodeIAPPack(pack.Value));
+        AddButton("Restock", PlayerService.ShopService.CheatFillUp);
     }
 }

@@ -6,7 +6,7 @@ public sealed class CheatSegment : CheatPanel
     public CheatSegment() : base("Offers for you")
     {
         var player = AddField("Player");
-        AddButton("As his", () => Load(player.Text).Forget());
+        AddButton("Load offers", () => Load(player.Text).Forget());
         AddButton("Show", ActivitySegmentSuggest.Open);
     }
 

@@ -16,14 +16,14 @@ sealed class SandboxPage : Page
         int[] heroes = SandboxTemplates.Heroes;
         Put(_stepper).Stepped += step => Hero = heroes[(Array.IndexOf(heroes, Hero) + step + heroes.Length) % heroes.Length];
 
-        Heading("One more of them");
+        Heading("Add an enemy");
         Samples(240, [.. SandboxTemplates.Foes.Select(type => (Foe(type), GetLocalizedString($"enemy_name_{type}")))]);
 
-        Heading("Hold the road to lead the hero, or");
+        Heading("Hold the road to lead the hero");
         Samples(140,
-            (Push("Stop them", battle => battle.StopFoes()), "for a moment: key 1"),
-            (Push("Hurry", battle => battle.Hero.ReloadMoveSpeed(passStage: true)), "for this life"),
-            (_frozen, "frozen"), (_moth, "a moth"));
+            (Push("Stop enemies", battle => battle.StopFoes()), "for a moment: key 1"),
+            (Push("Run faster", battle => battle.Hero.ReloadMoveSpeed(passStage: true)), "until defeated"),
+            (_frozen, "frozen"), (_moth, "with a moth"));
     }
 
     public int Hero { get; set; } = PlayerService.HeroService.GetHeroUsing();

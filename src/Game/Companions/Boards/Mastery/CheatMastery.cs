@@ -5,7 +5,7 @@ public sealed class CheatMastery : CheatPanel
     public CheatMastery() : base("Mastery")
     {
         var points = AddField("Points");
-        AddButton("For mastery", () => PlayerService.MasteryService.Mastery.Earn(ReadOrOne(points)));
-        AddButton("For ascension", () => PlayerService.MasteryService.Ascension.Earn(ReadOrOne(points)));
+        AddButton("Earn mastery", () => PlayerService.MasteryService.Mastery.Earn(ReadOrOne(points)));
+        AddButton("Earn ascension", () => PlayerService.MasteryService.Ascension.Earn(ReadOrOne(points)));
     }
 }
