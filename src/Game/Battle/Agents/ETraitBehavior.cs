@@ -14,7 +14,7 @@ public sealed class ETraitBehavior : EAgentBehavior
 
     /// <summary>The health and attack of the boss at a level. Set by the mode that owns the table.</summary>
     public static Func<int, (BigNumber Health, BigNumber Attack)> GetSpawnStat { get; set; } =
-        _ => throw new InvalidOperationException($"Nobody entered {nameof(ETraitBehavior)}.{nameof(GetSpawnStat)}.");
+        _ => throw new InvalidOperationException($"{nameof(ETraitBehavior)}.{nameof(GetSpawnStat)} was not set.");
 
     protected override void OnEnabled() => Agent.AgentDamages!.OnTakenDamageAction += CalculateDamage;
     protected override void OnDisabled() => Agent.AgentDamages!.OnTakenDamageAction -= CalculateDamage;

@@ -30,7 +30,7 @@ public abstract class HeroStatConfigData : ICheckedTable
     {
         int last = Math.Min(TopLevel, FarLevel);
         check.Require(GetCost(last).GetBiggestUnit().UnitType < UnitType.ZZ,
-            $"training.{_statEnhanceCostConfig.statType}", $"the price of level {last} is beyond all numbers");
+            $"training.{_statEnhanceCostConfig.statType}", $"the price of level {last} is larger than any unit can show");
     }
 
     /// <summary>Prices follow the curve up to the level <see cref="Training.Listed"/>. Beyond it the growth of the last step is repeated.</summary>

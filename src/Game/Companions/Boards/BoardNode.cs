@@ -21,14 +21,14 @@ public record BoardNode(
     internal static void Check(TableCheck check, string place, IReadOnlyList<BoardNode> nodes)
     {
         check.Ids(place, nodes.Select(node => node.id));
-        check.Require(nodes.Count > 0, place, "there is nothing to learn");
+        check.Require(nodes.Count > 0, place, "the board has no nodes");
         for (int i = 0; i < nodes.Count; i++)
         {
             var node = nodes[i];
             check.Require(node.cost > 0, place, $"{node.id} costs nothing, and so cannot be learnt");
             check.Require(node.buffIdRequires.All(need => nodes.Take(i).Any(above =>
                 above.id == need.requireBuffId && above.horizontalLine < node.horizontalLine
-                && (above.levelMax < 0 || above.levelMax >= need.requireBuffIdLevel))), place, $"{node.id} needs what nobody can learn before it");
+                && (above.levelMax < 0 || above.levelMax >= need.requireBuffIdLevel))), place, $"{node.id} needs a node or level that cannot be reached before it");
             check.Sprite(place, $"icon_mastery/{node.effect.effectType}_{(StatType)node.effect.effectTargetId}");
             check.Text(place, node.effect.ShortNameKey);
         }

@@ -31,8 +31,8 @@ public sealed class BoosterConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(Duration > TimeSpan.Zero, "boosters.seconds", "a booster has to burn for a while");
-        check.Require(MaxLevel == BoosterConstant.MAX_LEVEL, "boosters.maxLevel", $"levels end at {BoosterConstant.MAX_LEVEL}");
+        check.Require(Duration > TimeSpan.Zero, "boosters.seconds", "must be above 0");
+        check.Require(MaxLevel == BoosterConstant.MAX_LEVEL, "boosters.maxLevel", $"must be {BoosterConstant.MAX_LEVEL}, the highest level in the code");
         foreach (var booster in BuffConfig.Keys)
         {
             check.Text("boosters", NameKey(booster));

@@ -15,8 +15,8 @@ public sealed class BoosterVipConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(AdsRequired.Length > 0 && NumberUp > 0, "vip", "every level needs more films");
+        check.Require(AdsRequired.Length > 0 && NumberUp > 0, "vip", "adsRequired must not be empty, and numberUp must be above 0");
         for (int i = 1; i < AdsRequired.Length; i++)
-            check.Require(AdsRequired[i] > AdsRequired[i - 1], $"vip.adsRequired[{i}]", "every level needs more films");
+            check.Require(AdsRequired[i] > AdsRequired[i - 1], $"vip.adsRequired[{i}]", "must be more than for the level before");
     }
 }

@@ -51,7 +51,7 @@ public sealed class PetConfigData() : CollectibleTable(ResourceType.pet, "pet")
         {
             check.Text("pets.ids", StoryKey(id));
             check.Require(_pets.TryGetValue(id, out var pet) && pet.Types.Length > 0, "pets.rows", $"there is no row with types for the id {id}");
-            check.Require(Templates.Has(GameplayConstant.Pet(id)), "pets.ids", $"nobody fights under the id {id}");
+            check.Require(Templates.Has(GameplayConstant.Pet(id)), "pets.ids", $"there is no fighter template for the id {id}");
         }
     }
 }

@@ -143,9 +143,9 @@ public sealed class ZodiacConfigData : ICheckedTable
             }
         }
         check.Require(zodiacRollRates.Any(row => row.reward.ResourceType != ResourceType.zodiac_star_random), "zodiac.rates",
-            "who has found all stars would find nothing");
+            "at least one find must not be a star, or a player with all stars finds nothing");
         check.In("tables/constellations.json");
         foreach (var (sign, stars) in Signs)
-            check.Require(Shapes.GetValueOrDefault(sign)?.Length == stars.Length, "", $"{sign} needs {stars.Length} places");
+            check.Require(Shapes.GetValueOrDefault(sign)?.Length == stars.Length, "", $"{sign} needs {stars.Length} places, one for each star");
     }
 }

@@ -39,7 +39,7 @@ public sealed class ItemLinkingConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        foreach (var kind in LinkingKind.All) check.Require(Of(kind).Any(), "linking.sets", $"nothing links a {kind.Type}");
+        foreach (var kind in LinkingKind.All) check.Require(Of(kind).Any(), "linking.sets", $"there is no set for {kind.Type}");
         foreach (var link in Links) check.Text("linking.sets", link.NameKey);
     }
 }

@@ -106,7 +106,7 @@ public sealed class RingConfigData : ICheckedTable
     }
 
     /// <summary>Message of the table checks about an effect with the old calculation.</summary>
-    public const string OnlyOlder = "only older rings have shares of calculation 4, which are renewed: take one of calculation 6";
+    public const string OnlyOlder = "calculation 4 is only for rings of older saves: use an effect of calculation 6";
 
     public void Check(TableCheck check)
     {

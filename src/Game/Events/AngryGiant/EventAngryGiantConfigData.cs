@@ -102,12 +102,12 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     {
         const int Places = 3 * BOT_NUMBER_PER_TYPE + 1;
         var ranks = Enum.GetValues<EventAngryGiantRankType>();
-        check.Require(Levels > 0, "league.levels", "the giant has at least one level");
-        check.Require(ranks.All(Stage.ContainsKey), "league.stage", "a league has no stage");
-        check.Require(ranks.All(rank => BotFights.GetValueOrDefault(rank) is { Length: 3 }), "league.botFights", "each league has three kinds of travellers");
-        check.Require(Position.Gem.Length == Places && Position.Candy.Length == Places, "league.position", $"there are {Places} places");
-        check.Require(Position.LeagueFactor.Length == ranks.Length, "league.position.leagueFactor", "each league has a factor");
-        for (int i = 0; i < Shop.Length; i++) check.Require(Shop[i].Reward.Count == 1, $"league.shop[{i}]", "an offer is one thing");
+        check.Require(Levels > 0, "league.levels", "must be above 0");
+        check.Require(ranks.All(Stage.ContainsKey), "league.stage", "each league needs a stage");
+        check.Require(ranks.All(rank => BotFights.GetValueOrDefault(rank) is { Length: 3 }), "league.botFights", "each league needs three kinds of travellers");
+        check.Require(Position.Gem.Length == Places && Position.Candy.Length == Places, "league.position", $"gem and candy need {Places} places each");
+        check.Require(Position.LeagueFactor.Length == ranks.Length, "league.position.leagueFactor", "each league needs a factor");
+        for (int i = 0; i < Shop.Length; i++) check.Require(Shop[i].Reward.Count == 1, $"league.shop[{i}]", "an offer needs exactly one reward");
         for (int number = 1; number <= Travellers; number++) check.Text("league", $"traveller_{number}");
     }
 

@@ -22,7 +22,7 @@ public sealed class CalendarConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(Daily.Count == Weeks * Week, "calendar.daily", $"a week has {Week} evenings");
-        check.Require(Total.Keys.All(Daily.ContainsKey), "calendar.total", $"the last evening is number {Daily.Count}");
+        check.Require(Daily.Count == Weeks * Week, "calendar.daily", $"there must be {Week} evenings");
+        check.Require(Total.Keys.All(Daily.ContainsKey), "calendar.total", $"a gift belongs to an evening from 1 to {Daily.Count}");
     }
 }

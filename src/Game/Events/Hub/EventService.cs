@@ -64,7 +64,7 @@ public sealed class EventService
         catch (Exception error)
         {
             _failed.Add(liveEvent.Type);
-            Loop.Report(error, $"{liveEvent.Type}, which is left out");
+            Loop.Report(error, $"live event {liveEvent.Type}, left out from now on");
             return default;
         }
     }

@@ -19,7 +19,7 @@ public sealed class EventLetterConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(MinDrop <= MaxDrop, "letters.minDrop", "the fewest letters are more than the most");
+        check.Require(MinDrop <= MaxDrop, "letters.minDrop", "must not be above maxDrop");
         foreach (var feast in new[] { LetterFeast.LongSign, LetterFeast.Harvest })
         {
             check.Require(Words.ContainsKey(feast.Type), "letters.words", $"{feast.Type} has no word");
@@ -27,6 +27,6 @@ public sealed class EventLetterConfigData : ICheckedTable
         }
         check.Ids("letters.prizes", Prizes.Select(prize => prize.Id));
         for (int i = 0; i < Prizes.Length; i++)
-            check.Require(Prizes[i] is { NumberInPool: > 0, Rewards.Count: 1 }, $"letters.prizes[{i}]", "a prize is one thing, and there is at least one of it");
+            check.Require(Prizes[i] is { NumberInPool: > 0, Rewards.Count: 1 }, $"letters.prizes[{i}]", "a prize needs exactly one reward, and a numberInPool above 0");
     }
 }

@@ -15,10 +15,10 @@ public sealed class OrchardConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(Levels.Length > 0 && Levels.SequenceEqual(Levels.Order()), "fruit.levels", "the numbers have to rise");
+        check.Require(Levels.Length > 0 && Levels.SequenceEqual(Levels.Order()), "fruit.levels", "needs numbers in rising order");
         check.Require(Levels.Length <= Fruits.Length, "fruit.levels", "more can be picked than there are fruits");
         check.Require(Rates.Length == Fruits.Length && Rates.All(rate => rate > 0), "fruit.rates", "each of the fruits needs a rate above 0");
-        check.Require(Fruits.Length == OrchardTree.Places, "fruit.fruits", $"the tree has room for {OrchardTree.Places}");
+        check.Require(Fruits.Length == OrchardTree.Places, "fruit.fruits", $"there must be {OrchardTree.Places}, one for each place on the tree");
         for (int slot = 1; slot <= Fruits.Length; slot++) check.Text("fruit.fruits", Orchard.NameKey(slot));
     }
 }

@@ -10,8 +10,8 @@ public sealed class SevenDayLoginDataConfig : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(Days.Length == 7, "quests.sevenDays", "there are seven evenings");
-        check.Require(Days[^1][0].ResourceType == ResourceType.hero, "quests.sevenDays", "the last evening brings a hero");
+        check.Require(Days.Length == 7, "quests.sevenDays", "there must be seven evenings");
+        check.Require(Days[^1][0].ResourceType == ResourceType.hero, "quests.sevenDays", "the last evening must bring a hero");
     }
 }
 

@@ -198,7 +198,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     {
         if (!HeroConfigData.heroDetailConfigMap.ContainsKey(heroType))
         {
-            LogHelper.LogError($"There is no hero {heroType}; nobody has joined.");
+            LogHelper.LogError($"There is no hero {heroType}, so none was added.");
             return;
         }
         bool isNew = Collection.OnEarnNewHero(heroType);

@@ -69,7 +69,7 @@ public sealed class TraitConfigData : ICheckedTable
     public void Check(TableCheck check)
     {
         check.Ids("traits.rows", traitBuffMap.Keys);
-        check.Require(Math.Abs(traitRarityRateList.Sum(row => row.rate) - 1) < 0.0001, "traits.rates", "the rates are not 1 together");
+        check.Require(Math.Abs(traitRarityRateList.Sum(row => row.rate) - 1) < 0.0001, "traits.rates", "the rates must add up to 1");
         foreach (var trait in traitBuffMap.Values)
         {
             check.Text("traits.rows", trait.localizeKey);
@@ -82,7 +82,7 @@ public sealed class TraitConfigData : ICheckedTable
         }
         foreach (var family in Enum.GetValues<TraitSynergy>())
         {
-            check.Require(traitSynergyBuffMap.ContainsKey(family), "traits.races", $"the family {family} gives nothing");
+            check.Require(traitSynergyBuffMap.ContainsKey(family), "traits.races", $"the family {family} has no effects");
             check.Text("traits.races", NameKey(family));
             check.Text("traits.races", FamilyInfoKey(family));
             check.Sprite("traits.races", $"icon_trait_synergy/{family}");

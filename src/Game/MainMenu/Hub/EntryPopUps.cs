@@ -81,7 +81,7 @@ public sealed class EntryPopUps : SceneComponent, IFindable
             hasTurn = false;
             // A view with nothing to show leaves its turn to the next one, except for the idle rewards, whose turn comes early.
             try { hasTurn = !await Show(next) && !isWelcome; }
-            catch (Exception error) { Loop.Report(error, $"what opens by itself: {next}"); }
+            catch (Exception error) { Loop.Report(error, $"opening {next} by itself"); }
         }
         _isAtWork = false;
     }

@@ -55,11 +55,11 @@ public sealed class MinerConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(Recruit.Count > 0, "mine.recruit", "nobody can be met");
+        check.Require(Recruit.Count > 0, "mine.recruit", "there must be at least one hero");
         check.Require(Recruit.TrueForAll(row => row.Cycles * Charter.RecruitFactor >= 1), "mine.charter.recruitFactor",
-            "somebody would come for nothing");
-        check.Require(Market.Random.Exists(row => row.Rate > 0), "mine.market.random", "there is nothing to pick");
-        check.Require(Market.Stable.Concat(Market.Random).All(row => row.Reward.Count == 1), "mine.market", "each offer is one thing");
+            "is too small: a hero would cost less than one lamp");
+        check.Require(Market.Random.Exists(row => row.Rate > 0), "mine.market.random", "at least one offer needs a rate above 0");
+        check.Require(Market.Stable.Concat(Market.Random).All(row => row.Reward.Count == 1), "mine.market", "each offer needs exactly one reward");
         Run.Check(check);
     }
 }

@@ -71,12 +71,12 @@ public sealed class MiniGameConfigData : ICheckedTable
     public void Check(TableCheck check)
     {
         const int Squares = MiniGameConstant.ROW * MiniGameConstant.COLUMN;
-        check.Require(floorOpenRateMap.ContainsKey(MiniGameConstant.DEFAULT_LEVEL), "tower.from", "there is no first floor");
+        check.Require(floorOpenRateMap.ContainsKey(MiniGameConstant.DEFAULT_LEVEL), "tower.from", "the rates of the first floor are missing");
         foreach (var room in Enum.GetValues<MiniGameRoomType>())
             check.Require(miniGameRoomConfigMap.TryGetValue(room, out var row) && row.maxReward is > 0 and <= Squares, "tower.rooms",
-                $"a room hides 1 to {Squares} things, also {room}");
+                $"the room '{room}' must hide 1 to {Squares} rewards");
         foreach (var (floor, rates) in floorOpenRateMap)
             check.Require(rates.Length <= miniGameRoomConfigMap.Count && rates.Any(room => room.rate > 0), $"tower.from.{floor}",
-                "there is no such room");
+                "needs a rate above 0, and at most one for each kind of room");
     }
 }

@@ -52,7 +52,7 @@ public sealed class GameplayModeController
     async Task Open(GameplayMode gameplayMode)
     {
         string key = GameplayConstant.GameplayModeKey(gameplayMode);
-        var mode = Templates.Make(key) ?? throw new InvalidOperationException($"No wing has entered a template '{key}'.");
+        var mode = Templates.Make(key) ?? throw new InvalidOperationException($"There is no template with the key '{key}'.");
         mode.SetParent(Scene.Root);
         _currentModeActive = mode.Get<ManagerModeBase>() ?? throw new InvalidOperationException($"The template '{key}' has no manager.");
         await _currentModeActive.OnOpenModeAsync();

@@ -89,7 +89,7 @@ public sealed class CampaignConfigData : ICheckedTable
             int stage = CampaignHelper.GetStageAt(order);
             var row = GetSpawnConfigData(stage);
             var wave = GetEnemySpawnMessage(stage);
-            check.Require(wave.enemyNumber > 0 && wave.healthStat.IsGreaterThanZero(), "campaign", $"stage {stage} has no enemies, its waves would never end");
+            check.Require(wave.enemyNumber > 0 && wave.healthStat.IsGreaterThanZero(), "campaign", $"stage {stage} needs enemies with health, or its waves never end");
             if (stage != row.startMap) continue;
             check.Require(Templates.Has(row.background), "campaign", $"there is no landscape '{row.background}'");
             foreach (string? enemy in row.enemies.Append(row.bossType))

@@ -54,7 +54,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     {
         if (!CampaignHelper.IsStage(stage))
         {
-            Logging.LogHelper.LogError($"[CAMPAIGN] The player was to be moved to {stage}, which is no stage. The player stays.");
+            Logging.LogHelper.LogError($"[CAMPAIGN] There is no stage {stage}, so the player was not moved.");
             return;
         }
         MoveTo(stage, stage);

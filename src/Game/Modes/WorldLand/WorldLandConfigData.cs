@@ -85,7 +85,7 @@ public sealed class WorldLandConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(landDataMap.ContainsKey(WorldLandConstant.LAND_ID_UNLOCK_DEFAULT), "worldLand.classes", "there is no first land");
+        check.Require(landDataMap.ContainsKey(WorldLandConstant.LAND_ID_UNLOCK_DEFAULT), "worldLand.classes", "the first land is missing");
         foreach (int land in landDataMap.Keys)
         {
             check.Text("worldLand.classes", NameKey(land));
@@ -96,6 +96,6 @@ public sealed class WorldLandConfigData : ICheckedTable
                 "worldLand.landAtWorldLevel", $"no world level opens the land {land}");
         }
         foreach (var quest in worldQuestMap.Values)
-            check.Require(landDataMap.ContainsKey(quest.questData.targetId), "worldLand.quests", $"{quest.questData.targetId} is no land");
+            check.Require(landDataMap.ContainsKey(quest.questData.targetId), "worldLand.quests", $"there is no land {quest.questData.targetId}");
     }
 }

@@ -17,9 +17,9 @@ public record QuestDataConfig(int id, QuestData questData, List<ResourceItem> re
     /// <summary>Checks that the kind of task is registered, and has a text and a picture.</summary>
     public void Check(TableCheck check, string place)
     {
-        check.Require(questData.requireNumber > 0, place, "nothing is asked for");
+        check.Require(questData.requireNumber > 0, place, "the number must be above 0");
         var kind = QuestKinds.Find(questData);
-        check.Require(kind != null, place, $"nobody has entered the kind of task {questData.questType} {questData.questTarget}");
+        check.Require(kind != null, place, $"the kind of task {questData.questType} {questData.questTarget} is not registered");
         if (kind == null) return;
         check.Require(!kind.Text(questData, "").StartsWith('#'), place, $"there is no text for {questData.LocalizeKey}");
         check.Sprite(place, kind.Picture(questData).Name);

@@ -43,7 +43,7 @@ public sealed class MainQuestDataConfig : ICheckedTable
     {
         for (int i = 0; i < _rows.Count; i++)
         {
-            check.Require(_rows[i].id == i + 1, "quests.main", $"{_rows[i].id} stands where {i + 1} belongs");
+            check.Require(_rows[i].id == i + 1, "quests.main", $"the id {_rows[i].id} must be {i + 1}");
             _rows[i].Check(check, "quests.main");
         }
     }

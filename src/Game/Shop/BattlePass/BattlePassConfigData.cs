@@ -68,8 +68,8 @@ public sealed class BattlePassConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(Rewards.Count == BattlePassConstant.MAX_LEVEL, Place, $"there are {Rewards.Count} whole pages and not {BattlePassConstant.MAX_LEVEL}");
-        check.Require(Packs.Count > 0, $"{Place}.packs", "nothing opens the golden pages");
+        check.Require(Rewards.Count == BattlePassConstant.MAX_LEVEL, Place, $"{Rewards.Count} pages have both rewards, but there must be {BattlePassConstant.MAX_LEVEL}");
+        check.Require(Packs.Count > 0, $"{Place}.packs", "needs at least one pack, to open the golden pages");
         foreach (var pack in Packs) check.Text($"{Place}.packs", pack.PackDes);
         check.Ids($"{Place}.seasons", Heroes.Select(season => season.id));
         foreach (var season in Heroes) check.Text($"{Place}.seasons", $"hero_name_{season.hero}");

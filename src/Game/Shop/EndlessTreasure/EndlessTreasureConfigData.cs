@@ -40,7 +40,7 @@ public sealed class EndlessTreasureConfigData : ICheckedTable
         {
             string place = $"endlessTreasure.stages[{i}].rewards";
             check.Require(stages[i].rewards.Count is > 0 and <= EndlessTreasureStageItem.MostGoods, place,
-                $"a layer has room for {EndlessTreasureStageItem.MostGoods} things");
+                $"a layer needs 1 to {EndlessTreasureStageItem.MostGoods} rewards");
             check.Choices(place, stages[i].rewards);
         }
     }

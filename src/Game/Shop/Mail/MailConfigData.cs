@@ -65,7 +65,7 @@ public sealed class MailConfigData : ICheckedTable
         check.Ids("mail.quest", Quest.Select(letter => letter.Id), mayHaveGaps: true);
         foreach (var letter in All)
         {
-            check.Require(letter.Rewards.Count > 0, "mail", $"{letter.Key} has nothing on its stamp");
+            check.Require(letter.Rewards.Count > 0, "mail", $"{letter.Key} has no rewards");
             check.Text("mail", letter.TitleKey);
             check.Text("mail", letter.DescriptionKey);
         }

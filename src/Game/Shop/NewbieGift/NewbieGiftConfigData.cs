@@ -25,8 +25,8 @@ public sealed class NewbieGiftConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(newbieGifts.Length == ModalNewbieGift.Givers.Length, "newbieGift", $"{ModalNewbieGift.Givers.Length} people bring gifts");
+        check.Require(newbieGifts.Length == ModalNewbieGift.Givers.Length, "newbieGift", $"there must be {ModalNewbieGift.Givers.Length} gifts, one for each giver");
         for (int i = 0; i < newbieGifts.Length; i++)
-            check.Require(newbieGifts[i].MaxDay == ModalNewbieGift.Places, $"newbieGift[{i}].days", $"the shelf has {ModalNewbieGift.Places} places");
+            check.Require(newbieGifts[i].MaxDay == ModalNewbieGift.Places, $"newbieGift[{i}].days", $"there must be {ModalNewbieGift.Places} days");
     }
 }

@@ -29,7 +29,7 @@ public sealed class IAPService
         Analytics.Log("purchase_click", () => [("product_id", gameProductId)]);
         if (_products.Find(gameProductId) is not { } product)
         {
-            LogHelper.LogError($"[IAP] The store has no product '{gameProductId}'. Its wing enters it in {nameof(StoreProducts)}.");
+            LogHelper.LogError($"[IAP] The store has no product '{gameProductId}'. Its wing must register it in {nameof(StoreProducts)}.");
             UIService.ShowLogicCodePopup(LogicCode.SHOP_NOT_HAVE_PACK_DATA);
             return;
         }
@@ -56,7 +56,7 @@ public sealed class IAPService
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            LogHelper.LogError($"[IAP] The store cannot remember that {product.Id} was bought: {error.Message}");
+            LogHelper.LogError($"[IAP] The purchase of {product.Id} could not be saved: {error.Message}");
             return (null, PurchaseFailureReason.PurchasingUnavailable);
         }
     }

@@ -20,7 +20,7 @@ public sealed class RateUsConfigData : ICheckedTable
     public void Check(TableCheck check)
     {
         const string Place = "misc.rateUs";
-        check.Require(Rarity != null && Stage != null && Seconds != null, Place, "a moment has no value that can be read");
+        check.Require(Rarity != null && Stage != null && Seconds != null, Place, "the value of a moment is missing or invalid");
     }
 
     delegate bool Reader<T>(string text, out T value);
@@ -29,7 +29,7 @@ public sealed class RateUsConfigData : ICheckedTable
     {
         if (!Conditions.TryGetValue(type, out string? text)) return null;
         if (read(text, out var value)) return value;
-        LogHelper.LogError($"[RATE US] '{text}' says nothing about {type}, which does not count.");
+        LogHelper.LogError($"[RATE US] '{text}' is no valid value for {type}, so the player is not asked at that moment.");
         return null;
     }
 }

@@ -12,7 +12,7 @@ public sealed class RouletteDataConfig : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(Slots.Count == SpinWheel.SlotCount, "roulette.slots", $"the wheel has {SpinWheel.SlotCount} slots");
-        for (int i = 0; i < Slots.Count; i++) check.Require(Slots[i].Count == 1, $"roulette.slots[{i}]", "a slot holds one thing");
+        check.Require(Slots.Count == SpinWheel.SlotCount, "roulette.slots", $"there must be {SpinWheel.SlotCount} slots");
+        for (int i = 0; i < Slots.Count; i++) check.Require(Slots[i].Count == 1, $"roulette.slots[{i}]", "a slot needs exactly one reward");
     }
 }

@@ -42,9 +42,9 @@ public sealed class SegmentConfigData : ICheckedTable
         {
             string place = $"segment.combos[{Array.IndexOf(Combos, combo)}]";
             check.Require(Find(combo.Id) == combo, place, $"there are two offers {combo.Id}");
-            check.Require(combo.Was > combo.Price, place, $"{combo.Id} saves nothing");
+            check.Require(combo.Was > combo.Price, place, $"the price of {combo.Id} must be below its old price");
             check.Require(_looks.ContainsKey(combo.Id), place, $"{combo.Id} has no look in content/{StallLook.File}");
-            foreach (var part in combo.Parts) check.Require(Parts.ContainsKey(part), place, $"nothing says what {part} is");
+            foreach (var part in combo.Parts) check.Require(Parts.ContainsKey(part), place, $"the part {part} is missing in segment.parts");
         }
         var store = Singleton.Of<LoadResourceService>().LoadCsv<IAPProductsData>();
         foreach (var (part, row) in Parts)

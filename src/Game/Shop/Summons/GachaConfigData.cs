@@ -34,14 +34,14 @@ public sealed class GachaConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(LevelStep is [0, ..], "summons.levelStep", "the first level is there from the start");
-        check.Require(Rates.Length == LevelStep.Length, "summons.rates", $"there are {LevelStep.Length} levels");
+        check.Require(LevelStep is [0, ..], "summons.levelStep", "must begin with 0, for the first level");
+        check.Require(Rates.Length == LevelStep.Length, "summons.rates", $"needs one row for each of the {LevelStep.Length} levels");
         for (int i = 0; i < Rates.Length; i++)
         {
             bool isWhole = Rates[i].Length == (int)RarityEnum.exotic + 1 && MathF.Abs(Rates[i].Sum() - 100) < 0.001f;
-            check.Require(isWhole, $"summons.rates[{i}]", "each rarity has a rate, and together they are 100");
+            check.Require(isWhole, $"summons.rates[{i}]", "each rarity needs a rate, and they must add up to 100");
         }
         foreach (var chest in Enum.GetValues<GachaChestType>())
-            check.Require(Chests.GetValueOrDefault(chest) > 0, "summons.chests", $"nothing is in the chest '{chest}'");
+            check.Require(Chests.GetValueOrDefault(chest) > 0, "summons.chests", $"the chest '{chest}' is missing or empty");
     }
 }

@@ -44,7 +44,7 @@ public sealed class ResearchConfigData : ICheckedTable
         BoardNode.Check(check, "research.rows", Plans);
         foreach (var plan in Plans)
         {
-            check.Require(plan.levelMax > 0, "research.levelMax", "a plan that doubles its price needs a last level");
+            check.Require(plan.levelMax > 0, "research.levelMax", "must be above 0, since prices double with each level");
             check.Text("research.rows", NameKey(plan.id));
             check.Text("research.rows", InfoKey(plan.id));
         }

@@ -110,19 +110,19 @@ public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
     public void Check(TableCheck check)
     {
         check.Require(Enum.GetValues<RingEffectRarity>().All(rarity => Rarities.Count(row => row.ringEffectRarity == rarity) == 1),
-            "dungeons.ring.rarities", "each grade stands here once");
+            "dungeons.ring.rarities", "each grade needs exactly one row");
         check.Require(Array.Exists(Cards, row => row.GetEffect(1, 1).effectType != EffectType.ring_rarity_up),
-            "dungeons.ring.cards", "there is nothing for a ring that cannot become better");
+            "dungeons.ring.cards", "at least one card must not raise the rarity, or a ring of the best rarity gets none");
         check.Require(!Array.Exists(Cards, row => row.cardType == RingDungeonEnhanceType.enhance_reward
             && row.GetEffect(1, 1).effectCalculation == CalculationType.multiply_add), "dungeons.ring.cards", RingConfigData.OnlyOlder);
         foreach (var effect in Cards.Select(row => row.GetEffect(1, 1)))
         {
             check.Text("dungeons.ring.cards", effect.NameKey);
             check.Text("dungeons.ring.cards", effect.ShortNameKey);
-            check.Require(effect.effectTarget != EffectTarget.self, "dungeons.ring.cards", "only a ring's own gift names nobody");
+            check.Require(effect.effectTarget != EffectTarget.self, "dungeons.ring.cards", "needs a target: only a ring's own gift has none");
         }
         foreach (var rarity in Rarities)
-            check.Require(ModesOf(rarity.difficultMode).Length > 0, "dungeons.ring.modes", $"no floor is {rarity.difficultMode}");
+            check.Require(ModesOf(rarity.difficultMode).Length > 0, "dungeons.ring.modes", $"there is no floor of the difficulty {rarity.difficultMode}");
         foreach (var mode in Modes)
         {
             check.Text("dungeons.ring.modes", mode.NameKey);

@@ -128,13 +128,13 @@ public sealed class MineRunConfigData
     public void Check(TableCheck check)
     {
         const string Place = "mine.run";
-        check.Require(Areas.Length == MinerDataConstant.MAX_AREA, $"{Place}.areas", $"there are {MinerDataConstant.MAX_AREA} areas");
+        check.Require(Areas.Length == MinerDataConstant.MAX_AREA, $"{Place}.areas", $"there must be {MinerDataConstant.MAX_AREA} areas");
         var named = Areas.SelectMany(area => area.Lay.Keys).Concat(Ice).Concat(Things.Values.Select(kind => kind.Larger).OfType<string>());
         foreach (string name in named.Except(Things.Keys)) check.Require(false, $"{Place}.things", $"there is no '{name}'");
         foreach (var tool in Enum.GetValues<ItemNonConsumableType>())
-            check.Require(Tools.ContainsKey(tool), $"{Place}.tools", $"there is no '{tool}'");
+            check.Require(Tools.ContainsKey(tool), $"{Place}.tools", $"the tool '{tool}' is missing");
         var friends = Friends.Values.SelectMany(heroes => heroes).ToList();
         foreach (int hero in Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>().heroDetailConfigMap.Keys)
-            check.Require(friends.Contains(hero), $"{Place}.friends", $"{hero} brings no tool");
+            check.Require(friends.Contains(hero), $"{Place}.friends", $"the hero {hero} is missing: each brings a tool");
     }
 }
