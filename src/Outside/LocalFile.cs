@@ -63,7 +63,7 @@ static class LocalFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            report($"{file} is ignored until this is fixed: {error.Message}");
+            report($"{file} does not count until this is mended: {error.Message}");
             return null;
         }
     }

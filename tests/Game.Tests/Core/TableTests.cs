@@ -67,7 +67,7 @@ public sealed class TableTests : GameTest
     [InlineData("""{ "id": 101, "rarity": "rare", "price": {"first": 1}, "rewards": {"pet_999": 1} }""", "rows[1].rewards: The picture of 'pet_999' is missing")]
     [InlineData("""{ "id": 101, "rarity": "rare", "price": {"first": 1} }""", "row 3, column 59")]
     [InlineData("""{ "id": 101, "rarity": "rare", "price": {"first": 1}, "rewards": {} """, "row 4")]
-    [InlineData("""{ "id": 102, "rarity": "rare", "price": {"first": 1}, "rewards": {} }""", "row 2, column 11, rows: the id 102 stands here twice")]
+    [InlineData("""{ "id": 102, "rarity": "rare", "price": {"first": 1}, "rewards": {} }""", "row 2, column 11, rows: the id 102 is used twice")]
     [InlineData("""{ "id": 999, "rarity": "rare", "price": {"first": 1}, "rewards": {} }""", "row 3, column 13, rows[1].id: the text 'hero_name_999' is missing")]
     public void A_fault_in_a_table_is_reported_with_its_place(string row, string expected)
     {

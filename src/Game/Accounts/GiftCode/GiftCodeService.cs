@@ -44,7 +44,7 @@ public sealed class GiftCodeService(GiftCodeConfigData server) : IGiftCodes
         }
         catch (Exception error)
         {
-            LogHelper.LogError($"[GIFT CODE] The server did not help: {error.Message}");
+            LogHelper.LogError($"[GIFT CODE] The server gave no valid answer: {error.Message}");
             return new(GiftCodeAnswer.Fail);
         }
     }

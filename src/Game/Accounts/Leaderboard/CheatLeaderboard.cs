@@ -2,7 +2,7 @@ namespace Leaderboard;
 
 public sealed class CheatLeaderboard : CheatPanel
 {
-    public CheatLeaderboard() : base("Leaderboard") => AddButton("Write me on it", () => WriteMe().Forget());
+    public CheatLeaderboard() : base("Leaderboard") => AddButton("Add me", () => WriteMe().Forget());
 
     static async Task WriteMe()
     {

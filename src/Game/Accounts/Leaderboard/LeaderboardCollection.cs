@@ -41,16 +41,16 @@ public sealed class LeaderboardCollection
     public void Read(DocumentAnswer stored)
     {
         TopPlayers.Clear();
-        if (stored.Error.Length > 0) LogHelper.LogError($"[LEADERBOARD] The board begins anew: {stored.Error}");
+        if (stored.Error.Length > 0) LogHelper.LogError($"[LEADERBOARD] The stored board cannot be read, so a new one begins: {stored.Error}");
         if (stored.Fields.GetValueOrDefault("top_players") is not IReadOnlyDictionary<string, object?> rows) return;
         foreach (var (key, row) in rows)
         {
             try
             {
                 var player = FirestoreUtils.FromDocument<LeaderboardPlayerData>(row as IReadOnlyDictionary<string, object?>
-                    ?? throw new InvalidDataException("it is no row"));
+                    ?? throw new InvalidDataException("it has no fields"));
                 if (string.IsNullOrEmpty(player.PlayerId) || !CampaignHelper.IsStage(player.CurrentStage))
-                    throw new InvalidDataException($"'{player.PlayerId}' at stage {player.CurrentStage} is nobody on the road");
+                    throw new InvalidDataException($"the player id '{player.PlayerId}' or the stage {player.CurrentStage} is invalid");
                 TopPlayers.TryAdd(player.PlayerId, player);
             }
             catch (InvalidDataException error)

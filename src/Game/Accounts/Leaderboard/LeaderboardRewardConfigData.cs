@@ -12,7 +12,7 @@ public sealed class LeaderboardRewardConfigData : ICheckedTable
 
     public void Check(TableCheck check)
     {
-        check.Require(MaxOfflineTime > 0, "leaderboard.maxOfflineTime", "nobody would stay on the board");
+        check.Require(MaxOfflineTime > 0, "leaderboard.maxOfflineTime", "must be above 0, or nobody stays on the board");
         foreach (var hour in Enum.GetValues<CampaignDifficultLevel>())
             check.Require(hour == CampaignDifficultLevel.easy || Rewards.ContainsKey(hour), "leaderboard.rewards", $"{hour} has no reward");
     }

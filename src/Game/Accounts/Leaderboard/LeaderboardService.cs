@@ -22,7 +22,7 @@ public sealed class LeaderboardService
         var answer = await Board.Get();
         if (answer.State == DocumentState.Failed)
         {
-            LogHelper.LogWarning($"[LEADERBOARD] The board was not read: {answer.Error}");
+            LogHelper.LogWarning($"[LEADERBOARD] The board cannot be read: {answer.Error}");
             return null;
         }
         var board = new LeaderboardCollection { Travellers = await _travellers.GetRows(TimeService.CurrentTime) };
@@ -79,7 +79,7 @@ public sealed class LeaderboardService
             isChanged |= board.CheckAddPlayerToLeaderboard(player);
             return isChanged ? board.Write() : null;
         });
-        if (!isWritten) LogHelper.LogError("[LEADERBOARD] The player's place was not written. The next visit tries again.");
+        if (!isWritten) LogHelper.LogError("[LEADERBOARD] The player's place was not saved. The next visit to the board tries again.");
     }
 
     static LeaderboardPlayerData MakeRow(int stage)

@@ -318,7 +318,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         {
             await before;
             try { await step(); }
-            catch (Exception error) { Loop.Report(error, "the cloud"); }
+            catch (Exception error) { Loop.Report(error, "saving to the cloud"); }
         }
     }
 
@@ -331,7 +331,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         LogHelper.Log($"[SAVE TO FIRESTORE] {string.Join(", ", documents.Keys)} ID = {playerId}");
         if (await Host.Outside.Cloud.SetTogether(playerId, documents)) return true;
         foreach (var collection in _collections.Where(collection => documents.ContainsKey(collection.Name))) collection.SaveOnlineAgain();
-        LogHelper.LogError("[SAVE TO FIRESTORE] It did not get there and will be sent again.");
+        LogHelper.LogError("[SAVE TO FIRESTORE] The records did not arrive and will be sent again.");
         return false;
     }
 

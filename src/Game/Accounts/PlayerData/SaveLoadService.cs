@@ -135,7 +135,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
             try
             {
                 var record = FirestoreUtils.FromDocument<T>(answer.Fields);
-                if (Mending.Mend(record) is { } fault) LogHelper.LogError($"[LOAD FROM FIRESTORE] {typeof(T).Name} was mended: {fault}");
+                if (Mending.Mend(record) is { } fault) LogHelper.LogError($"[LOAD FROM FIRESTORE] {typeof(T).Name} was repaired: {fault}");
                 if (record.PlayerId == playerId) SnapshotFromFirestore = record;
             }
             catch (Exception error)

@@ -25,7 +25,7 @@ sealed class LoadService<T>(string documentName, Action<T> use)
         }
         catch (Exception error)
         {
-            LogHelper.LogError($"[LOAD FROM SERVER_ADMIN] {documentName} does not count: {error.Message}");
+            LogHelper.LogError($"[LOAD FROM SERVER_ADMIN] {documentName} is ignored: {error.Message}");
         }
     }
 }

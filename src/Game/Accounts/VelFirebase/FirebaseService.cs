@@ -47,5 +47,5 @@ public sealed class FirebaseService
         return answer.Error == SignInError.None;
     }
 
-    VelFirebaseAuth Auth => _auth ?? throw new InvalidOperationException($"{nameof(FirebaseService)}.{nameof(Initialize)} comes before any sign-in.");
+    VelFirebaseAuth Auth => _auth ?? throw new InvalidOperationException($"{nameof(FirebaseService)}.{nameof(Initialize)} must be called before any sign-in.");
 }

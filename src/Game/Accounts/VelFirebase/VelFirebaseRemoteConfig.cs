@@ -32,7 +32,7 @@ public static class VelFirebaseRemoteConfig
     {
         Config.SetDefaults(s_defaults);
         if (await Config.Fetch()) CheckForceUpdate();
-        else LogHelper.LogWarning("[REMOTE CONFIG] The operator's values could not be had, so the usual ones count.");
+        else LogHelper.LogWarning("[REMOTE CONFIG] The operator's values could not be loaded, so the default ones apply.");
     }
 
     /// <summary>Returns a version as a number, such as 12030 for 1.2.3, or null if the text is not a version.</summary>

@@ -145,7 +145,7 @@ public static class Application
     public static bool OpenPage(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") return Options.OpenPage(page);
-        LogHelper.LogError($"'{address}' cannot be opened: an address in settings.json begins with https:// or http://.");
+        LogHelper.LogError($"'{address}' cannot be opened: an address in settings.json must begin with https:// or http://.");
         return false;
     }
 
@@ -179,7 +179,7 @@ public static class Application
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            LogHelper.LogError($"The accounts stay in {first}: {error.Message}");
+            LogHelper.LogError($"The accounts cannot be moved out of {first} and stay there: {error.Message}");
             return first;
         }
     }

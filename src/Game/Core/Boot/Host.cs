@@ -25,5 +25,5 @@ public static class Host
         Wiring.Enter();
     }
 
-    static InvalidOperationException NotStarted() => new($"{nameof(Host)}.{nameof(Start)} comes before everything else.");
+    static InvalidOperationException NotStarted() => new($"{nameof(Host)}.{nameof(Start)} must be called first.");
 }

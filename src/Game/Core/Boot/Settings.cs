@@ -31,7 +31,7 @@ public sealed class Settings
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            LogHelper.LogError($"The settings do not count until this is mended: {error.Message}");
+            LogHelper.LogError($"The settings are ignored until this is fixed: {error.Message}");
             return new Settings();
         }
     }

@@ -154,11 +154,11 @@ public static class FirestoreUtils
     static Field[] FieldsOf(Type type) => s_fields.GetOrAdd(type, static type =>
     {
         if (type.IsAbstract || !type.IsValueType && type.GetConstructor(Members, []) is null)
-            throw new NotSupportedException($"{type} cannot stand in a cloud document: it has no constructor without parameters.");
+            throw new NotSupportedException($"{type} cannot be stored in a cloud document: it has no constructor without parameters.");
         var fields = type.GetMembers(Members).Where(member => member.IsDefined(typeof(CloudFieldAttribute))).Select(FieldOf).ToArray();
         return fields.Length > 0
             ? fields
-            : throw new NotSupportedException($"{type} cannot stand in a cloud document: none of its members has a {nameof(CloudFieldAttribute)}.");
+            : throw new NotSupportedException($"{type} cannot be stored in a cloud document: none of its members has a {nameof(CloudFieldAttribute)}.");
     });
 
     static Field FieldOf(MemberInfo member)
@@ -169,7 +169,7 @@ public static class FirestoreUtils
         if (property.SetMethod != null) return new(name, property.PropertyType, property.GetValue, property.SetValue);
         var type = property.DeclaringType!;
         var behind = type.GetField($"<{property.Name}>k__BackingField", Members)
-            ?? throw new NotSupportedException($"{type}.{property.Name} cannot stand in a cloud document: it is computed.");
+            ?? throw new NotSupportedException($"{type}.{property.Name} cannot be stored in a cloud document: it is computed.");
         return new(name, property.PropertyType, property.GetValue, behind.SetValue);
     }
 }

@@ -47,7 +47,7 @@ public static class Curves
                     catch (Exception fault) { faults.Add(Tables.Tell(fault)); }
                 }
                 else if (Held.Read.Keys.Any(read => read.StartsWith($"{here}.", StringComparison.Ordinal))) FindIn($"{here}.", member.Value);
-                else if (here != Remarks) faults.Add(file.Fault(here, "nobody reads this").Message);
+                else if (here != Remarks) faults.Add(file.Fault(here, "no table reads this").Message);
             }
         }
     }

@@ -48,11 +48,11 @@ public sealed class LoadResourceService
         try
         {
             if (Tables.MakerOf(type) is { } make) return make();
-            LogHelper.LogError("TABLES", $"Nobody entered the table {type}: its wing does that in Wiring.cs.");
+            LogHelper.LogError("TABLES", $"The table {type} is not registered: its wing must add it in Wiring.cs.");
         }
         catch (Exception error)
         {
-            LogHelper.LogError("TABLES", $"The table {type} cannot be made. {Tables.Tell(error)}");
+            LogHelper.LogError("TABLES", $"The table {type} is empty until this is fixed: {Tables.Tell(error)}");
         }
         return Activator.CreateInstance(type)!;
     }

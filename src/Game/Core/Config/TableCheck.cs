@@ -30,8 +30,8 @@ public sealed class TableCheck(Type table, List<string> faults)
         int? last = null;
         foreach (int id in ids.Order())
         {
-            Require(id != last, place, $"the id {id} stands here twice");
-            Require(mayHaveGaps || last is null || id <= last + 1, place, $"after the id {last} comes {id}");
+            Require(id != last, place, $"the id {id} is used twice");
+            Require(mayHaveGaps || last is null || id <= last + 1, place, $"the ids between {last} and {id} are missing");
             last = id;
         }
     }
@@ -49,6 +49,6 @@ public sealed class TableCheck(Type table, List<string> faults)
     public void Choices(string place, IEnumerable<ResourceItem> rewards)
     {
         foreach (var choice in rewards.Where(reward => reward.IsChoice))
-            Require(ResourceService.GetCustomizeRewards(choice.ResourceId).Count > 0, place, $"the choice {choice.ResourceId} is among nothing");
+            Require(ResourceService.GetCustomizeRewards(choice.ResourceId).Count > 0, place, $"the choice {choice.ResourceId} has no rewards to choose from");
     }
 }

@@ -22,7 +22,7 @@ public sealed class ItemRandomService
     {
         if (ResourceRegistry.Draws.Count == 0)
         {
-            LogHelper.LogError($"[RANDOM ITEM] Nothing to draw for rarity {rarity}: no feature has entered its items.");
+            LogHelper.LogError($"[RANDOM ITEM] Nothing to draw for rarity {rarity}: no feature has registered its items.");
             return null;
         }
         var (type, idsByRarity) = ResourceRegistry.Draws.ElementAt(Chance.Next(ResourceRegistry.Draws.Count));

@@ -18,6 +18,6 @@ public sealed class ResourceConfigData : ICheckedTable
     public void Check(TableCheck check)
     {
         foreach (var money in ResourceRegistry.MoneyOfGifts)
-            check.Require(Gifts.GetValueOrDefault(money) > 0, "gifts", $"how many {money} are worth what the player earns of it?");
+            check.Require(Gifts.GetValueOrDefault(money) > 0, "gifts", $"the amount of {money} is missing or 0");
     }
 }

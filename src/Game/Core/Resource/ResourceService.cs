@@ -107,7 +107,7 @@ public static class ResourceService
         foreach (var item in paid)
         {
             if (ResourceRegistry.GrantOf(item) is { } grant) grant(item);
-            else LogHelper.LogError("REWARD", $"{item.GetKeyCheckSame()} x {item.ResourceBigNumber} has no owner and was not granted.");
+            else LogHelper.LogError("REWARD", $"No service takes {item.GetKeyCheckSame()} x {item.ResourceBigNumber}, so it was not granted.");
         }
         return paid;
     }

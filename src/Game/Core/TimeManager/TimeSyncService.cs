@@ -71,13 +71,13 @@ public sealed class TimeSyncService
             var location = JsonSerializer.Deserialize<LocationInbound>(body, s_anyCase);
             // A reply with an impossible time would upset every day and countdown of the game.
             if (location == null || TimeConstant.TimeBase.AddMilliseconds(location.CurrentTimeInMillisecond).Year is < 2020 or > 2200)
-                throw new InvalidDataException("The answer holds no believable time.");
+                throw new InvalidDataException("The answer holds no plausible time.");
             _failures = 0;
             return location;
         }
         catch (Exception error)
         {
-            LogHelper.LogError($"[SERVER INFO SYNC] The time server did not help, so the device's clock counts: {error.Message}");
+            LogHelper.LogError($"[SERVER INFO SYNC] The time server gave no time, so the device's clock is used: {error.Message}");
             _failures++;
             _failedAt = Host.Clock.GetTimestamp();
             return null;

@@ -89,7 +89,7 @@ public sealed class TimeUpdateService
                 }
                 catch (Exception error)
                 {
-                    Loop.Report(error, $"the beat of {listener.GetType()}");
+                    Loop.Report(error, $"updating {listener.GetType()}");
                 }
             }
         }

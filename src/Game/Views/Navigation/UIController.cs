@@ -49,7 +49,7 @@ public sealed class UIController : Widget, IFindable
             && ActivityContainer.Find(UiConstant.ACTIVITIES)?.Activities.ContainsKey(start) == false);
         if (options.Gifts.FirstOrDefault(gift => !ResourceService.IsThere(gift)) is { } unknown)
         {
-            Boot.Application.GiveUp($"There is no {unknown.ResourceType} {unknown.ResourceId} to be given.");
+            Boot.Application.GiveUp($"--give cannot add {unknown.ResourceType} {unknown.ResourceId}: there is no such reward.");
             return;
         }
         ResourceService.AddAll(options.Gifts, EarnSource.cheat, null, ResourceFromType.normal);

@@ -13,7 +13,7 @@ public sealed class NotificationService
 
     public IEnumerable<NotificationType> Entered => _states.Keys;
 
-    public void Add(NotificationType type, Func<ShowNotificationType> state) => _states.Enter(type, state, "mark");
+    public void Add(NotificationType type, Func<ShowNotificationType> state) => _states.Enter(type, state, "badge");
 
     /// <summary>Registers a badge that shows a dot as long as there is something to do.</summary>
     public void Add(NotificationType type, Func<bool> hasNews) =>

@@ -23,7 +23,8 @@ public abstract class OutsideQuestion : Activity
     {
         // This layer lies over all views from which the question can come, previews included.
         var shown = await ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.ShowAsync(new WindowOptions(key), about);
-        return shown is OutsideQuestion question ? await question._answer.Task : throw new InvalidOperationException($"{key} cannot be opened.");
+        return shown is OutsideQuestion question ? await question._answer.Task
+            : throw new InvalidOperationException($"The question {key} did not open: it has no template, or is open already.");
     }
 
     protected override void OnCreated() => Touch.Back += Leave;

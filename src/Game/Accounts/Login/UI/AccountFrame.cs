@@ -53,7 +53,7 @@ public abstract class AccountFrame : ModalFrame
         }
         catch (Exception error)
         {
-            Loop.Report(error, "the account");
+            Loop.Report(error, "changing the account");
             return LogicCode.FAILED;
         }
         finally

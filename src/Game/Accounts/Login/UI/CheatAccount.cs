@@ -10,7 +10,7 @@ public sealed class CheatAccount : CheatPanel
 {
     public CheatAccount() : base("Account")
     {
-        AddButton("Network", () =>
+        AddButton("Toggle network", () =>
         {
             if (Host.Outside.Device is not LocalDevice device) return;
             device.IsOnline = !device.IsOnline;
