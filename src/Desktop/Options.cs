@@ -18,12 +18,12 @@ sealed class Options
                                 and delete it afterwards
           --cloud DIR           folder of the online accounts, by default beside the player's data; games with the same folder share
                                 their accounts
-          --size 540x960        size of the window; by default that of the last session
+          --size 540x960        size of the window, from 200x200 to 8000x8000; by default that of the last session
           --offline             play as if there were no network
           --developer           show the developer's panels; F5 reloads drawings and texts
           --seed N              use the same random numbers in each run; with --shot, --headless or --bench, a new journey also starts
                                 on the same date
-          --speed X             run the game X times as fast, at most 100 times
+          --speed X             run the game X times as fast; X must be above 0, and at most 100
           --give gem=5000,weapon_118=3
                                 give the player these rewards; 'about' in content/tables/curves.json lists their names
           --rich                give the player everything at its highest level
