@@ -103,14 +103,20 @@ public sealed class TableTests : GameTest
         Assert.Contains("content/tables/rows.json, row 1", Assert.Single(log));
     }
 
-    [Fact]
-    public void An_extra_comma_in_the_curves_is_reported_at_once()
+    [Theory]
+    [InlineData("curves.json", "\"campaign\": {")]
+    [InlineData("stalls.json", "\"lw_bundle_1\": {")]
+    public void An_extra_comma_stops_the_start_and_names_its_place(string table, string before)
     {
         Write("[]");
-        string curves = Path.Combine(_content, Curves.FileName);
-        File.WriteAllText(curves, File.ReadAllText(curves).Replace("\"campaign\": {", "\"campaign\": {,"));
-        Game.Boot();
-        Assert.Matches(@"^content/tables/curves\.json, row \d+, column \d+: ", Assert.Throws<InvalidDataException>(Curves.Open).Message);
+        string file = Path.Combine(_content, "tables", table);
+        File.WriteAllText(file, File.ReadAllText(file).Replace(before, $"{before},"));
+        var fault = Assert.Throws<InvalidDataException>(() =>
+        {
+            Game.Boot();
+            Curves.Open();
+        });
+        Assert.Matches($@"^content/tables/{table}, row \d+, column \d+: ", fault.Message);
     }
 
     // All other files are those of the game.
@@ -118,7 +124,8 @@ public sealed class TableTests : GameTest
     {
         Directory.CreateSymbolicLink(Path.Combine(_content, "texts"), Path.Combine(ContentFile.Folder, "texts"));
         Directory.CreateDirectory(Path.Combine(_content, "tables"));
-        File.Copy(Path.Combine(ContentFile.Folder, Curves.FileName), Path.Combine(_content, Curves.FileName));
+        foreach (string file in Directory.GetFiles(Path.Combine(ContentFile.Folder, "tables")))
+            File.Copy(file, Path.Combine(_content, "tables", Path.GetFileName(file)));
         File.WriteAllText(Path.Combine(_content, "tables", "rows.json"), table);
         ContentFile.Folder = _content;
     }

@@ -15,6 +15,8 @@ static class MarketWiring
 
     public static void Enter()
     {
+        // No pack can be shown without its stall, so a fault in stalls.json stops the start, as one in curves.json does.
+        StallLook.ReadAll();
         Tables.Add(() => ShopDataConfig.Compute(Curves.Read<ShopDataConfig.Numbers>("shop")));
         PlayerSaveLoadService.AddCollection<PlayerShopCollection>(PlayerCollectionName.PLAYER_SHOP, "shop");
         PlayerService.AddToStart(StartOrder.shop, () => Shop);
