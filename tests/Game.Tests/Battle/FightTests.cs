@@ -88,6 +88,7 @@ public sealed class FightTests : BattleTest
     [InlineData(100, 2, 200, "level 2: 200 of 200")]
     [InlineData(350, 3, 250, "level 3: 250 of 300")]
     [InlineData(1e7, 447, 12_800, "level 447: 12800 of 44700, won")]
+    [InlineData(1e30, 1000, 0, "level 1000: 0 of 100000, won")]
     public void The_boss_of_the_trait_dungeon_gains_levels_instead_of_dying(double damage, int level, double left, string expected)
     {
         ETraitBehavior.GetSpawnStat = level => (BigNumber.Normal(100 * level), BigNumber.Normal(level));

@@ -8,6 +8,9 @@ public sealed class ETraitBehavior : EAgentBehavior
 {
     const int LastLevel = 400;
 
+    /// <summary>Level at which one blow stops climbing. Levels beyond the last one are paid, but a faulty table could make them endless.</summary>
+    const int HighestLevel = 1000;
+
     int _currentLevel;
     /// <summary>Health that is left at the level, and full health of the level.</summary>
     BigNumber _currentHealth, _levelMaxHealth;
@@ -32,7 +35,7 @@ public sealed class ETraitBehavior : EAgentBehavior
     {
         var damage = transfer.damageStat;
         int oldLevel = _currentLevel;
-        while (damage >= _currentHealth)
+        while (damage >= _currentHealth && _currentLevel < HighestLevel)
         {
             damage -= _currentHealth;
             _currentLevel++;
