@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Config;
 
@@ -57,7 +58,7 @@ public static class Curves
     {
         const float HealsEvery = 1;
         var columns = Read<EffectColumns>($"effects.{key}");
-        return new EffectData(columns.EffectType, value, columns.Calculation, columns.Target, effectTargetId: columns.TargetId,
+        return new EffectData(columns.EffectType, value, columns.Calculation, columns.Target, effectTargetId: (int)columns.Stat,
             effectInterval: columns.EffectType == EffectType.regen_health ? HealsEvery : 0);
     }
 
@@ -68,5 +69,6 @@ public static class Curves
     }
 }
 
-/// <summary>Type, target and calculation of an effect.</summary>
-sealed record EffectColumns(EffectType EffectType, EffectTarget Target, int TargetId, CalculationType Calculation);
+/// <summary>Type, target, stat and calculation of an effect.</summary>
+[JsonUnmappedMemberHandling(JsonUnmappedMemberHandling.Disallow)]
+sealed record EffectColumns(EffectType EffectType, EffectTarget Target, CalculationType Calculation, StatType Stat = StatType.none);
