@@ -86,6 +86,19 @@ public sealed class TableTests : GameTest
     }
 
     [Fact]
+    public void The_check_empties_no_table_that_the_game_keeps()
+    {
+        Write("""{ "rows": [{ "id": 101, "rarity": "rare", "price": {"first": 1}, "rewards": {"pet_999": 1} }] }""");
+        var loader = Singleton.Of<LoadResourceService>();
+        // One table asks for another while it is checked.
+        Tables.Add(() => loader.LoadCsv<RowTable>().Rows);
+        Tables.Add(() => ContentFile.Read<RowTable>("tables/rows.json"));
+
+        Assert.Contains("pet_999", string.Join('\n', Tables.Check()));
+        Assert.Single(loader.LoadCsv<RowTable>().Rows);
+    }
+
+    [Fact]
     public void A_broken_table_is_logged_once_and_empty()
     {
         var log = new List<string>();

@@ -41,7 +41,7 @@ public sealed class LoadResourceService
         }
     }
 
-    object Load(Type type) => _tables.GetOrAdd(type, static type => new(() => Make(type))).Value;
+    internal object Load(Type type) => _tables.GetOrAdd(type, static type => new(() => Make(type))).Value;
 
     static object Make(Type type)
     {

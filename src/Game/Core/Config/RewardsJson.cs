@@ -21,7 +21,9 @@ sealed class RewardsJson : JsonConverter<List<ResourceItem>>
             if (AreThere && !reward.IsChoice && !ResourceRegistry.IsStandIn(reward) && !ResourceService.IsThere(reward))
             {
                 bool isDrawn = reward.ResourceType == ResourceType.money_gift || ResourceService.HasPicture(reward);
-                throw new JsonException(isDrawn ? $"Nobody gives '{key}'." : $"The picture of '{key}' is missing.");
+                throw new JsonException(!isDrawn ? $"The picture of '{key}' is missing."
+                    : ResourceRegistry.IsKnown(reward) ? $"Nobody gives '{key}'."
+                    : $"The name of '{key}' is missing in content/texts/{GetSelectedLocale().Code}.");
             }
             rewards.Add(reward);
         }

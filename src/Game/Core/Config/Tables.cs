@@ -25,6 +25,8 @@ public static class Tables
     public static List<string> Check()
     {
         var faults = new List<string>();
+        // First the tables that the game keeps: one made during the check would be emptied by a missing picture or text.
+        foreach (var type in Types) Singleton.Of<LoadResourceService>().Load(type);
         RewardsJson.AreThere = true;
         foreach (var (type, make) in s_makers)
         {
