@@ -96,6 +96,18 @@ public sealed class StoreTests
     }
 
     [Fact]
+    public void A_broken_table_of_the_market_does_not_keep_the_game_from_opening()
+    {
+        using var room = new Room(prepare: () =>
+        {
+            Gates.OpenAll();
+            Tables.Add<ShopDataConfig>(() => throw new InvalidDataException("a fault"));
+        });
+        Assert.NotNull(Scene.Find<ScreenMainMenu>());
+        Assert.Contains("a fault", Assert.Single(room.Errors));
+    }
+
+    [Fact]
     public void Bought_rewards_are_shown_even_if_another_view_opens_at_that_moment()
     {
         using var room = new Room(prepare: Gates.OpenAll);

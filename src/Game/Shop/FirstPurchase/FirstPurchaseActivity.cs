@@ -25,7 +25,8 @@ public sealed class FirstPurchaseActivity : FriendPage
     }
 
     static ShopService Shop => PlayerService.ShopService;
-    public static int Hero => Shop.FirstPurchaseRewards.Find(reward => reward.ResourceType == ResourceType.hero)!.ResourceId;
+    public static int Hero =>
+        Shop.FirstPurchaseRewards.Find(reward => reward.ResourceType == ResourceType.hero)?.ResourceId ?? HeroConstant.HERO_DEFAULT;
 
     public static Task<bool> Open() => UIService.OpenActivityAsync(nameof(ActivityType.activity_first_purchase), playAnimation: false);
 

@@ -5,11 +5,13 @@ public sealed partial class ShopService
 {
     public List<ResourceItem> FirstPurchaseRewards { get; } = Singleton.Of<LoadResourceService>().LoadCsv<ShopDataConfig>().firstPurchaseRewards;
     public bool IsFirstPurchase => Collection.IsFirstPurchase;
-    public bool IsClaimedFirstPurchase => Collection.IsClaimedFirstPurchase;
+
+    /// <summary>Whether the gift has been claimed. Also true if a broken table names no gift.</summary>
+    public bool IsClaimedFirstPurchase => Collection.IsClaimedFirstPurchase || FirstPurchaseRewards.Count == 0;
     public bool CanClaimFirstPurchase => IsFirstPurchase && !IsClaimedFirstPurchase;
 
-    /// <summary>Whether the player has seen the gifts, or has already made the first purchase.</summary>
-    public bool IsFirstShowFirstPurchase => IsFirstPurchase || Collection.IsFirstShowFirstPurchase;
+    /// <summary>Whether the player has seen the gifts, or needs not see them any more.</summary>
+    public bool IsFirstShowFirstPurchase => IsFirstPurchase || IsClaimedFirstPurchase || Collection.IsFirstShowFirstPurchase;
 
     public void SetShowFirstPurchase()
     {

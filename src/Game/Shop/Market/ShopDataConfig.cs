@@ -70,6 +70,7 @@ public sealed class ShopDataConfig : ICheckedTable
             check.Text("shop", $"{row.gameProductId}_des");
             check.Require(row.look.Awning != "", "shop", $"{row.gameProductId} has no look in content/{StallLook.File}");
         }
+        check.Require(firstPurchaseRewards.Exists(reward => reward.ResourceType == ResourceType.hero), "shop.firstPurchase", "a hero has to be among these rewards");
         foreach (var row in All) row.look.Check(check, row.gameProductId);
     }
 }
