@@ -52,9 +52,21 @@ public static class LocalizeService
     /// <summary>The text, or # and the key when there is none.</summary>
     public static string GetLocalizedString(string localizeKey) => Find(AllTables, localizeKey) ?? $"#{localizeKey}";
 
-    /// <summary>The text with {0}, {1} and so on filled in.</summary>
-    public static string GetLocalizedString(string localizeKey, params ReadOnlySpan<object?> arguments) =>
-        string.Format(PlayerCulture, GetLocalizedString(localizeKey), arguments);
+    /// <summary>The text with {0}, {1} and so on filled in. One with a broken placeholder is logged, and shown as it stands.</summary>
+    public static string GetLocalizedString(string localizeKey, params ReadOnlySpan<object?> arguments)
+    {
+        string text = GetLocalizedString(localizeKey);
+        try
+        {
+            return string.Format(PlayerCulture, text, arguments);
+        }
+        catch (FormatException)
+        {
+            LogHelper.LogError("TEXTS", $"The text '{localizeKey}' in content/texts/{s_selected.Code} has a broken placeholder: \"{text}\". "
+                + "It needs those of the other languages, such as {0}.");
+            return text;
+        }
+    }
 
     /// <summary>Returns the name of a reward: its own if it has one, or else that of its type.</summary>
     public static string GetLocalizeResourceName(ResourceType resourceType, int resourceId) =>
