@@ -174,9 +174,14 @@ public sealed class GiftCodeTests : GameTest
     [InlineData("""{ "items": [{ "type": 0, "id": 1, "number": "many" }] }""")]
     public void An_invalid_gift_gives_nothing_and_its_code_is_not_used_up(string gift)
     {
+        var log = new List<string>();
+        void Remember(LogLevel level, string text) => log.Add(text);
         Publish(gift);
         int stage = PlayerService.CampaignService.GetMaxStage();
+        LogHelper.Written += Remember;
         Assert.False(Claim("word"));
+        LogHelper.Written -= Remember;
+        Assert.Contains("'word'", Assert.Single(log));
         Assert.Equal((0, stage), (Gems, PlayerService.CampaignService.GetMaxStage()));
         Publish("""{ "items": [{ "type": 0, "id": 1, "number": 5 }] }""");
         Assert.True(Claim("word"));

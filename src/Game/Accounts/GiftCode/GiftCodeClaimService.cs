@@ -83,7 +83,7 @@ public sealed class GiftCodeClaimService
             // Some servers send the contents of the gift only with the claim.
             if (answer.Data != null)
             {
-                if (GiftCodeMessage.Read(answer.Data) is not { IsWorthClaiming: true }) return answer;
+                if (GiftCodeMessage.Read(answer.Data, out _) is not { IsWorthClaiming: true }) return answer;
                 Tracking.BeginClaim(code, answer.Data);
                 if (!Singleton.Of<PlayerSaveLoadService>().SaveNow()) return new(GiftCodeAnswer.Fail);
             }
@@ -115,7 +115,11 @@ public sealed class GiftCodeClaimService
             UIService.ShowToastNotification(GetLocalizedString(Has(reason, GetSelectedLocale()) ? reason : $"gift_code_error_{GiftCodeAnswer.Fail}"));
             return false;
         }
-        if (GiftCodeMessage.Read(answer.Data) is not { } message) return Refuse(LogicCode.GIFT_CODE_REWARD_IS_EMPTY);
+        if (GiftCodeMessage.Read(answer.Data, out string? fault) is not { } message)
+        {
+            LogHelper.LogError("GIFT CODES", $"The code '{code}' is refused until its gift is fixed: {fault}");
+            return Refuse(LogicCode.GIFT_CODE_REWARD_IS_EMPTY);
+        }
         if (!message.IsWorthClaiming)
         {
             Tracking.EndClaim(code);

@@ -17,14 +17,19 @@ public sealed class GiftCodeMessage
     [JsonPropertyName("items")] public List<GiftCodeItem>? Rewards { get; init; }
 
     /// <summary>Reads the contents of a gift. Returns null if any part is invalid, so that a gift is given whole or not at all.</summary>
-    public static GiftCodeMessage? Read(string? data)
+    /// <param name="fault">The reason why it is invalid, for the operator.</param>
+    public static GiftCodeMessage? Read(string? data, out string? fault)
     {
         try
         {
-            return JsonSerializer.Deserialize<GiftCodeMessage>(data ?? "null") is { IsSound: true } message ? message : null;
+            var message = JsonSerializer.Deserialize<GiftCodeMessage>(data ?? "{}") ?? new();
+            fault = message.FindFault();
+            return fault == null ? message : null;
         }
-        catch (JsonException)
+        catch (JsonException error)
         {
+            // Its row and column are those in the gift, not in the operator's file.
+            fault = error.Message.Split(" | LineNumber: ")[0];
             return null;
         }
     }
@@ -37,10 +42,14 @@ public sealed class GiftCodeMessage
 
     public List<ResourceItem> GetRewards() => [.. (Rewards ?? []).Select(item => item.ToResource())];
 
-    bool IsSound => (CampaignStageReward != 0 || HasPack || Rewards is { Count: > 0 })
-        && (CampaignStageReward == 0 || CampaignHelper.IsStage(CampaignStageReward))
-        && (!HasPack || PlayerService.IAPService.IsSold(IAPPack!))
-        && Rewards?.TrueForAll(item => item is { IsSound: true }) != false;
+    string? FindFault()
+    {
+        if (CampaignStageReward == 0 && !HasPack && Rewards is not { Count: > 0 }) return "there is nothing in it";
+        if (CampaignStageReward != 0 && !CampaignHelper.IsStage(CampaignStageReward)) return $"there is no stage {CampaignStageReward}";
+        if (HasPack && !PlayerService.IAPService.IsSold(IAPPack!)) return $"the store has no product '{IAPPack}'";
+        int unsound = Rewards?.FindIndex(item => item is not { IsSound: true }) ?? -1;
+        return unsound < 0 ? null : $"item {unsound + 1} has a type, id or number that the game cannot give";
+    }
 
     bool HasPack => !string.IsNullOrEmpty(IAPPack);
 }
