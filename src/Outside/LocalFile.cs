@@ -63,10 +63,15 @@ static class LocalFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            report($"{file} does not count until this is mended: {error.Message}");
+            report($"A file of the operator does not count until this is fixed: {Tell(file, error)}");
             return null;
         }
     }
+
+    /// <summary>What is wrong in a file. Rows and columns are counted from 1, as editors do.</summary>
+    public static string Tell(string file, Exception error) => error is JsonException { LineNumber: { } row, BytePositionInLine: { } column }
+        ? $"{file}, row {row + 1}, column {column + 1}: {error.Message.Split(" Path: ")[0].Split(" LineNumber: ")[0]}"
+        : $"{file}: {error.Message}";
 
     public static void Delete(string file)
     {

@@ -37,7 +37,7 @@ static class DocumentFile
         }
         catch (Exception error)
         {
-            return DocumentAnswer.Damaged($"{file}: {error.Message}");
+            return DocumentAnswer.Damaged(LocalFile.Tell(file, error));
         }
     }
 

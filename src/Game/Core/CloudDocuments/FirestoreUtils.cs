@@ -97,7 +97,7 @@ public static class FirestoreUtils
         {
             var values = Take<IReadOnlyList<object?>>(stored);
             var array = Array.CreateInstance(element, values.Count);
-            for (int i = 0; i < values.Count; i++) array.SetValue(FromStored($"{i}", element, values[i]), i);
+            for (int i = 0; i < values.Count; i++) array.SetValue(FromStored($"item {i + 1}", element, values[i]), i);
             return type.IsArray ? array : Activator.CreateInstance(type, array)!;
         }
     }
