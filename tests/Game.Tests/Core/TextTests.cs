@@ -37,7 +37,7 @@ public sealed partial class TextTests : GameTest
             faults.AddRange(texts.Keys.Where(key => !key.StartsWith("difficulty/")).GroupBy(key => key.Split('/')[1])
                 .Where(group => group.Count() > 1).Select(group => $"{locale.Code}: {string.Join(" and ", group)} hide one another"));
         }
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     [Theory]
@@ -95,7 +95,7 @@ public sealed partial class TextTests : GameTest
 
     [Theory]
     [InlineData("", "de-AT", "de")]
-    [InlineData("", "fr-FR", "en")]
+    [InlineData("", "qps-ploc", "en")]   // a test language, which no translator adds
     [InlineData("", "", "en")]
     [InlineData("en", "de-DE", "en")]
     [InlineData("nonsense", "de-DE", "de")]
