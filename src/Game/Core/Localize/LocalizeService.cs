@@ -38,16 +38,7 @@ public static class LocalizeService
     public static void Initialize() => Initialize(GetLanguageSelected());
 
     /// <param name="chosen">Code of the language that the player chose, or an empty text.</param>
-    public static void Initialize(string chosen)
-    {
-        s_selected = Match(chosen) ?? Match(CultureInfo.CurrentUICulture.Name) ?? Locale.Default;
-        Forget();
-        StaticState.OnReset(() =>
-        {
-            s_selected = Locale.Default;
-            Forget();
-        });
-    }
+    public static void Initialize(string chosen) => Use(Match(chosen) ?? Match(CultureInfo.CurrentUICulture.Name) ?? Locale.Default);
 
     /// <summary>The text, or # and the key when there is none.</summary>
     public static string GetLocalizedString(string localizeKey) => Find(AllTables, localizeKey) ?? $"#{localizeKey}";
@@ -92,9 +83,19 @@ public static class LocalizeService
     /// <summary>Switches to another language, for later starts too.</summary>
     public static void SelectLocalize(Locale locale)
     {
+        Use(locale);
+        Host.Preferences.Set(LANGUAGE_SELECTED, locale.Code);
+    }
+
+    static void Use(Locale locale)
+    {
         s_selected = locale;
         Forget();
-        Host.Preferences.Set(LANGUAGE_SELECTED, locale.Code);
+        StaticState.OnReset(() =>
+        {
+            s_selected = Locale.Default;
+            Forget();
+        });
     }
 
     /// <summary>Reads the files again. Returns the old and the new wording of each text that has changed.</summary>
