@@ -29,7 +29,7 @@ public static partial class Wiring
         MainMenuEntries.AddPopUp(EntryPopUp.losses, TellLosses);
         Boot.Host.Saves.Gone += () => Loop.Post(() => TellGone().Forget());
         MainMenuEntries.AddPopUp(EntryPopUp.gift_codes, () => Singleton.Of<GiftCode.GiftCodeClaimService>().DeliverClaimed());
-        LeaderboardWiring.Enter();
+        LeaderboardWiring.Register();
     }
 
     /// <summary>Shows that missing save files were written again. A player who moved them now has the journey in both places.</summary>

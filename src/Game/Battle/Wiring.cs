@@ -39,8 +39,8 @@ public static partial class Wiring
         });
 
         Physics.Gravity = BattleScale.Gravity;
-        FighterTemplates.Enter();
-        Sandbox.SandboxTemplates.Enter();
+        FighterTemplates.Register();
+        Sandbox.SandboxTemplates.Register();
         // Not registered as a view: views can be opened before there is a player, and the arena needs one.
         Templates.Add(ArenaScreen.Key, () => new ArenaScreen().Object);
     }

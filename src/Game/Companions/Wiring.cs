@@ -12,24 +12,24 @@ public static partial class Wiring
 {
     static partial void Companions()
     {
-        EnterPets();
-        ZodiacWiring.Enter();
+        RegisterPets();
+        ZodiacWiring.Register();
     }
 
-    static void EnterPets()
+    static void RegisterPets()
     {
         Tables.Add(() => PetConfigData.Compute(Curves.Read<PetConfigData.Numbers>("pets"), Curves.Read<Curve>("copies")));
         PlayerSaveLoadService.AddCollection<PlayerPetCollection>(PlayerCollectionName.PLAYER_PETS, "tab_pet");
         PlayerService.AddToStart(StartOrder.pet, () => PlayerService.PetService);
 
-        CollectibleWiring.Enter(EffectSource.pet_items, (ResourceType.pet, () => PlayerService.PetService.Pets));
-        CollectibleWiring.EnterMarks(() => PlayerService.PetService.Pets, copies: NotificationType.pet_enhance,
+        CollectibleWiring.Register(EffectSource.pet_items, (ResourceType.pet, () => PlayerService.PetService.Pets));
+        CollectibleWiring.RegisterMarks(() => PlayerService.PetService.Pets, copies: NotificationType.pet_enhance,
             firstPlace: NotificationType.pet_slot_1, places: PetConstant.PET_SLOT_NUMBER);
         FeatureType[] slots =
             [FeatureType.pet_slot1, FeatureType.pet_slot2, FeatureType.pet_slot3, FeatureType.pet_slot4, FeatureType.pet_slot5];
         PlayerService.UnlockFeatureService.AddFeatures([FeatureType.pet, .. slots]);
 
-        PetTemplates.Enter();
+        PetTemplates.Register();
         Templates.Add<CheatPet>(nameof(CheatPet));
         Templates.Add<SheetPetUI>(nameof(SheetType.sheet_pet));
         Templates.Add<ModalPetDetail>(nameof(ModalType.modal_pet_detail), () => [104]);
@@ -41,8 +41,8 @@ public static partial class Wiring
             Changes = [MessageId.pet_new_owned],
         });
         PlayerService.DirectionService.Add(DirectionType.pet, new Way().ToTab(SheetType.sheet_pet));
-        BoosterWiring.Enter();
-        MasteryWiring.Enter();
-        ResearchWiring.Enter();
+        BoosterWiring.Register();
+        MasteryWiring.Register();
+        ResearchWiring.Register();
     }
 }

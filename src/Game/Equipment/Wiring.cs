@@ -19,12 +19,12 @@ public static partial class Wiring
 {
     static partial void Equipment()
     {
-        EnterGear();
-        EnterRings();
-        LinkingWiring.Enter();
+        RegisterGear();
+        RegisterRings();
+        LinkingWiring.Register();
     }
 
-    static void EnterGear()
+    static void RegisterGear()
     {
         Tables.Add(() => GearConfigData.Compute(
             Curves.Read<GearTable.Numbers>("weapons"), Curves.Read<GearTable.Numbers>("armors"), Curves.Read<Curve>("copies")));
@@ -32,7 +32,7 @@ public static partial class Wiring
         PlayerSaveLoadService.AddCollection<PlayerGearCollection>(PlayerCollectionName.PLAYER_GEARS, "gear");
         PlayerService.AddToStart(StartOrder.gear, () => PlayerService.GearService);
 
-        CollectibleWiring.Enter(EffectSource.gear_items,
+        CollectibleWiring.Register(EffectSource.gear_items,
             (ResourceType.gear_weapon, () => PlayerService.GearService.Weapons),
             (ResourceType.gear_armor, () => PlayerService.GearService.Armors));
         FighterTemplates.AddToHeroes(_ => new WeaponInHand());
@@ -50,10 +50,10 @@ public static partial class Wiring
         PlayerService.NotificationService.Add(NotificationType.weapon, () => PlayerService.GearService.Weapons.HasNews);
         PlayerService.NotificationService.Add(NotificationType.armor, () => PlayerService.GearService.Armors.HasNews);
 
-        TreasureWiring.Enter();
+        TreasureWiring.Register();
     }
 
-    static void EnterRings()
+    static void RegisterRings()
     {
         Tables.Add(() => RingConfigData.Compute(Curves.Read<RingConfigData.Numbers>("rings")));
         PlayerSaveLoadService.AddCollection<PlayerRingCollection>(PlayerCollectionName.PLAYER_RINGS, "ring");

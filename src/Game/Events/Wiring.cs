@@ -15,10 +15,10 @@ public static partial class Wiring
         Templates.Add<ModalEvents>(nameof(ModalType.modal_events));
         MainMenuEntries.AddSideButton(SideButton.events, () =>
             new MenuFeatureButton(FeatureType.events, "events_short", ModalType.modal_events, NotificationType.events) { NeedsInternet = true });
-        LetterWiring.Enter();
-        AngryGiantWiring.Enter();
-        OrchardWiring.Enter();
-        CalendarWiring.Enter();
-        SevenEveningsWiring.Enter();
+        LetterWiring.Register();
+        AngryGiantWiring.Register();
+        OrchardWiring.Register();
+        CalendarWiring.Register();
+        SevenEveningsWiring.Register();
     }
 }

@@ -32,13 +32,13 @@ public static partial class Wiring
 
         ResourceRegistry.Grant(ResourceType.hero, item => PlayerService.HeroService.OnEarnNewHero(item.ResourceId));
         ResourceRegistry.Name(ResourceType.hero, id => $"hero_name_{id}");
-        CollectibleWiring.Enter(EffectSource.skill_items, (ResourceType.skill, () => PlayerService.SkillService.Skills));
+        CollectibleWiring.Register(EffectSource.skill_items, (ResourceType.skill, () => PlayerService.SkillService.Skills));
 
         EffectSources.Add(EffectSource.hero, () => PlayerService.HeroService.GetAllActiveHeroOwnedEffects(),
             MessageId.hero_owned_effect_unlock);
 
-        EnterTraits();
-        SkillTemplates.Enter();
+        RegisterTraits();
+        SkillTemplates.Register();
         Templates.Add<SheetHeroUI>(nameof(SheetType.sheet_hero));
         Templates.Add<SheetHeroInforUI>(nameof(SheetType.sheet_hero_infor));
         Templates.Add<SheetSkillUI>(nameof(SheetType.sheet_skill));
@@ -53,16 +53,16 @@ public static partial class Wiring
             Changes = [MessageId.skill_new_owned],
         });
         PlayerService.DirectionService.Add(DirectionType.skill, new Way().ToTab(SheetType.sheet_skill));
-        CollectibleWiring.EnterMarks(() => PlayerService.SkillService.Skills, copies: NotificationType.skill_enhance,
+        CollectibleWiring.RegisterMarks(() => PlayerService.SkillService.Skills, copies: NotificationType.skill_enhance,
             firstPlace: NotificationType.skill_slot_1, places: SkillConstant.SKILL_SLOT_MAX);
         PlayerService.UnlockFeatureService.AddFeatures(
             FeatureType.skill, FeatureType.auto_skill, FeatureType.skill_slot1, FeatureType.skill_slot2, FeatureType.skill_slot3,
             FeatureType.skill_slot4, FeatureType.skill_slot5, FeatureType.skill_slot6);
 
-        EnterCompany();
+        RegisterCompany();
     }
 
-    static void EnterCompany()
+    static void RegisterCompany()
     {
         Templates.Add<SheetHeroChangeUI>(nameof(SheetType.sheet_character));
         Templates.Add<ModalAscension>(nameof(ModalType.modal_ascension), () => [HeroConstant.HERO_DEFAULT, 110]);
@@ -116,7 +116,7 @@ public static partial class Wiring
         return bar;
     }
 
-    static void EnterTraits()
+    static void RegisterTraits()
     {
         Tables.Add(() => TraitConfigData.Compute(Curves.Read<TraitConfigData.Numbers>("traits")));
         PlayerSaveLoadService.AddCollection<PlayerTraitCollection>(PlayerCollectionName.PLAYER_TRAITS, "trait");

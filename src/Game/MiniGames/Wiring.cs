@@ -4,7 +4,7 @@ public static partial class Wiring
 {
     static partial void MiniGames()
     {
-        TowerWiring.Enter();
-        MineWiring.Enter();
+        TowerWiring.Register();
+        MineWiring.Register();
     }
 }

@@ -44,13 +44,13 @@ public static partial class Wiring
         Templates.Add<ActivityCampaignLose>(nameof(ActivityType.activity_campaign_lose));
 
         RoadTasks();
-        DungeonWiring.Enter();
+        DungeonWiring.Register();
 
         var habits = new CampaignHabits();
         PatientPlayer.AddHabit(habits.Train);
         PatientPlayer.AddHabit(habits.ChallengeBoss);
 
-        WorldLandWiring.Enter();
+        WorldLandWiring.Register();
     }
 
     static void RoadTasks()

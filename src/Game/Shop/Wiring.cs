@@ -4,19 +4,19 @@ public static partial class Wiring
 {
     static partial void Shop()
     {
-        AdsWiring.Enter();
-        IdleRewardWiring.Enter();
-        RouletteWiring.Enter();
-        PurchaseWiring.Enter();
-        MailWiring.Enter();
-        MarketWiring.Enter();
-        FirstPurchaseWiring.Enter();
-        MembershipWiring.Enter();
-        BattlePassWiring.Enter();
-        NewbieGiftWiring.Enter();
-        EndlessTreasureWiring.Enter();
-        SummonWiring.Enter();
-        SegmentWiring.Enter();
-        RateUsWiring.Enter();
+        AdsWiring.Register();
+        IdleRewardWiring.Register();
+        RouletteWiring.Register();
+        PurchaseWiring.Register();
+        MailWiring.Register();
+        MarketWiring.Register();
+        FirstPurchaseWiring.Register();
+        MembershipWiring.Register();
+        BattlePassWiring.Register();
+        NewbieGiftWiring.Register();
+        EndlessTreasureWiring.Register();
+        SummonWiring.Register();
+        SegmentWiring.Register();
+        RateUsWiring.Register();
     }
 }

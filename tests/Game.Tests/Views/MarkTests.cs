@@ -153,16 +153,16 @@ public sealed class MarkTests : IDisposable
         foreach (var give in s_actions.Values) give();
         // A badge is shown only after its feature was announced.
         for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) Touch.GoBack();
-        Assert.All(Marks.Entered, mark =>
+        Assert.All(Marks.Registered, mark =>
             Assert.True(Marks.CheckCanShowNotification(mark) != ShowNotificationType.none, $"{mark} is never shown: add an action to MarkTests."));
 
         var tapped = new HashSet<Button?>();
         string last = "nothing";
-        for (int taps = 0; Marks.Entered.Any(IsLit) || !IsAtHome; taps++)
+        for (int taps = 0; Marks.Registered.Any(IsLit) || !IsAtHome; taps++)
         {
             Assert.True(taps < ManyTaps, $"Some badges never disappear. The last button tapped was {last}.");
             // Closing the views may bring another badge.
-            if (!Marks.Entered.Any(IsLit))
+            if (!Marks.Registered.Any(IsLit))
             {
                 Touch.GoBack();
                 Room.Run(0.5);

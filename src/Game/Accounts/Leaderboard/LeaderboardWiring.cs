@@ -10,7 +10,7 @@ public static partial class PlayerService
 
 static class LeaderboardWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => Curves.Read<LeaderboardRewardConfigData>("leaderboard"));
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.leader_board);

@@ -58,7 +58,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     {
         if (!PlayerCollectionName.LoadOrder.Contains(name))
             throw new ArgumentException($"'{name}' is not among {nameof(PlayerCollectionName)}.{nameof(PlayerCollectionName.LoadOrder)}.");
-        Singleton.Of<Catalogue>().Enter(name, (typeof(T), () => new SaveLoadService<T>(name, title)), "record");
+        Singleton.Of<Catalogue>().Register(name, (typeof(T), () => new SaveLoadService<T>(name, title)), "record");
     }
 
     public SaveLoadService<T> Of<T>() where T : BasePlayerComponent => (SaveLoadService<T>)_byRecord[typeof(T)];

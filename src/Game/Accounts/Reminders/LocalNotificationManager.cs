@@ -29,7 +29,7 @@ public static class LocalNotificationManager
     public static bool CanPush => Host.Outside.Notifications.CanShow && PlayerService.SettingService.IsEnableReminders;
 
     /// <summary>Registers a reminder. Called from the wing's Wiring.cs.</summary>
-    public static void Add(NotificationOfflineType type, Reminder reminder) => s_reminders.Enter(type, reminder, "reminder");
+    public static void Add(NotificationOfflineType type, Reminder reminder) => s_reminders.Register(type, reminder, "reminder");
 
     public static void OnApplicationFocus(bool hasFocus)
     {

@@ -39,7 +39,7 @@ public static class EffectSources
 
     /// <summary>For a feature whose service knows the messages: <paramref name="changes"/> is called only after earlier services are made.</summary>
     public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, Func<IEnumerable<MessageId>> changes) =>
-        s_sources.Enter(source, (read, changes), "effects of");
+        s_sources.Register(source, (read, changes), "effects of");
 
     public static IEnumerable<EffectData> Read(EffectSource source) => s_sources.TryGetValue(source, out var entry) ? entry.Read() : [];
 

@@ -105,7 +105,7 @@ public static class FighterTemplates
         foreach (string recipe in recipes) Templates.Add($"fx_{recipe}", () => MakeEffect(recipe));
     }
 
-    public static void Enter()
+    public static void Register()
     {
         s_heroParts.Clear();
         foreach (var hero in s_heroes)

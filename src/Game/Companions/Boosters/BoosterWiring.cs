@@ -14,7 +14,7 @@ static class BoosterWiring
 {
     static BoosterService Boosters => PlayerService.BoosterService;
 
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => BoosterConfigData.Compute(Curves.Read<BoosterConfigData.Numbers>("boosters")));
         Tables.Add(() => Curves.Read<BoosterVipConfigData>("vip"));

@@ -15,7 +15,7 @@ static class ZodiacWiring
     static ZodiacService Sky => PlayerService.ZodiacService;
     static bool HasTicket => ZodiacService.GetPrice(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER).CanPay;
 
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => ZodiacConfigData.Compute(Curves.Read<ZodiacConfigData.Numbers>("zodiac"),
             ContentFile.Read<Dictionary<ZodiacType, float[][]>>("tables/constellations.json")));

@@ -22,7 +22,7 @@ public static class Host
         Settings = Settings.Read(saves.Path);
         StaticState.OnReset(() =>
             (s_saves, s_preferences, s_outside, Clock, Settings) = (null, null, null, TimeProvider.System, new Settings()));
-        Wiring.Enter();
+        Wiring.Register();
     }
 
     static InvalidOperationException NotStarted() => new($"{nameof(Host)}.{nameof(Start)} must be called first.");

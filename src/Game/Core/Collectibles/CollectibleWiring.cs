@@ -14,15 +14,15 @@ public static class CollectibleWiring
     public static CollectibleKind KindOf(ResourceType type) => s_kinds[type]();
 
     /// <param name="source">Source under which the hero gets the effects of these kinds.</param>
-    public static void Enter(EffectSource source, params (ResourceType Type, Func<CollectibleKind> Kind)[] kinds)
+    public static void Register(EffectSource source, params (ResourceType Type, Func<CollectibleKind> Kind)[] kinds)
     {
         EffectSources.Add(source, () => kinds.SelectMany(each => each.Kind().Effects), () => kinds.SelectMany(each => each.Kind().Changes));
-        foreach (var (type, kind) in kinds) Enter(type, kind);
+        foreach (var (type, kind) in kinds) Register(type, kind);
     }
 
-    static void Enter(ResourceType type, Func<CollectibleKind> kind)
+    static void Register(ResourceType type, Func<CollectibleKind> kind)
     {
-        s_kinds.Enter(type, kind, "kind of");
+        s_kinds.Register(type, kind, "kind of");
         ResourceRegistry.Name(type, id => kind().Table.NameKey(id));
         ResourceRegistry.Grant(type, item => kind().Earn(item.ResourceId, item.Count));
         ResourceRegistry.Draw(type, () => kind().Table.IdsByRarity);
@@ -36,7 +36,7 @@ public static class CollectibleWiring
     }
 
     /// <summary>Registers the badges for copies that can be spent, and for free places that can be filled.</summary>
-    public static void EnterMarks(Func<CollectibleKind> kind, NotificationType copies, NotificationType firstPlace, int places)
+    public static void RegisterMarks(Func<CollectibleKind> kind, NotificationType copies, NotificationType firstPlace, int places)
     {
         var marks = PlayerService.NotificationService;
         marks.Add(copies, () => kind().CanEnhanceAll());

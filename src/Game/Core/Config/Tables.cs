@@ -12,7 +12,7 @@ public static class Tables
 {
     static readonly Dictionary<Type, Func<object>> s_makers = [];
 
-    public static void Add<T>(Func<T> make) where T : class, new() => s_makers.Enter(typeof(T), make, "table");
+    public static void Add<T>(Func<T> make) where T : class, new() => s_makers.Register(typeof(T), make, "table");
 
     internal static Type[] Types => [.. s_makers.Keys];
 

@@ -20,7 +20,7 @@ public static partial class PlayerService
     public static bool IsDeveloper => IsCheating || Boot.Application.Options is { IsDeveloper: true };
 
     /// <summary>Registers a service to be made while the game starts. If the function returns a task, the start waits for it.</summary>
-    public static void AddToStart(StartOrder place, Func<object?> make) => Current.Start.Enter(place, make, "start of");
+    public static void AddToStart(StartOrder place, Func<object?> make) => Current.Start.Register(place, make, "start of");
 
     /// <summary>Registers an action to run while the game starts.</summary>
     public static void AddToStart(StartOrder place, Action begin) => AddToStart(place, () =>

@@ -6,7 +6,7 @@ namespace PlayerData;
 /// </summary>
 public static partial class Wiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Core();
         Accounts();

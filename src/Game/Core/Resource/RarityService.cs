@@ -11,7 +11,7 @@ public static class RarityService
     static readonly Dictionary<ResourceType, Func<int, RarityEnum>> s_rarities = [];
 
     /// <summary>Registers the rarities of a type that random items never become, such as the stars.</summary>
-    public static void Add(ResourceType type, Func<int, RarityEnum> rarityOf) => s_rarities.Enter(type, rarityOf, "rarity of");
+    public static void Add(ResourceType type, Func<int, RarityEnum> rarityOf) => s_rarities.Register(type, rarityOf, "rarity of");
 
     /// <summary>Returns the rarity of a reward, or none if its type has no rarities.</summary>
     public static RarityEnum GetRarity(ResourceType resourceType, int id)

@@ -19,15 +19,15 @@ public static class ResourceRegistry
     static readonly Dictionary<ResourceType, Func<int, string>> s_names = [];
 
     /// <summary>Registers how the player gets a type of reward. With an id, this applies only to that one item of the type.</summary>
-    public static void Grant(ResourceType type, Action<ResourceItem> give, int? id = null) => s_grants.Enter((type, id), give, "grant");
+    public static void Grant(ResourceType type, Action<ResourceItem> give, int? id = null) => s_grants.Register((type, id), give, "grant");
 
     /// <summary>Registers a type that is granted as its contents, such as chests. The function returns those of all copies together.</summary>
     public static void Open(ResourceType type, Func<ResourceItem, List<ResourceItem>> contents) =>
-        s_contents.Enter(type, contents, "contents of");
+        s_contents.Register(type, contents, "contents of");
 
     /// <summary>Registers a type that stands in tables for a reward which depends on the player (<see cref="ResourceService.FromTable"/>).</summary>
     public static void StandIn(ResourceType type, Func<ResourceItem, ResourceItem> resolve, int? id = null) =>
-        s_standIns.Enter((type, id), resolve, "stand-in for");
+        s_standIns.Register((type, id), resolve, "stand-in for");
 
     /// <summary>
     /// Lets tables give a currency as "relic_gift". A fixed amount that is large in the first week would be a joke in the ninth. So a gift
@@ -42,14 +42,14 @@ public static class ResourceRegistry
     }, (int)money);
 
     /// <summary>Registers how much the player has left of an item: an amount, or the seconds of a perk; -1 if unlimited.</summary>
-    public static void Remain(ResourceType type, Func<int, double> remain) => s_remains.Enter(type, remain, "remainder of");
+    public static void Remain(ResourceType type, Func<int, double> remain) => s_remains.Register(type, remain, "remainder of");
 
     /// <summary>Registers a type that random items can become and that is found on the road, with its ids by rarity.</summary>
     public static void Draw(ResourceType type, Func<Dictionary<RarityEnum, List<int>>> idsByRarity) =>
-        s_draws.Enter(type, idsByRarity, "draw of");
+        s_draws.Register(type, idsByRarity, "draw of");
 
     /// <summary>Registers the keys of the texts that name the items of a type. By default the key is type and id: "money_2".</summary>
-    public static void Name(ResourceType type, Func<int, string> key) => s_names.Enter(type, key, "name of");
+    public static void Name(ResourceType type, Func<int, string> key) => s_names.Register(type, key, "name of");
 
     internal static Action<ResourceItem>? GrantOf(ResourceItem item) => Of(s_grants, item);
 

@@ -85,7 +85,7 @@ public static class LoadSpriteService
     };
 
     /// <summary>Registers the pictures of a type that depend on data of its feature, such as the rarity of a star.</summary>
-    public static void AddIcon(ResourceType resourceType, Func<int, Sprite?> icon) => s_icons.Enter(resourceType, icon, "icon of");
+    public static void AddIcon(ResourceType resourceType, Func<int, Sprite?> icon) => s_icons.Register(resourceType, icon, "icon of");
 
     static Sprite Of(string folder, string name) => Art.Sprite($"{folder}/{name}");
 }

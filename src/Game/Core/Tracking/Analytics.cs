@@ -15,7 +15,7 @@ public static class Analytics
     /// the services that own them. A property that is not registered is cleared.
     /// </summary>
     public static void Describe(string userProperty, Func<PlayerSaveLoadService, string?> read) =>
-        s_userProperties.Enter(userProperty, read, "user property");
+        s_userProperties.Register(userProperty, read, "user property");
 
     /// <summary>A parameter is a whole number (<see cref="long"/>), a <see cref="double"/> or a text.</summary>
     /// <param name="alsoCheating">Whether the event is sent in cheat mode too. The player is not described then.</param>

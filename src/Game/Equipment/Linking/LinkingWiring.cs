@@ -9,7 +9,7 @@ public static partial class PlayerService
 
 static class LinkingWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => ItemLinkingConfigData.Compute(Curves.Read<ItemLinkingConfigData.Numbers>("linking")));
         PlayerSaveLoadService.AddCollection<PlayerItemLinkingCollection>(PlayerCollectionName.PLAYER_ITEM_LINKING, "links");

@@ -9,13 +9,13 @@ static class TreasureViews
     static RelicService Relics => PlayerService.RelicService;
     static ArtifactService Artifacts => PlayerService.ArtifactService;
 
-    public static void Enter()
+    public static void Register()
     {
-        EnterRelics();
-        EnterArtifacts();
+        RegisterRelics();
+        RegisterArtifacts();
     }
 
-    static void EnterRelics()
+    static void RegisterRelics()
     {
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.relic);
         MainMenuEntries.AddPage(SheetType.sheet_hero, 4, SheetType.sheet_relic, "relics_page", gate: FeatureType.relic);
@@ -37,7 +37,7 @@ static class TreasureViews
         Templates.Add<CheatRelic>(nameof(CheatRelic));
     }
 
-    static void EnterArtifacts()
+    static void RegisterArtifacts()
     {
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.artifact);
         PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.artifact, () => Artifacts.IsAnyArtifactUnlocked() ? 1 : 0, _ => "",

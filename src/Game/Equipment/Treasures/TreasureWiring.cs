@@ -13,7 +13,7 @@ public static partial class PlayerService
 /// <summary>Registers relics and artifacts. Called from the wing's Wiring.cs.</summary>
 static class TreasureWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => RelicConfigData.Compute(Curves.Read<RelicConfigData.Numbers>("relics")));
         Tables.Add(() => ArtifactConfigData.Compute(Curves.Read<ArtifactConfigData.Numbers>("artifacts")));
@@ -27,14 +27,14 @@ static class TreasureWiring
             PlayerService.ArtifactService.Artifacts.Runner.Follow();
         });
         FighterTemplates.AddEffects("keepsake-wakes", "keepsake-calls", "state-strong");
-        Enter(EffectSource.relic, () => PlayerService.RelicService.Relics);
-        Enter(EffectSource.artifact, () => PlayerService.ArtifactService.Artifacts);
+        Register(EffectSource.relic, () => PlayerService.RelicService.Relics);
+        Register(EffectSource.artifact, () => PlayerService.ArtifactService.Artifacts);
         PatientPlayer.AddHabit(FeatureType.relic, TreasureHabits.LookAfterRelics);
         PatientPlayer.AddHabit(FeatureType.artifact, TreasureHabits.LookAfterArtifacts);
-        TreasureViews.Enter();
+        TreasureViews.Register();
     }
 
-    static void Enter(EffectSource source, Func<TreasureKind> kind)
+    static void Register(EffectSource source, Func<TreasureKind> kind)
     {
         EffectSources.Add(source, () => kind().Effects, () => kind().Changes);
         RichPlayer.AddWealth(() => kind().GetAll());

@@ -16,7 +16,7 @@ static class AngryGiantWiring
 {
     static EventAngryGiantService League => PlayerService.EventAngryGiantService;
 
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => Curves.Read<EventAngryGiantConfigData>("league"));
         PlayerSaveLoadService.AddCollection<PlayerEventAngryGiantCollection>(PlayerCollectionName.PLAYER_EVENT_ANGRY_GIANT, "event_angry_giant");
@@ -34,7 +34,7 @@ static class AngryGiantWiring
         Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.event_angry_giant), () =>
             Wiring.With(new ManagerModeEventAngryGiant(), new GiantListens()));
         FighterTemplates.AddEffects("note-bursts", "giant-snores");
-        EnterShelf();
+        RegisterShelf();
         PatientPlayer.AddHabit(FeatureType.event_angry_giant, Sing);
         PatientPlayer.AddHabit(FeatureType.event_angry_giant, Trade);
         Templates.Add<CheatAngryGiant>(nameof(CheatAngryGiant));
@@ -55,7 +55,7 @@ static class AngryGiantWiring
             }]);
     }
 
-    static void EnterShelf()
+    static void RegisterShelf()
     {
         Templates.Add<ModalEventAngryGiantShop>(nameof(ModalType.modal_event_angry_giant_shop));
         Shortages.Add(new Shortage(ModalType.modal_not_enough_candy), MoneyType.candy, MoneyType.event_angry_giant_key);

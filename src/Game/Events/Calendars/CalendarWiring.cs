@@ -12,19 +12,19 @@ public static partial class PlayerService
 /// <summary>Registers both calendars. Called in Events/Wiring.cs.</summary>
 static class CalendarWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => CalendarConfigData.Compute(Curves.Read<CalendarConfigData.Numbers>("calendar")));
         PlayerSaveLoadService.AddCollection<PlayerEventLoginCollection>(PlayerCollectionName.PLAYER_EVENT_LOGIN, "event_login");
         PlayerSaveLoadService.AddCollection<PlayerEventHalloweenCollection>(PlayerCollectionName.PLAYER_EVENT_HALLOWEEN, "event_halloween_login");
-        EnterCalendar<ActivityEventLogin>(() => PlayerService.EventLoginService, EventType.event_login, FeatureType.event_login,
+        RegisterCalendar<ActivityEventLogin>(() => PlayerService.EventLoginService, EventType.event_login, FeatureType.event_login,
             NotificationType.event_login, EntryPopUp.event_login, ActivityType.activity_event_login);
-        EnterCalendar<ActivityEventHalloweenLogin>(() => PlayerService.EventHalloweenService, EventType.event_halloween_login, FeatureType.event_halloween_login,
+        RegisterCalendar<ActivityEventHalloweenLogin>(() => PlayerService.EventHalloweenService, EventType.event_halloween_login, FeatureType.event_halloween_login,
             NotificationType.event_halloween_login_reward, EntryPopUp.event_halloween_login, ActivityType.activity_event_halloween_login);
         Templates.Add<CheatCalendars>(nameof(CheatCalendars));
     }
 
-    static void EnterCalendar<T>(Func<ICalendar> calendar, EventType type, FeatureType feature, NotificationType mark, EntryPopUp popUp, ActivityType view)
+    static void RegisterCalendar<T>(Func<ICalendar> calendar, EventType type, FeatureType feature, NotificationType mark, EntryPopUp popUp, ActivityType view)
         where T : CalendarView, new()
     {
         Templates.Add<T>($"{view}");

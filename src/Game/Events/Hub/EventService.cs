@@ -15,7 +15,7 @@ public sealed class EventService
     /// <summary>Registers an event, with its gate and its mark.</summary>
     public static void Add(LiveEvent liveEvent)
     {
-        s_events.Enter(liveEvent.Type, liveEvent, "live event");
+        s_events.Register(liveEvent.Type, liveEvent, "live event");
         PlayerService.UnlockFeatureService.AddFeatures(liveEvent.Feature);
         PlayerService.NotificationService.Add(liveEvent.Mark, liveEvent.Feature, () => PlayerService.EventService.Ask(liveEvent, liveEvent.News));
     }

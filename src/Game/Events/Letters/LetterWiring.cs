@@ -12,7 +12,7 @@ public static partial class PlayerService
 /// <summary>Registers both letter events. Called in Events/Wiring.cs.</summary>
 static class LetterWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => Curves.Read<EventLetterConfigData>("letters"));
         PlayerSaveLoadService.AddCollection<PlayerEventLetterCollection>(PlayerCollectionName.PLAYER_EVENT_LETTER, "event_letter");
@@ -23,14 +23,14 @@ static class LetterWiring
         Templates.Add<ModalThanksgivingGacha>(nameof(ModalType.modal_thanksgiving_gacha));
         Templates.Add<CheatLetters>(nameof(CheatLetters));
 
-        Enter(LetterFeast.Harvest, () => PlayerService.ThanksgivingService);
-        Enter(LetterFeast.LongSign, () => PlayerService.EventLetterService);
+        Register(LetterFeast.Harvest, () => PlayerService.ThanksgivingService);
+        Register(LetterFeast.LongSign, () => PlayerService.EventLetterService);
         FeatureLinks.FindLetters = () => Services.Select(service => (service.Feast.Source, service.GetDropLetters()));
     }
 
     internal static ILetterService[] Services => [PlayerService.ThanksgivingService, PlayerService.EventLetterService];
 
-    static void Enter(LetterFeast feast, Func<ILetterService> service)
+    static void Register(LetterFeast feast, Func<ILetterService> service)
     {
         EventService.Add(new LiveEvent(feast.Type, feast.Feature, feast.Mark)
         {

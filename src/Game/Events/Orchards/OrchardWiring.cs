@@ -13,7 +13,7 @@ public static partial class PlayerService
 /// <summary>Registers the orchards. Called in Events/Wiring.cs.</summary>
 static class OrchardWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => Curves.Read<OrchardConfigData>("fruit"));
         PlayerSaveLoadService.AddCollection<PlayerEventSummonCollection>(PlayerCollectionName.PLAYER_EVENT_SUMMON, "event_summon");
@@ -23,15 +23,15 @@ static class OrchardWiring
         // Started with the game, since the orchards count from the first summon on.
         PlayerService.AddToStart(StartOrder.orchards, () => Orchard.All);
 
-        Enter<ModalEventSummon>(OrchardKind.Summer, () => PlayerService.EventSummonService.Orchard);
-        Enter<ModalEventNewYear>(OrchardKind.NewYear, () => PlayerService.EventNewYearService.Orchard);
-        Enter<ModalEventLunarNewYear>(OrchardKind.PaperMoon, () => PlayerService.EventLunarNewYearService.Orchard);
+        Register<ModalEventSummon>(OrchardKind.Summer, () => PlayerService.EventSummonService.Orchard);
+        Register<ModalEventNewYear>(OrchardKind.NewYear, () => PlayerService.EventNewYearService.Orchard);
+        Register<ModalEventLunarNewYear>(OrchardKind.PaperMoon, () => PlayerService.EventLunarNewYearService.Orchard);
         Templates.Add<ModalOrchardInstruction>(nameof(ModalType.modal_orchard_instruction));
         Templates.Add<CheatOrchard>(nameof(CheatOrchard));
         MainMenuEntries.AddPopUp(EntryPopUp.orchards, new PopUp(ForgottenGifts.Bring) { IsAtMidnight = true });
     }
 
-    static void Enter<TView>(OrchardKind kind, Func<Orchard> orchard) where TView : ModalOrchard, new()
+    static void Register<TView>(OrchardKind kind, Func<Orchard> orchard) where TView : ModalOrchard, new()
     {
         Templates.Add<TView>($"{kind.View}");
         EventService.Add(new LiveEvent(kind.Type, kind.Feature, kind.Mark)

@@ -12,7 +12,7 @@ static class SevenEveningsWiring
 {
     static SevenDayLoginService Evenings => PlayerService.SevenDayLoginService;
 
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => new SevenDayLoginDataConfig { Days = Curves.Read<List<ResourceItem>[]>("quests.sevenDays") });
         PlayerSaveLoadService.AddCollection<PlayerSevenDayLoginCollection>(PlayerCollectionName.PLAYER_SEVEN_DAY_LOGIN, "event_7days_login");

@@ -2,11 +2,11 @@ namespace Skills;
 
 public static partial class SkillTemplates
 {
-    static void EnterActiveSkills()
+    static void RegisterActiveSkills()
     {
-        EnterHoveringSkills();
-        EnterPulsingSkills();
-        EnterStrikingSkills();
+        RegisterHoveringSkills();
+        RegisterPulsingSkills();
+        RegisterStrikingSkills();
 
         Active(103, id => new Skill103 { skillId = id, assetKeyBullet = "skill_103_bullet", activeRange = 10, sfxCast = "skill_3" });
         Templates.Add("skill_103_bullet", () =>

@@ -2,7 +2,7 @@ namespace Skills;
 
 public static partial class SkillTemplates
 {
-    static void EnterHoveringSkills()
+    static void RegisterHoveringSkills()
     {
         Active(101, id => new Skill101
         {

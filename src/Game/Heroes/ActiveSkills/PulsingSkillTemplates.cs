@@ -2,7 +2,7 @@ namespace Skills;
 
 public static partial class SkillTemplates
 {
-    static void EnterPulsingSkills()
+    static void RegisterPulsingSkills()
     {
         Active(104, id => new Skill104 { skillId = id, assetKeyMug = "skill_104_mug", sfxCast = "skill_4" });
         Templates.Add("skill_104_mug", () => Make(new Skill104Mug

@@ -2,7 +2,7 @@ namespace Skills;
 
 public static partial class SkillTemplates
 {
-    static void EnterStrikingSkills()
+    static void RegisterStrikingSkills()
     {
         Active(106, id => new Skill106
         {

@@ -18,11 +18,11 @@ public static partial class SkillTemplates
 
     static T? Rent<T>(string key) where T : class => Templates.Has(key) ? PoolUtil.Rent(key)?.Get<T>() : null;
 
-    public static void Enter()
+    public static void Register()
     {
         FighterTemplates.AddToHeroes(_ => new HeroSkillController());
-        EnterActiveSkills();
-        EnterSignatureSkills();
+        RegisterActiveSkills();
+        RegisterSignatureSkills();
         Effect("fx_embers", "embers");
         Effect("fx_stardust", "stardust");
     }

@@ -30,7 +30,7 @@ public static class MeetingPlaces
 {
     static readonly Dictionary<HeroUnlockConditionType, MeetingPlace> s_places = [];
 
-    public static void Add(HeroUnlockConditionType condition, MeetingPlace place) => s_places.Enter(condition, place, "meeting place");
+    public static void Add(HeroUnlockConditionType condition, MeetingPlace place) => s_places.Register(condition, place, "meeting place");
 
     public static MeetingPlace? Find(HeroUnlockConditionType condition) => s_places.GetValueOrDefault(condition);
 }

@@ -2,7 +2,7 @@ namespace Skills;
 
 public static partial class SkillTemplates
 {
-    static void EnterSignatureSkills()
+    static void RegisterSignatureSkills()
     {
         Signature(101, id => new Hero101Skill
         {

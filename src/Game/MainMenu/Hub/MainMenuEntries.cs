@@ -60,13 +60,13 @@ public static class MainMenuEntries
     internal static IReadOnlyDictionary<EntryPopUp, PopUp> PopUps => All.PopUps;
 
     /// <summary>Adds a tab. Its sheet needs a template, too, and fills the space below the battle unless it is a room.</summary>
-    public static void AddTab(MenuTab tab) => All.Tabs.Enter(tab.Sheet, tab, "tab");
+    public static void AddTab(MenuTab tab) => All.Tabs.Register(tab.Sheet, tab, "tab");
 
     /// <summary>Adds a page to a tab. The switch between the pages appears only if there are several.</summary>
     /// <param name="name">Key of the text on the switch.</param>
     /// <param name="gate">The feature that has to be unlocked first. Then the player is shown the way to the page.</param>
     public static void AddPage(SheetType tab, int place, SheetType page, string name, NotificationType mark = NotificationType.none,
-        FeatureType gate = FeatureType.none) => All.Pages.Enter(page, (tab, place, name, mark, gate), "page");
+        FeatureType gate = FeatureType.none) => All.Pages.Register(page, (tab, place, name, mark, gate), "page");
 
     /// <summary>The pages of a tab, for its sheet, which is a <see cref="RoomTabs"/>.</summary>
     public static SheetTab[] PagesOf(SheetType tab) =>
@@ -76,10 +76,10 @@ public static class MainMenuEntries
     ];
 
     /// <summary>Adds a house to the expedition page. Places without a house stay empty.</summary>
-    public static void AddHouse(ExpeditionType place, ExpeditionHouse house) => All.Houses.Enter(place, house, "house");
+    public static void AddHouse(ExpeditionType place, ExpeditionHouse house) => All.Houses.Register(place, house, "house");
 
     /// <summary>Adds a button of 96 x 96 beside the battle, or in the bag.</summary>
-    public static void AddSideButton(SideButton place, Func<Widget> make) => All.SideButtons.Enter(place, make, "side button");
+    public static void AddSideButton(SideButton place, Func<Widget> make) => All.SideButtons.Register(place, make, "side button");
 
     /// <summary>Adds a widget that stays over every battle, such as the skills. It sets its own place in the window.</summary>
     public static void AddToHub(Func<Widget> make, bool isOnlyInCampaign = false) => All.HubParts.Add((make, isOnlyInCampaign));
@@ -88,7 +88,7 @@ public static class MainMenuEntries
     /// Adds a view that may open by itself over the main screen: after the start, and on the first return on a new day. A usual day should have no
     /// more than three, so a view opens only if it is really due.
     /// </summary>
-    public static void AddPopUp(EntryPopUp place, PopUp popUp) => All.PopUps.Enter(place, popUp, "pop-up");
+    public static void AddPopUp(EntryPopUp place, PopUp popUp) => All.PopUps.Register(place, popUp, "pop-up");
     public static void AddPopUp(EntryPopUp place, Func<Task<bool>> show) => AddPopUp(place, new PopUp(show));
 
     /// <summary>Adds a line to the page about the player, with the progress in a feature.</summary>

@@ -14,9 +14,9 @@ static class MineWiring
 {
     static MinerService Mine => PlayerService.MinerService;
 
-    public static void Enter()
+    public static void Register()
     {
-        MineRunWiring.Enter();
+        MineRunWiring.Register();
         Tables.Add(() => Curves.Read<MinerConfigData>("mine"));
         PlayerSaveLoadService.AddCollection<PlayerMinerCollection>(PlayerCollectionName.PLAYER_MINER, "mine");
         PlayerService.AddToStart(StartOrder.miner, () => Mine);

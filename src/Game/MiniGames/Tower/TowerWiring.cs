@@ -13,7 +13,7 @@ static class TowerWiring
 {
     static MiniGameService Tower => PlayerService.MiniGameService;
 
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => MiniGameConfigData.Compute(
             Curves.Read<MiniGameConfigData.Numbers>("tower"), Curves.Read<int>("membership.towerFloor")));

@@ -10,7 +10,7 @@ public static partial class PlayerService
 /// <summary>Registers the dungeons. Called from the wing's Wiring.cs.</summary>
 static class DungeonWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => Curves.Read<DungeonGemConfigData>("dungeons.gem"));
         Tables.Add(() => Curves.Read<DungeonGoldConfigData>("dungeons.gold"));
@@ -21,13 +21,13 @@ static class DungeonWiring
         PlayerSaveLoadService.AddCollection<PlayerDungeonCollection>(PlayerCollectionName.PLAYER_DUNGEONS, "tab_dungeon");
         PlayerService.AddToStart(StartOrder.dungeon, () => PlayerService.DungeonService);
 
-        EnterBattle<ManagerModeDungeonGem, GeodeRolls>(GameplayMode.gem_dungeon);
-        EnterBattle<ManagerModeDungeonGold, VaultRattles>(GameplayMode.gold_dungeon);
-        EnterBattle<ManagerModeDungeonRelic, CuriosFly>(GameplayMode.relic_dungeon);
-        EnterBattle<ManagerModeDungeonTrait, TaleGrows>(GameplayMode.trait_dungeon);
-        EnterForge();
+        RegisterBattle<ManagerModeDungeonGem, GeodeRolls>(GameplayMode.gem_dungeon);
+        RegisterBattle<ManagerModeDungeonGold, VaultRattles>(GameplayMode.gold_dungeon);
+        RegisterBattle<ManagerModeDungeonRelic, CuriosFly>(GameplayMode.relic_dungeon);
+        RegisterBattle<ManagerModeDungeonTrait, TaleGrows>(GameplayMode.trait_dungeon);
+        RegisterForge();
         FighterTemplates.AddEffects("geode", "rattle-coins", "gold-rush", "curio-breaks", "curios-out", "tale-grows");
-        foreach (var dungeon in Dungeon.All) Enter(dungeon);
+        foreach (var dungeon in Dungeon.All) Register(dungeon);
 
         MainMenuEntries.AddProfileLine($"{FeatureType.trait_dungeon}", () =>
             GetLocalizedString("best_x", PlayerService.DungeonService.GetCurrentDungeonLevel(GameplayMode.trait_dungeon)));
@@ -53,7 +53,7 @@ static class DungeonWiring
         RichPlayer.AddWealth(DungeonHabits.FillRingBox);
     }
 
-    static void Enter(Dungeon dungeon)
+    static void Register(Dungeon dungeon)
     {
         Wiring.AddMap(dungeon.Land);
         PlayerService.UnlockFeatureService.AddFeatures(dungeon.Feature);
@@ -72,13 +72,13 @@ static class DungeonWiring
     }
 
     /// <typeparam name="TShow">Component that shows more of the foes.</typeparam>
-    static void EnterBattle<TBattle, TShow>(GameplayMode mode) where TBattle : ManagerModeDungeon, new() where TShow : SceneComponent, new()
+    static void RegisterBattle<TBattle, TShow>(GameplayMode mode) where TBattle : ManagerModeDungeon, new() where TShow : SceneComponent, new()
     {
         Templates.Add(GameplayConstant.GameplayModeKey(mode), () => Wiring.With(new TBattle(), new TShow()));
         Templates.Add($"{Dungeon.Of(mode).Screen}", () => new ScreenDungeon(Dungeon.Of(mode)).Object);
     }
 
-    static void EnterForge()
+    static void RegisterForge()
     {
         Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.ring_dungeon), () =>
             Wiring.With(new ManagerModeDungeonRing(), new RingRises()));

@@ -14,7 +14,7 @@ static class WorldLandWiring
 {
     static WorldLandService Lands => PlayerService.WorldLandService;
 
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => WorldLandConfigData.Compute(
             Curves.Read<WorldLandConfigData.Numbers>("worldLand"), Curves.Read<HeroNumbers>("heroes").Rows));

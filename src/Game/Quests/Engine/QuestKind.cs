@@ -76,7 +76,7 @@ public static class QuestKinds
 {
     static readonly Dictionary<(QuestType, QuestTarget), QuestKind> s_kinds = [];
 
-    public static void Add(QuestType type, QuestTarget target, QuestKind kind) => s_kinds.Enter((type, target), kind, "kind of task");
+    public static void Add(QuestType type, QuestTarget target, QuestKind kind) => s_kinds.Register((type, target), kind, "kind of task");
 
     public static QuestKind? Find(in QuestData quest) => s_kinds.GetValueOrDefault((quest.questType, quest.questTarget));
 }

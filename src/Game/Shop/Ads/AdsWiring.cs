@@ -10,7 +10,7 @@ public static partial class PlayerService
 /// <summary>Registers the advertisements and their rewards. Called from the wing's Wiring.cs.</summary>
 static class AdsWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => Curves.Read<AdsConfigData>("ads"));
         PlayerSaveLoadService.AddCollection<PlayerAdsCollection>(PlayerCollectionName.PLAYER_ADS, "film");

@@ -13,7 +13,7 @@ static class BattlePassWiring
 {
     static BattlePassService Pass => PlayerService.BattlePassService;
 
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => BattlePassConfigData.Compute(Curves.Read<BattlePassConfigData.Numbers>("battlePass")));
         PlayerSaveLoadService.AddCollection<PlayerBattlePassCollection>(PlayerCollectionName.PLAYER_BATTLE_PASS, "battle_pass");

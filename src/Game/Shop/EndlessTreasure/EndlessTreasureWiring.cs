@@ -13,7 +13,7 @@ static class EndlessTreasureWiring
 {
     static EndlessTreasureService Treasure => PlayerService.EndlessTreasureService;
 
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => EndlessTreasureConfigData.Compute(Curves.Read<EndlessTreasureConfigData.Numbers>("endlessTreasure")));
         PlayerSaveLoadService.AddCollection<PlayerEndlessTreasureCollection>(PlayerCollectionName.PLAYER_ENDLESS_TREASURE, "endless_treasure");

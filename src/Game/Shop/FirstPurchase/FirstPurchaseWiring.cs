@@ -5,7 +5,7 @@ namespace PlayerData;
 /// <summary>Registers the gifts for the first purchase. Called from the wing's Wiring.cs.</summary>
 static class FirstPurchaseWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.first_purchase);
         Templates.Add<FirstPurchaseActivity>(nameof(ActivityType.activity_first_purchase));

@@ -15,7 +15,7 @@ static class IdleRewardWiring
     /// <summary>Target id of tasks that also count what the player did before they began.</summary>
     const int OnceInLife = 1;
 
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => Curves.Read<IdleRewardConfigData>("idle"));
         PlayerSaveLoadService.AddCollection<PlayerIdleRewardCollection>(PlayerCollectionName.PLAYER_IDLE_REWARD, "idle_reward");

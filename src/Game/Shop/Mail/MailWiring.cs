@@ -10,7 +10,7 @@ public static partial class PlayerService
 /// <summary>Registers the post. Called from the wing's Wiring.cs.</summary>
 static class MailWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => Curves.Read<MailConfigData>("mail"));
         PlayerSaveLoadService.AddCollection<PlayerMailCollection>(PlayerCollectionName.PLAYER_MAIL, "mail");

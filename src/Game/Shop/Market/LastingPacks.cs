@@ -15,7 +15,7 @@ public static class LastingPacks
     /// <param name="isOwned">Whether the player has the improvement, so that the pack is no longer offered.</param>
     public static void Add(IAPProductType product, Func<bool> isOwned, Action give)
     {
-        s_owned.Enter(product, isOwned, "lasting pack");
+        s_owned.Register(product, isOwned, "lasting pack");
         StoreProducts.Deliver(product, id => PlayerService.ShopService.Special.OnPurchase(id, give));
     }
 

@@ -13,7 +13,7 @@ static class MarketWiring
 {
     static ShopService Shop => PlayerService.ShopService;
 
-    public static void Enter()
+    public static void Register()
     {
         // No pack can be shown without its stall, so a fault in stalls.json stops the start, as one in curves.json does.
         StallLook.ReadAll();
@@ -40,7 +40,7 @@ static class MarketWiring
         MainMenuEntries.AddPage(SheetType.sheet_shop, 2, SheetType.sheet_shop_bundles, "shop_bundles");
         MainMenuEntries.AddPage(SheetType.sheet_shop, 3, SheetType.sheet_shop_limited, "shop_limited", NotificationType.shop_limited);
         MainMenuEntries.AddPage(SheetType.sheet_shop, 4, SheetType.sheet_shop_special, "shop_special");
-        EnterWays();
+        RegisterWays();
         FeatureLinks.FindOffer = money => Shop.FindOffers(money) is { Count: > 0 } offers ? () => new OfferShelf(offers) : null;
 
         foreach (string key in ActivityBundleSuggest.Keys) Templates.Add<ActivityBundleSuggest>(key, () => [Shop.Bundles.Packs.Where(pack => pack.IsOnOffer).Take(2).ToArray()]);
@@ -59,7 +59,7 @@ static class MarketWiring
         });
     }
 
-    static void EnterWays()
+    static void RegisterWays()
     {
         PlayerService.DirectionService.Add(DirectionType.shop_bundle, new Way().Past(FeatureType.shop).ToShop(SheetType.sheet_shop_bundles));
         PlayerService.DirectionService.Add(DirectionType.shop_special, new Way().Past(FeatureType.shop).ToShop(SheetType.sheet_shop_special));

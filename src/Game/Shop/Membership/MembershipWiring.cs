@@ -14,7 +14,7 @@ static class MembershipWiring
 {
     static MembershipService Club => PlayerService.MembershipService;
 
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => Curves.Read<MembershipDataConfig>("membership"));
         PlayerSaveLoadService.AddCollection<PlayerMembershipCollection>(PlayerCollectionName.PLAYER_MEMBERSHIP, "membership");

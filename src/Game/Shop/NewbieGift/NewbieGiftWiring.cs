@@ -13,7 +13,7 @@ static class NewbieGiftWiring
 {
     static NewbieGiftService Parcels => PlayerService.NewbieGiftService;
 
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => NewbieGiftConfigData.Compute(Curves.Read<NewbieGiftConfigData.Row[]>("newbieGift")));
         PlayerSaveLoadService.AddCollection<PlayerNewbieGiftCollection>(PlayerCollectionName.PLAYER_NEWBIE_GIFT, "newbie_gift");

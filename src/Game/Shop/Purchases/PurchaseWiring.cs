@@ -10,7 +10,7 @@ public static partial class PlayerService
 /// <summary>Registers the store. Called from the wing's Wiring.cs.</summary>
 static class PurchaseWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => IAPProductsData.Compute(StoreProducts.All));
         FeatureLinks.AskPurchase = ActivityPurchase.Ask;

@@ -20,7 +20,7 @@ public static class StoreProducts
     public static void Add(Func<IEnumerable<IAPProductCsv>> products) => Products.Add(products);
 
     /// <param name="deliver">Gets the product's id, grants the rewards and returns them. They are shown to the player once they are saved.</param>
-    public static void Deliver(IAPProductType type, Func<string, List<ResourceItem>> deliver) => s_deliveries.Enter(type, deliver, "delivery of");
+    public static void Deliver(IAPProductType type, Func<string, List<ResourceItem>> deliver) => s_deliveries.Register(type, deliver, "delivery of");
 
     internal static IEnumerable<IAPProductCsv> All => Products.SelectMany(products => products());
 

@@ -10,7 +10,7 @@ public static partial class PlayerService
 /// <summary>Registers the question whether the player likes the game. Called from the wing's Wiring.cs.</summary>
 static class RateUsWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => new RateUsConfigData { Conditions = Curves.Read<Dictionary<RateUsConditionType, string>>("misc.rateUs") });
         PlayerSaveLoadService.AddCollection<PlayerRateUsCollection>(PlayerCollectionName.PLAYER_RATE_US);

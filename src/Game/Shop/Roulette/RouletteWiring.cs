@@ -10,7 +10,7 @@ public static partial class PlayerService
 /// <summary>Registers the turning light. Called from the wing's Wiring.cs.</summary>
 static class RouletteWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => Curves.Read<RouletteDataConfig>("roulette"));
         PlayerSaveLoadService.AddCollection<PlayerRouletteCollection>(PlayerCollectionName.PLAYER_ROULETTE, "roulette");

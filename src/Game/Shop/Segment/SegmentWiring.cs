@@ -11,7 +11,7 @@ public static partial class PlayerService
 /// <summary>Registers the personal offers. Called from the wing's Wiring.cs.</summary>
 static class SegmentWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => Curves.Read<SegmentConfigData>("segment"));
         PlayerSaveLoadService.AddCollection<PlayerSegmentCollection>(PlayerCollectionName.PLAYER_SEGMENT, "segment_offers");

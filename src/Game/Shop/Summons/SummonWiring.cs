@@ -10,7 +10,7 @@ public static partial class PlayerService
 /// <summary>Registers the summons. Called from the wing's Wiring.cs.</summary>
 static class SummonWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => Curves.Read<GachaConfigData>("summons"));
         PlayerSaveLoadService.AddCollection<PlayerGachaCollection>(PlayerCollectionName.PLAYER_GACHA, "summon");

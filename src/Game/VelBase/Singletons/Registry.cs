@@ -9,7 +9,7 @@ public static class Registry
     static bool s_isComplete;
 
     /// <param name="what">Kind of the entry, such as "table", for the error message about a key that is used twice.</param>
-    public static void Enter<TKey, TEntry>(this IDictionary<TKey, TEntry> entries, TKey key, TEntry entry, string what)
+    public static void Register<TKey, TEntry>(this IDictionary<TKey, TEntry> entries, TKey key, TEntry entry, string what)
     {
         if (!s_isComplete && entries.ContainsKey(key))
             throw new InvalidOperationException($"The {what} {key} is registered twice: remove one of the registrations.");

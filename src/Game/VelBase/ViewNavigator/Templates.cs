@@ -7,12 +7,12 @@ public static class Templates
 
     sealed record Template(Func<SceneObject> Make, Type? Widget = null, Func<object?[]>? Sample = null);
 
-    public static void Add(string key, Func<SceneObject> make) => s_templates.Enter(key, new Template(make), "template");
+    public static void Add(string key, Func<SceneObject> make) => s_templates.Register(key, new Template(make), "template");
 
     /// <summary>Registers a view or another widget. The key of a view is the name of its enumeration value.</summary>
     /// <param name="sample">Arguments with which the workshop and the tests open the view.</param>
     public static void Add<T>(string key, Func<object?[]>? sample = null) where T : Widget, new() =>
-        s_templates.Enter(key, new Template(() => new T().Object, typeof(T), sample), "template");
+        s_templates.Register(key, new Template(() => new T().Object, typeof(T), sample), "template");
 
     public static bool Has(string key) => s_templates.ContainsKey(key);
 

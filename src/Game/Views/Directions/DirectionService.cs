@@ -11,7 +11,7 @@ public sealed class DirectionService
 {
     readonly Dictionary<DirectionType, Way> _ways = [];
 
-    public void Add(DirectionType direction, Way way) => _ways.Enter(direction, way, "way to");
+    public void Add(DirectionType direction, Way way) => _ways.Register(direction, way, "way to");
 
     /// <summary>Whether a wing has registered this way, even if its feature is still locked. Otherwise no button offers it.</summary>
     public bool Has(DirectionType direction) => _ways.ContainsKey(direction);

@@ -21,7 +21,7 @@ public static class BackKeyHelper
     /// Adds a step to try when no activity or modal is open, such as leaving a mode or closing a sheet. Steps with lower places come first. The
     /// first step that returns true has dealt with the key; if none does, the player is asked whether to quit.
     /// </summary>
-    public static void AddStep(int place, Func<Task<bool>> step) => s_steps.Enter(place, step, "back key's step");
+    public static void AddStep(int place, Func<Task<bool>> step) => s_steps.Register(place, step, "back key's step");
 
     internal static async Task<bool> TrySteps()
     {

@@ -11,9 +11,9 @@ public sealed class NotificationService
 
     public static ShowNotificationType DotIf(bool hasNews) => hasNews ? ShowNotificationType.dot : ShowNotificationType.none;
 
-    public IEnumerable<NotificationType> Entered => _states.Keys;
+    public IEnumerable<NotificationType> Registered => _states.Keys;
 
-    public void Add(NotificationType type, Func<ShowNotificationType> state) => _states.Enter(type, state, "badge");
+    public void Add(NotificationType type, Func<ShowNotificationType> state) => _states.Register(type, state, "badge");
 
     /// <summary>Registers a badge that shows a dot as long as there is something to do.</summary>
     public void Add(NotificationType type, Func<bool> hasNews) =>

@@ -29,7 +29,7 @@ public static class Shortages
     public static void Add(Shortage shortage, params MoneyType[] moneys)
     {
         Templates.Add<ModalNotEnough>($"{shortage.Window}", () => [moneys[0]]);
-        foreach (var money in moneys) s_shortages.Enter(money, shortage, "shortage help for");
+        foreach (var money in moneys) s_shortages.Register(money, shortage, "shortage help for");
     }
 
     /// <summary>Whether the player can get more of this currency somewhere now.</summary>

@@ -6,7 +6,7 @@ public static class PreviewService
     static readonly Dictionary<ResourceType, Action<int>> s_previews = [];
 
     /// <param name="show">Opens the preview of the item with the given id.</param>
-    public static void Add(ResourceType type, Action<int> show) => s_previews.Enter(type, show, "preview of");
+    public static void Add(ResourceType type, Action<int> show) => s_previews.Register(type, show, "preview of");
 
     /// <summary>Registers the previews of a kind for which a few words are enough.</summary>
     /// <param name="key">Returns the key of the text about the item with the given id.</param>

@@ -51,7 +51,7 @@ public sealed class UnlockFeatureService
     public void AddProgress(UnlockConditionType type, Func<int> reached, Func<int, string> name, params ReadOnlySpan<MessageId> changes)
     {
         var progress = new Progress(reached, name);
-        _progress.Enter(type, progress, "progress");
+        _progress.Register(type, progress, "progress");
         foreach (var change in changes) this.Sub(change, () => AnnounceNew(type, progress));
     }
 

@@ -50,7 +50,7 @@ public static class SandboxTemplates
     static PlayerBullet Pointing(params (string Sprite, float Size)[] pictures) => new(isUpright: false, pictures) { speed = Speed };
     static PlayerBullet Upright(params (string Sprite, float Size)[] pictures) => new(isUpright: true, pictures) { speed = Speed };
 
-    public static void Enter()
+    public static void Register()
     {
         foreach (var (heroId, bullet) in s_bullets)
         {

@@ -13,7 +13,7 @@ static class MasteryWiring
 {
     static MasteryService Service => PlayerService.MasteryService;
 
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => MasteryConfigData.Compute(Curves.Read<MasteryConfigData.Numbers>("mastery")));
         PlayerSaveLoadService.AddCollection<PlayerMasteryCollection>(PlayerCollectionName.PLAYER_MASTERY, "mastery");

@@ -15,7 +15,7 @@ static class ResearchWiring
 
     static IEnumerable<ResearchRequireDetail> Plans => Service.Board.Nodes.Cast<ResearchRequireDetail>();
 
-    public static void Enter()
+    public static void Register()
     {
         Tables.Add(() => ResearchConfigData.Compute(Curves.Read<ResearchConfigData.Numbers>("research")));
         PlayerSaveLoadService.AddCollection<PlayerResearchCollection>(PlayerCollectionName.PLAYER_RESEARCH, "research");

@@ -9,7 +9,7 @@ public static class PetTemplates
 
     public static string BulletKey(PetType kind) => $"pet_bullet_{kind}";
 
-    public static void Enter()
+    public static void Register()
     {
         FighterTemplates.AddToHeroes(_ => new PetManager());
         FighterTemplates.AddEffects("pet-gather", "pet-spit", "pet-trail", "pet-hit");

@@ -3,7 +3,7 @@ namespace Miner;
 /// <summary>Registers the runs through the mine and their views. Called from MineWiring.cs.</summary>
 static class MineRunWiring
 {
-    public static void Enter()
+    public static void Register()
     {
         Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.mine), () => Wiring.With(new ManagerModeMine()));
         BackKeyHelper.AddStep(12, () => Task.FromResult(MinerGameplayUIManager.TryLeave()));
