@@ -88,9 +88,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     {
         // The driver learns how large the window has become only with its first picture.
         GraphicsDevice.Present();
-        _painter = new Painter(GraphicsDevice) { IsUnwatched = _options.Shot != null };
+        _painter = new Painter(GraphicsDevice) { WaitsForPictures = _options.Shot != null };
         _start.GetAwaiter().GetResult();
-        Loop.Enter();
+        Loop.AttachThread();
         Painter.OfWindow = _painter;
         ShowIcon().Forget();
         Boot.Application.QuitAsked += Exit;
@@ -98,7 +98,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         _touch = new Engine.Touch(_canvas);
         Sdl.WatchTouches();
         Fit();
-        if (_painter.IsUnwatched) _painter.Await(_canvas);
+        if (_painter.WaitsForPictures) _painter.Await(_canvas);
         else _painter.IsReady(_canvas);
         if (_bench != null) RunBench(_bench).Forget();
         _last = _clock.Elapsed.TotalSeconds;

@@ -100,11 +100,11 @@ void PlayHeadless(LaunchOptions launch)
 void PlayInWindow(LaunchOptions launch, PlayerFolder folder)
 {
     Memory.ReturnPieces();
-    if (options.IsBench) Sdl.HearNothing();
-    Sdl.HushSound();
-    Sdl.HearFirstClick();
-    Sdl.TellName();
-    Sdl.OutliveRefusals();
+    if (options.IsBench) Sdl.UseNullSoundDevice();
+    Sdl.SilenceSoundLog();
+    Sdl.AcceptFirstClick();
+    Sdl.SetAppName();
+    Sdl.IgnoreDisplayErrors();
     // The game gets ready while the window opens.
     var start = Task.Run(() => Boot.Application.Start(launch));
     using var window = new GameWindow(options, launch.SaveFolder, start);
@@ -121,7 +121,7 @@ int Fail(string sentence, string? text = null)
 {
     Console.Error.WriteLine(sentence);
     // After a double click nobody sees a terminal.
-    if (!options.IsScripted && Console.IsErrorRedirected) Sdl.Tell(text == null ? sentence : Translate(text) ?? sentence);
+    if (!options.IsScripted && Console.IsErrorRedirected) Sdl.ShowError(text == null ? sentence : Translate(text) ?? sentence);
     return 1;
 }
 

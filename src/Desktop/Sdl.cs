@@ -36,7 +36,7 @@ static partial class Sdl
     /// <summary>
     /// Ignores errors of the X server, such as a missing OpenGL driver. They would end the process before the framework reports them.
     /// </summary>
-    public static unsafe void OutliveRefusals()
+    public static unsafe void IgnoreDisplayErrors()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libX11.so.6", out nint display)) return;
         nint setHandler = NativeLibrary.GetExport(display, "XSetErrorHandler");
@@ -98,16 +98,16 @@ static partial class Sdl
     private static partial int SetVariable(string name, string value, int overwrite);
 
     /// <summary>Lets all sounds be made and played, but on a sound card that does not exist. Has to be called before the first sound.</summary>
-    public static void HearNothing() => _ = SetVariable("ALSOFT_DRIVERS", "null", 1);
+    public static void UseNullSoundDevice() => _ = SetVariable("ALSOFT_DRIVERS", "null", 1);
 
     /// <summary>Makes the click count that brings the player back to the window. Has to be called before the window opens.</summary>
-    public static void HearFirstClick() => _ = SetVariable("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1", 0);
+    public static void AcceptFirstClick() => _ = SetVariable("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1", 0);
 
     /// <summary>Sets the name by which the desktop knows the program that keeps its screens on. Has to be called before the window opens.</summary>
-    public static void TellName() => _ = SetVariable("SDL_APP_NAME", "Lanternway", 0);
+    public static void SetAppName() => _ = SetVariable("SDL_APP_NAME", "Lanternway", 0);
 
     /// <summary>Hides the sound library's reports of failed searches for a sound server. Has to be called before the first sound.</summary>
-    public static void HushSound() => _ = SetVariable("ALSOFT_LOGLEVEL", "0", 0);
+    public static void SilenceSoundLog() => _ = SetVariable("ALSOFT_LOGLEVEL", "0", 0);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetModState")]
     private static partial int GetModifiers();
@@ -171,7 +171,7 @@ static partial class Sdl
     private static partial int ShowMessage(uint kind, string title, string message, nint window);
 
     /// <summary>Shows a text in a small window of its own, which needs no driver for OpenGL, and waits until it is closed.</summary>
-    public static void Tell(string text)
+    public static void ShowError(string text)
     {
         const uint Error = 0x10;
         if (OperatingSystem.IsLinux()) Signals.OnEnd(CloseMessage);

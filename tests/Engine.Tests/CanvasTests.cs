@@ -372,7 +372,7 @@ public sealed class CanvasTests : IDisposable
     {
         public bool IsAsleep { get; private set; }
         protected internal override bool TakesDrags => true;
-        public override void ShowAsleep(bool isAsleep) => IsAsleep = isAsleep;
+        public override void ShowNotReady(bool isNotReady) => IsAsleep = isNotReady;
     }
 
     [Fact]
@@ -394,7 +394,7 @@ public sealed class CanvasTests : IDisposable
     void LetTextVanish(float height)
     {
         var words = _canvas.Add(new Button { Stake = Stake.Words, TakesTouches = false }.At(0, 0, 400, height));
-        Attention.Uncover(words);
+        Attention.RememberGone(words);
     }
 
     [Fact]
@@ -479,7 +479,7 @@ public sealed class CanvasTests : IDisposable
     public void A_field_holds_what_was_written(string keys, string text)
     {
         var field = _canvas.Add(new InputField(new TextStyle(30, Weight.Medium, Color.White), "", Color.White) { MaxLength = 10 });
-        field.Enter();
+        field.Focus();
         foreach (char key in keys) Touch.Type(key);
         Assert.Equal(text, field.Text);
 

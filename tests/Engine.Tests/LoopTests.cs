@@ -74,7 +74,7 @@ public sealed class LoopTests : IDisposable
     {
         var (game, real) = (false, false);
         async Task Pause(Task wait, Action then) { await wait; then(); }
-        Loop.Enter();
+        Loop.AttachThread();
         Loop.TimeScale = 0;
         Pause(Wait.Seconds(0.1f), () => game = true).Forget();
         Pause(Wait.RealSeconds(0.1f), () => real = true).Forget();
@@ -93,7 +93,7 @@ public sealed class LoopTests : IDisposable
     public void Flows_resume_on_the_loop_log_failures_and_end_quietly_when_cancelled()
     {
         int resumed = 0;
-        Loop.Enter();
+        Loop.AttachThread();
         async Task FromElsewhere() { await Task.Run(() => 1); resumed = Environment.CurrentManagedThreadId; }
         async Task Failure() { await Wait.NextFrame(); throw new InvalidOperationException("flow broke"); }
         bool hasEnded = false;

@@ -10,7 +10,7 @@ static class Gates
     public static void OpenAll()
     {
         // Else the test runner takes what opens now for its own, and waits until it has.
-        Loop.Enter();
+        Loop.AttachThread();
         var gates = PlayerService.UnlockFeatureService;
         // What is only news would lie over the main screen.
         EntryPopUp[] news = [EntryPopUp.first_purchase, EntryPopUp.newbie_gift, EntryPopUp.endless_treasure, EntryPopUp.battle_pass];

@@ -30,15 +30,15 @@ public sealed class Attention(Canvas canvas)
     static Widget? s_paid;
     /// <summary>Time from which everything new counts as opened by itself; infinite once the player has called for something.</summary>
     static double s_surprise = double.PositiveInfinity;
-    bool _isAsleep;
+    bool _isNotReady;
 
     /// <summary>The widget that a tap would press.</summary>
     public Widget? Under { get; private set; }
     /// <summary>Whether a tap on <see cref="Under"/> counts.</summary>
-    public bool IsAwake { get; private set; }
+    public bool IsReady { get; private set; }
 
     /// <summary>Remembers a widget that goes by itself: a tap that was aimed at it is not meant for what lies below.</summary>
-    public static void Uncover(Widget gone) => s_past.Add(new(gone.CanvasRect, gone, gone.Stake, Loop.RealTime));
+    public static void RememberGone(Widget gone) => s_past.Add(new(gone.CanvasRect, gone, gone.Stake, Loop.RealTime));
 
     /// <summary>Called when something opens by itself: until the player calls for something, whatever appears is unexpected.</summary>
     public static void Surprise() => s_surprise = Loop.RealTime;
@@ -49,10 +49,10 @@ public sealed class Attention(Canvas canvas)
     /// <summary>
     /// Called when the player calls for something without a tap, by a key or by holding a button: whatever appears now is expected.
     /// </summary>
-    internal static void Call() => (s_past[0], s_surprise) = (s_past[0] with { At = Loop.RealTime }, double.PositiveInfinity);
+    internal static void Expect() => (s_past[0], s_surprise) = (s_past[0] with { At = Loop.RealTime }, double.PositiveInfinity);
 
     /// <summary>Forgets the place of the last tap, since the player has changed what lies there, for example by scrolling.</summary>
-    internal static void MoveOn() => s_past[0] = s_past[0] with { Place = default };
+    internal static void ForgetPlace() => s_past[0] = s_past[0] with { Place = default };
 
     internal static void Reset()
     {
@@ -61,19 +61,19 @@ public sealed class Attention(Canvas canvas)
         (s_paid, s_surprise) = (null, double.PositiveInfinity);
     }
 
-    public void Look(Vector2 point)
+    public void Update(Vector2 point)
     {
         var touched = Find(point);
         var under = Clickable(touched);
         if (under != Under)
         {
-            ShowAsleep(false);
+            ShowNotReady(false);
             if (Under.IsAlive()) Under.OnHover(false);
             Under = under;
             under?.OnHover(true);
         }
-        IsAwake = IsMeant(point, ShownAt(touched));
-        ShowAsleep(!IsAwake);
+        IsReady = IsMeant(point, ShownAt(touched));
+        ShowNotReady(!IsReady);
     }
 
     /// <param name="shown">Time at which the touched widget came into sight.</param>
@@ -91,20 +91,20 @@ public sealed class Attention(Canvas canvas)
             bool needsPause = stake >= Stake.Words || past.Stake == Stake.Words || stake == Stake.Window && isNew;
             double wakes = needsPause ? Math.Max(past.At, Touch.Tapped) + Pause : past.At + Glance;
             if (stake != Stake.Much || Under == s_paid) wakes = Math.Min(wakes, past.At + Insistence);
-            if (now < wakes && (isNew || !IsThere(past, stake))) return false;
+            if (now < wakes && (isNew || !IsStillInPlace(past, stake))) return false;
         }
         return true;
     }
 
     /// <summary>Whether the widget of a past tap is still in its place: the finger taps on, or has moved on to a widget beside it.</summary>
-    bool IsThere(in Past past, Stake stake) => Under == past.Met ? stake == past.Stake : Clickable(Find(past.Place.Center)) == past.Met;
+    bool IsStillInPlace(in Past past, Stake stake) => Under == past.Met ? stake == past.Stake : Clickable(Find(past.Place.Center)) == past.Met;
 
     /// <returns>Whether the tap counts.</returns>
     /// <param name="pause">Seconds since the last tap that counted, if it met the same widget; otherwise infinite.</param>
     internal bool Takes(Vector2 point, out double pause)
     {
         pause = Under == s_past[0].Met ? Loop.RealTime - s_past[0].At : double.PositiveInfinity;
-        if (!IsAwake) return false;
+        if (!IsReady) return false;
         var stake = StakeOf(Under);
         s_past.Clear();
         s_past.Add(new(Rect.Around(point, 2 * SamePlace, 2 * SamePlace), Under, stake, Loop.RealTime));
@@ -114,7 +114,7 @@ public sealed class Attention(Canvas canvas)
     }
 
     /// <summary>Whether the pressed widget puts no more at stake than when the press began.</summary>
-    internal static bool Knows(Widget pressed) => pressed.Stake <= s_past[0].Stake;
+    internal static bool IsStakeNoHigher(Widget pressed) => pressed.Stake <= s_past[0].Stake;
 
     internal Widget? Find(Vector2 point)
     {
@@ -130,11 +130,11 @@ public sealed class Attention(Canvas canvas)
 
     static Stake StakeOf(Widget? widget) => widget?.Stake ?? Stake.None;
 
-    void ShowAsleep(bool isAsleep)
+    void ShowNotReady(bool isNotReady)
     {
-        if (isAsleep == _isAsleep) return;
-        _isAsleep = isAsleep;
-        if (Under.IsAlive()) Under.ShowAsleep(isAsleep);
+        if (isNotReady == _isNotReady) return;
+        _isNotReady = isNotReady;
+        if (Under.IsAlive()) Under.ShowNotReady(isNotReady);
     }
 
     /// <summary>Time at which the widget came into sight, or the last of its parents if that was later.</summary>

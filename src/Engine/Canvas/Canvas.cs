@@ -20,7 +20,7 @@ public sealed class Canvas : Widget
     public float PixelsPerUnit { get; private set; } = 1;
     internal Touch? Finger { private get; set; }
 
-    protected override void OnUpdate(float seconds) => Finger?.Look();
+    protected override void OnUpdate(float seconds) => Finger?.Update();
 
     public void Fit(int windowWidth, int windowHeight)
     {

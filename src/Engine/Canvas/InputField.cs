@@ -21,7 +21,7 @@ public sealed class InputField : Widget
 
     public int MaxLength { get; init; } = 64;
 
-    /// <summary>Keeps the keyboard even if the player taps elsewhere or submits the text, until <see cref="Leave"/> is called.</summary>
+    /// <summary>Keeps the keyboard even if the player taps elsewhere or submits the text, until <see cref="LoseFocus"/> is called.</summary>
     public bool KeepsFocus { get; set; }
 
     public string Text
@@ -40,13 +40,13 @@ public sealed class InputField : Widget
     public bool HasFocus => Touch.Focus == this;
 
     protected internal override bool TakesClicks => true;
-    protected internal override void OnTap(Vector2 point) => Enter();
-    protected override void OnDisabled() => Leave();
+    protected internal override void OnTap(Vector2 point) => Focus();
+    protected override void OnDisabled() => LoseFocus();
 
     /// <summary>Makes the keyboard write into this field.</summary>
-    public void Enter() => Touch.Focus = this;
+    public void Focus() => Touch.Focus = this;
 
-    public void Leave()
+    public void LoseFocus()
     {
         if (HasFocus) Touch.Focus = null;
     }
@@ -56,7 +56,7 @@ public sealed class InputField : Widget
     {
         if (character is '\r' or '\n')
         {
-            if (!KeepsFocus) Leave();
+            if (!KeepsFocus) LoseFocus();
             Submitted?.Invoke();
         }
         else if (character == '\b') Text = Text[..^(Text.Length > 1 && char.IsLowSurrogate(Text[^1]) ? 2 : Math.Min(1, Text.Length))];

@@ -87,7 +87,7 @@ public sealed class Label : Widget
     internal void Refresh()
     {
         _stale = true;
-        if (FitWidth || FitHeight) Changed();
+        if (FitWidth || FitHeight) MarkForLayout();
     }
 
     void LayOut(float width)

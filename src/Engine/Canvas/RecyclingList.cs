@@ -67,7 +67,7 @@ public sealed class RecyclingList : ScrollView
 
     sealed class Rows : Widget
     {
-        public float Height { get; set { field = value; Changed(); } }
+        public float Height { get; set { field = value; MarkForLayout(); } }
 
         protected internal override Vector2 Measure(float width) => new(width, Height);
     }

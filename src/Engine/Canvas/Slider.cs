@@ -7,7 +7,7 @@ public class Slider : Widget
 {
     public Slider() => IsTouchTarget = true;
 
-    public event Action<float>? Changed01;
+    public event Action<float>? ValueChanged;
     public event Action? Released;
 
     public bool Interactable { get; set; } = true;
@@ -20,7 +20,7 @@ public class Slider : Widget
             value = Math.Clamp(value, 0, 1);
             if (field == value) return;
             field = value;
-            Changed01?.Invoke(value);
+            ValueChanged?.Invoke(value);
         }
     }
 

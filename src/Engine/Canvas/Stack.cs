@@ -9,13 +9,13 @@ public class Stack : Widget
     public Stack() => Pivot = new Vector2(0.5f, 1);
 
     public bool Horizontal { get; init; }
-    public float Gap { get; set { field = value; Changed(); } }
-    public Insets Padding { get; set { field = value; Changed(); } }
+    public float Gap { get; set { field = value; MarkForLayout(); } }
+    public Insets Padding { get; set { field = value; MarkForLayout(); } }
     /// <summary>Where children lie across the stack: 0 left or top, 0.5 middle, 1 right or bottom.</summary>
     public float Across { get; init; } = 0.5f;
     /// <summary>Where the children begin when there is room left: 0 at the start, 0.5 in the middle.</summary>
     public float Along { get; init; }
-    public bool Reverse { get; set { field = value; Changed(); } }
+    public bool Reverse { get; set { field = value; MarkForLayout(); } }
 
     protected internal override Vector2 Measure(float width)
     {
@@ -26,7 +26,7 @@ public class Stack : Widget
         for (int i = 0; i < children.Count; i++)
         {
             if (!IsInLayout(children[i])) continue;
-            var size = children[i].Widget!.Wanted(room);
+            var size = children[i].Widget!.ReservedSize(room);
             count++;
             along += Horizontal ? size.X : size.Y;
             across = Math.Max(across, Horizontal ? size.Y : size.X);
@@ -56,7 +56,7 @@ public class Stack : Widget
                 widget.Arrange(LaidOut, changed);
                 continue;
             }
-            var size = widget.Wanted(Horizontal ? 0 : room.Width);
+            var size = widget.ReservedSize(Horizontal ? 0 : room.Width);
             float x = Horizontal ? at : Across * (room.Width - size.X), y = Horizontal ? Across * (room.Height - size.Y) : at;
             widget.ArrangeIn(new Rect(room.Left + x, room.Top - y - size.Y, size.X, size.Y));
             at += (Horizontal ? size.X : size.Y) + Gap;
@@ -69,11 +69,11 @@ public sealed class Grid : Widget
 {
     public Grid() => Pivot = new Vector2(0.5f, 1);
 
-    public int Columns { get; set { field = value; Changed(); } } = 5;
+    public int Columns { get; set { field = value; MarkForLayout(); } } = 5;
     /// <summary>Number of rows after which a new column begins. If 0, the cells fill row after row instead.</summary>
     public int Rows { get; init; }
     public Vector2 Cell { get; init; } = new(172);
-    public Vector2 Gap { get; set { field = value; Changed(); } } = new(17);
+    public Vector2 Gap { get; set { field = value; MarkForLayout(); } } = new(17);
     public Insets Padding { get; init; }
 
     int Cells

@@ -68,13 +68,13 @@ public sealed class Touch
         // The release of the last press may have gone to another program.
         LetGo();
         _last = point;
-        _attention.Look(point);
+        _attention.Update(point);
         LastUsed = Tapped = Loop.RealTime;
         s_rest = point;
         (s_start, IsHeld, _isDragging, _isStray) = (point, true, false, !_attention.Takes(point, out double pause));
         Pause = pause;
         Down?.Invoke(point);
-        if (Focus is { KeepsFocus: false } && _attention.Find(point) != Focus) Focus.Leave();
+        if (Focus is { KeepsFocus: false } && _attention.Find(point) != Focus) Focus.LoseFocus();
         Begin(point);
     }
 
@@ -89,12 +89,12 @@ public sealed class Touch
         if (!IsHeld) return;
         LastUsed = Tapped = Loop.RealTime;
         IsHeld = false;
-        if (_isDragging) Attention.MoveOn();
+        if (_isDragging) Attention.ForgetPlace();
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
         // Something that the previous tap has called may appear while the finger is down again, and cover or change the pressed widget.
-        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Attention.Knows(pressed)
+        if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Attention.IsStakeNoHigher(pressed)
             && (Attention.Clickable(_attention.Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch)) pressed.OnTap(point);
         (_dragged, _isDragging, _isStray, Pause) = (null, false, false, double.PositiveInfinity);
     }
@@ -118,7 +118,7 @@ public sealed class Touch
         for (var widget = _attention.Find(point); widget != null; widget = widget.Parent)
         {
             if (!widget.OnWheel(steps)) continue;
-            Attention.MoveOn();
+            Attention.ForgetPlace();
             return;
         }
     }
@@ -127,9 +127,9 @@ public sealed class Touch
     {
         LastUsed = Loop.RealTime;
         if (Attention.IsSurprised) return;
-        Attention.Call();
-        Attention.MoveOn();
-        if (Focus is { KeepsFocus: false }) Focus.Leave();
+        Attention.Expect();
+        Attention.ForgetPlace();
+        if (Focus is { KeepsFocus: false }) Focus.LoseFocus();
         else Back?.Invoke();
     }
 
@@ -140,7 +140,7 @@ public sealed class Touch
     }
 
     /// <summary>Called each time a held button fires.</summary>
-    public static void PressedOn() => Attention.Call();
+    public static void HoldFired() => Attention.Expect();
 
     public static void KeyUsed() => LastUsed = Loop.RealTime;
 
@@ -161,13 +161,13 @@ public sealed class Touch
     }
 
     /// <summary>Called once a frame. A press stays with its widget, whatever appears meanwhile.</summary>
-    internal void Look()
+    internal void Update()
     {
         if (IsHeld && (_isDragging || !IsStill(_last) || _pressed.IsAlive() && _pressed.Object.ActiveInHierarchy)) return;
-        _attention.Look(_last);
+        _attention.Update(_last);
         // A button that fires while it is held starts late if it appeared, or became ready, under a finger that was already down. Such a button takes
         // both clicks and drags.
-        if (!IsHeld || !_attention.IsAwake || _attention.Under is not { TakesDrags: true }) return;
+        if (!IsHeld || !_attention.IsReady || _attention.Under is not { TakesDrags: true }) return;
         _isStray = !_attention.Takes(_last, out _);
         Begin(_last);
     }

@@ -154,11 +154,11 @@ public class Widget : SceneComponent
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        Changed();
+        MarkForLayout();
     }
 
     /// <summary>Marks the widget to be laid out again.</summary>
-    public void Changed()
+    public void MarkForLayout()
     {
         _dirty = true;
         for (var above = Parent; above is { _childIsDirty: false }; above = above.Parent) above._childIsDirty = true;
@@ -221,7 +221,7 @@ public class Widget : SceneComponent
 
     /// <summary>Size that a layout group reserves for this widget.</summary>
     /// <param name="width">Width of the group, for a widget without a width of its own.</param>
-    internal Vector2 Wanted(float width)
+    internal Vector2 ReservedSize(float width)
     {
         var size = _sizeDelta;
         if (FillsColumn && width > 0) size.X = width;
@@ -283,7 +283,7 @@ public class Widget : SceneComponent
     /// <summary>What a tap on this widget puts at stake. A widget with more at stake may ignore taps for longer after it has appeared.</summary>
     public virtual Stake Stake { get; set; }
     /// <summary>Shows whether the widget is not ready yet and ignores taps.</summary>
-    public virtual void ShowAsleep(bool isAsleep) { }
+    public virtual void ShowNotReady(bool isNotReady) { }
     protected internal virtual bool TakesClicks => false;
     protected internal virtual bool TakesDrags => false;
     /// <summary>Whether a drag that begins this way is meant for this widget and not for one above it.</summary>

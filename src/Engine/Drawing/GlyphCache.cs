@@ -20,7 +20,7 @@ sealed class GlyphCache(Sheets sheets) : IDisposable
     int _generation = -1, _drawn;
 
     /// <summary>Whether so many letters are new that the frame would be late.</summary>
-    public bool IsTired => _drawn > MostAtOnce;
+    public bool HasDrawnTooMany => _drawn > MostAtOnce;
 
     /// <summary>Returns a letter, drawn if it is new. All sizes are in pixels.</summary>
     public Piece Find(ushort id, Weight weight, int phase, float size, float outline, float drop)

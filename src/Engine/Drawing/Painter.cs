@@ -52,7 +52,7 @@ public sealed partial class Painter : IDisposable
     /// <summary>
     /// Whether nobody watches the window. The game then stops until its pictures are there, so that it runs alike on a slow machine and a fast one.
     /// </summary>
-    public bool IsUnwatched { get; init; }
+    public bool WaitsForPictures { get; init; }
 
     /// <summary>Number of draw calls in the last frame.</summary>
     public int DrawCalls { get; private set; }
@@ -65,7 +65,7 @@ public sealed partial class Painter : IDisposable
     /// </summary>
     public static Task Ready(Widget widget)
     {
-        if (OfWindow is not { } painter || painter.IsUnwatched && painter.Await(widget)) return Task.CompletedTask;
+        if (OfWindow is not { } painter || painter.WaitsForPictures && painter.Await(widget)) return Task.CompletedTask;
         double latest = Loop.RealTime + LongestWait;
         return Wait.Until(() => painter.IsReady(widget) || Loop.RealTime > latest, widget.Lifetime);
     }
@@ -73,7 +73,7 @@ public sealed partial class Painter : IDisposable
     /// <summary>Waits until no picture is missing in the last frame, or for a moment at most. Without a window, it is done at once.</summary>
     public static Task Settled(CancellationToken cancel)
     {
-        if (OfWindow is not { IsUnwatched: false } painter) return Task.CompletedTask;
+        if (OfWindow is not { WaitsForPictures: false } painter) return Task.CompletedTask;
         double latest = Loop.RealTime + ShortWait;
         return Wait.Until(() => !painter._hasGaps || Loop.RealTime > latest, cancel);
     }
@@ -95,7 +95,7 @@ public sealed partial class Painter : IDisposable
     /// <summary>Stops the game until a widget is ready, for some seconds at most. Returns false if pictures are still missing then.</summary>
     public bool Await(Widget widget)
     {
-        for (long end = Environment.TickCount64 + (IsUnwatched ? LongestStop : ShortStop); !IsReady(widget) || Rasteriser.IsBusy; Thread.Sleep(1))
+        for (long end = Environment.TickCount64 + (WaitsForPictures ? LongestStop : ShortStop); !IsReady(widget) || Rasteriser.IsBusy; Thread.Sleep(1))
             if (Environment.TickCount64 > end) return false;
         return true;
     }
@@ -305,7 +305,7 @@ public sealed partial class Painter : IDisposable
     {
         var spot = new Spot(place * _view, new Rect(topLeft.X, topLeft.Y - 1, 1, 1));   // of one unit
         if (alpha <= 0 || spot.IsEmpty) return;
-        if (_isRehearsal && _glyphs.IsTired)
+        if (_isRehearsal && _glyphs.HasDrawnTooMany)
         {
             _isComplete = false;
             return;

@@ -33,5 +33,5 @@ public static class Chance
     }
 
     /// <summary>A random number for effects that are only seen: one spark more or less must not change how a battle goes.</summary>
-    public static float Look(float low, float high) => low + (high - low) * s_looks.NextSingle();
+    public static float VisualRange(float low, float high) => low + (high - low) * s_looks.NextSingle();
 }

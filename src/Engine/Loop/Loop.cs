@@ -33,7 +33,7 @@ public static class Loop
     /// <summary>Runs one frame of the whole game: awaited work, fixed steps, updates, tweens, waiting flows.</summary>
     public static void Tick(double seconds)
     {
-        Enter();
+        AttachThread();
         seconds = Math.Clamp(seconds, 0, LongestFrame);
         Frame++;
         RealStep = (float)seconds;
@@ -64,7 +64,7 @@ public static class Loop
     }
 
     /// <summary>Makes awaited work of this thread resume in the loop. <see cref="Tick"/> does it by itself.</summary>
-    public static void Enter()
+    public static void AttachThread()
     {
         if (SynchronizationContext.Current != s_context) SynchronizationContext.SetSynchronizationContext(s_context);
     }

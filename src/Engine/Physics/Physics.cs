@@ -84,7 +84,7 @@ public static class Physics
                 var contact = new Contact(trigger, other);
                 if (other == trigger || !other.IsIn(trigger.TriggerMask) || !trigger.Touches(other) || s_contacts.Contains(contact)) continue;
                 s_contacts.Add(contact);
-                Tell(trigger.Entered, contact);
+                Call(trigger.Entered, contact);
             }
         }
     }
@@ -93,12 +93,12 @@ public static class Physics
     {
         var contact = s_contacts[place];
         s_contacts.RemoveAt(place);
-        Tell(contact.Trigger.Exited, contact);
+        Call(contact.Trigger.Exited, contact);
     }
 
-    static void Tell(Action<Collider>? told, Contact contact)
+    static void Call(Action<Collider>? callback, Contact contact)
     {
-        try { told?.Invoke(contact.Other); }
+        try { callback?.Invoke(contact.Other); }
         catch (Exception error) { Loop.Report(error, $"contact of {contact.Trigger.Object} and {contact.Other.Object}"); }
     }
 

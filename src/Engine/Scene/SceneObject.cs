@@ -42,7 +42,7 @@ public sealed class SceneObject
         {
             if (_active == value) return;
             _active = value;
-            Parent?.Widget?.Changed();
+            Parent?.Widget?.MarkForLayout();
             RefreshActive();
         }
     }
@@ -110,11 +110,11 @@ public sealed class SceneObject
         }
         var place = !keepPlace ? default : Widget?.CanvasPosition ?? WorldPosition;
         Parent?._children.Remove(this);
-        Parent?.Widget?.Changed();
+        Parent?.Widget?.MarkForLayout();
         Parent = parent;
         parent?._children.Add(this);
-        Widget?.Changed();
-        parent?.Widget?.Changed();
+        Widget?.MarkForLayout();
+        parent?.Widget?.MarkForLayout();
         Moved();
         if (parent is { IsLiving: true }) Live();
         RefreshActive();
@@ -131,7 +131,7 @@ public sealed class SceneObject
             if (Parent == null) return;
             Parent._children.Remove(this);
             Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
-            Parent.Widget?.Changed();
+            Parent.Widget?.MarkForLayout();
         }
     }
 
@@ -178,7 +178,7 @@ public sealed class SceneObject
     {
         if (IsDestroyed) return;
         Parent?._children.Remove(this);
-        Parent?.Widget?.Changed();
+        Parent?.Widget?.MarkForLayout();
         _active = false;
         RefreshActive();
         End();

@@ -15,7 +15,7 @@ static unsafe partial class SoundCard
     static long s_clock;
 
     /// <summary>Returns whether there is a sound card, and opens it. If it was lost, all sounds go on with the one that there is now.</summary>
-    public static bool IsThere()
+    public static bool TryOpen()
     {
         if (s_device != 0 && GoesOn()) return true;
         Hush();

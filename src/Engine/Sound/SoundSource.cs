@@ -52,7 +52,7 @@ public sealed class SoundSource
     {
         Stop();
         if (Clip is null || _sounds.Find(Clip) is not { } clip) return;
-        Share = _sounds.Enter(this, clip);
+        Share = _sounds.Register(this, clip);
         Current = clip;
         if (clip.IsMade) Start();
     }

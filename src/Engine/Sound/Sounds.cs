@@ -108,7 +108,7 @@ public sealed class Sounds : IDisposable
     /// <summary>
     /// Registers a source that starts to play, and returns the share of its volume that is left: many sounds together are hardly louder than one.
     /// </summary>
-    internal float Enter(SoundSource source, Clip clip)
+    internal float Register(SoundSource source, Clip clip)
     {
         float crowd = 1f;
         bool isTwin = _time < clip.RestsUntil;
@@ -221,7 +221,7 @@ public sealed class Sounds : IDisposable
     {
         try
         {
-            bool isGone = !SoundCard.IsThere();
+            bool isGone = !SoundCard.TryOpen();
             if (isGone && !_isCardGone) _messages.Enqueue("There is no sound card, so the game is silent until one comes.");
             _isCardGone = isGone;
         }

@@ -13,7 +13,7 @@ public sealed class ErrorLog(TextWriter terminal, string file) : TextWriter
 
     static readonly string s_home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
 
-    readonly HashSet<string> _told = [];
+    readonly HashSet<string> _logged = [];
 
     public override Encoding Encoding => terminal.Encoding;
 
@@ -23,8 +23,8 @@ public sealed class ErrorLog(TextWriter terminal, string file) : TextWriter
     {
         terminal.WriteLine(line);
         // Repeated lines are left out of the file. A failure in every frame would soon push out all earlier lines.
-        if (_told.Count == MostRemembered) _told.Clear();
-        if (string.IsNullOrEmpty(line) || !_told.Add(line)) return;
+        if (_logged.Count == MostRemembered) _logged.Clear();
+        if (string.IsNullOrEmpty(line) || !_logged.Add(line)) return;
         // Players show the file to others, who need not learn the player's name from the path of the home folder.
         if (s_home.Length > 1) line = line.Replace(s_home, "~");
         try

@@ -37,7 +37,7 @@ public sealed class SaveFolder : IDisposable
     public SaveFolder(string path, Action<string> report, Disk? disk = null)
     {
         (Path, _report, _disk) = (path, report, disk ?? new Disk());
-        TakeUpUnfinished();
+        CompleteUnfinished();
     }
 
     public string Path { get; }
@@ -166,14 +166,14 @@ public sealed class SaveFolder : IDisposable
             _isFlushComing = false;
             // Values left by an earlier write come first, since finishing them frees space on the disk.
             PutInPlace();
-            bool isSafe = Secure();
+            bool isSafe = FlushTogether();
             PutInPlace();
             return isSafe;
         }
     }
 
     /// <summary>The quick half of <see cref="Flush"/>, for use during play. The values survive a crash, and the next flush does the rest.</summary>
-    public bool Secure()
+    public bool FlushTogether()
     {
         lock (_writing)
         {
@@ -230,7 +230,7 @@ public sealed class SaveFolder : IDisposable
     }
 
     /// <summary>Completes a write that was cut short by the end of the last process.</summary>
-    void TakeUpUnfinished()
+    void CompleteUnfinished()
     {
         try
         {

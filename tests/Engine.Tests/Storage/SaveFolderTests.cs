@@ -184,7 +184,7 @@ public sealed class SaveFolderTests : IDisposable
         saves.SaveTogether(() =>
         {
             saves.SaveSoon("price", new Purse { Owner = "1" });
-            other = Task.Run(saves.Secure);
+            other = Task.Run(saves.FlushTogether);
             Assert.False(other.Wait(50));
             saves.SaveSoon("ware", new Purse { Owner = "1" });
         });
@@ -258,7 +258,7 @@ public sealed class SaveFolderTests : IDisposable
         foreach (string name in names)
             Assert.True(saves.Save(name, new Purse()));
         saves.SaveSoon(names[0], new Purse());
-        Assert.True(saves.Secure());
+        Assert.True(saves.FlushTogether());
         long used = new DirectoryInfo(_path).EnumerateFiles().Sum(file => file.Length);
         disk.Room = used + new FileInfo(FileOf(names[0])).Length;
         Assert.True(saves.Save(names[1], new Purse()));

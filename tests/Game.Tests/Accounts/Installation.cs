@@ -44,7 +44,7 @@ sealed class Installation(string folder, string cloudFolder)
         s_running?.Dispose();
         StaticState.Reset();
         Loop.Reset();
-        Loop.Enter();
+        Loop.AttachThread();
         Clock = new LoopClock(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
         var outside = LocalServices.Open(
             new LocalFolder(folder, LogHelper.LogError), cloudFolder, OperatorFolder, IsOnline,

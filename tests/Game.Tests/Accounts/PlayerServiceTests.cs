@@ -51,7 +51,7 @@ public sealed class PlayerServiceTests : IDisposable
         PlayerService.AddToStart(StartOrder.hero, () => Singleton.Of<Heroes>());
         Singleton.Of<Rings>();
 
-        Loop.Enter();
+        Loop.AttachThread();
         var start = PlayerService.InitializeServices();
         Assert.Equal(["Rings", "Heroes"], s_made);
         Loop.Tick(0.01);

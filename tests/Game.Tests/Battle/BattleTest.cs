@@ -13,7 +13,7 @@ public abstract class BattleTest : GameTest
     private protected static Arena Fight(int seed, Arena arena)
     {
         // The test runner would wait for flows that begin outside of the loop.
-        Loop.Enter();
+        Loop.AttachThread();
         Chance.Seed(seed);
         return new SceneObject("arena", Scene.Root).Add(arena);
     }

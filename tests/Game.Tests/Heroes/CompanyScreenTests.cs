@@ -77,7 +77,7 @@ public sealed class CompanyScreenTests : IDisposable
     {
         Open();
         Give(MoneyType.exp_shard, 3);
-        Loop.Enter();
+        Loop.AttachThread();
         var middle = Find(Sheet, "enhance")!.CanvasRect.Center;
         _room.Finger.Press(middle);
         Room.Run(3);
@@ -153,7 +153,7 @@ public sealed class CompanyScreenTests : IDisposable
     public void The_chosen_hero_is_reported_once_the_modal_has_closed()
     {
         var chosen = new List<(int, View?)>();
-        Loop.Enter();
+        Loop.AttachThread();
         Swap();
         Assert.False(((BaseButtonUI)Find(Modal, "swap")!).Interactable);
         UIService.CloseModal();

@@ -143,7 +143,7 @@ public sealed class HeroJoinsTests : IDisposable
         Room.Run(0.5);
         Give(103);
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.health, 1_000_000);
-        Loop.Enter();
+        Loop.AttachThread();
         ManagerModeBase.Enter(mode, (ModalFrame)Room.Modals.Current!).Forget();
         for (int frames = 0; frames < 200; frames++)
         {

@@ -54,7 +54,7 @@ public sealed class SkillBattleTests : BattleTest
     static Dummies Fight(params float[] places)
     {
         // The test runner would wait for flows that begin outside of the loop.
-        Loop.Enter();
+        Loop.AttachThread();
         return new SceneObject("dummies", Scene.Root).Add(new Dummies(places.Length > 0 ? places : [1.2f, -1.4f, 3]));
     }
 

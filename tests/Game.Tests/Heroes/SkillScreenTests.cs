@@ -70,7 +70,7 @@ public sealed class SkillScreenTests : IDisposable
         Assert.True(plus.Interactable);
 
         // A fight in a dungeon covers that page.
-        Loop.Enter();
+        Loop.AttachThread();
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.gem_dungeon).Forget();
         Room.Run(2);
         Assert.False(plus.Interactable);

@@ -174,7 +174,7 @@ public sealed class GrowingSideButtonsTests : IDisposable
 
     static void GoTo(int stage, int task)
     {
-        Loop.Enter();
+        Loop.AttachThread();
         PlayerService.QuestService.GoTo(task);
         PlayerService.CampaignService.CheatState(stage);
     }

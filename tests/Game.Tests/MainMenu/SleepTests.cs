@@ -18,7 +18,7 @@ public sealed class SleepTests : IDisposable
 
     static void GoToSleep()
     {
-        Loop.Enter();
+        Loop.AttachThread();
         SingleBehaviour.Of<SleepModeManager>().EnterSleepMode();
         Room.Run(0.5);
     }
@@ -69,7 +69,7 @@ public sealed class SleepTests : IDisposable
 
     static void OpenByItself()
     {
-        Loop.Enter();
+        Loop.AttachThread();
         UIService.Surprise(() => UIService.OpenModalAsync(ModalType.modal_rename)).Forget();
         Room.Run(1);
     }

@@ -22,7 +22,7 @@ public sealed class StoryTests : IDisposable
 
     void Open()
     {
-        Loop.Enter();
+        Loop.AttachThread();
         ViewOpener.Open(nameof(ActivityType.activity_story)).Forget();
         Room.Run(0.4);
     }

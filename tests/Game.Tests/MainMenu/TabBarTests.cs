@@ -62,7 +62,7 @@ public sealed class TabBarTests : IDisposable
         foreach (double rhythm in new[] { 0.25, 0.3, 0.45 })
         {
             if (Open().Tab != "tab_hero") Tap("tab_hero");
-            Loop.Enter();
+            Loop.AttachThread();
             UIService.OpenModalAsync(cover, args: args).Forget();
             Room.Run(3);
             for (int tap = 0; tap < 4; tap++)

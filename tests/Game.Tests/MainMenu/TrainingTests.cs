@@ -71,7 +71,7 @@ public sealed class TrainingTests : IDisposable
         Gold(BigNumber.Zero);
         int level = Stats.GetStatLevel(StatType.health);
         var middle = Button(StatType.health).CanvasRect.Center;
-        Loop.Enter();
+        Loop.AttachThread();
         _room.Finger.Press(middle);
         Room.Run(2);
         Gold(BigNumber.Normal(1000));
@@ -83,7 +83,7 @@ public sealed class TrainingTests : IDisposable
     [Theory, InlineData(false), InlineData(true)]
     public void A_hold_whose_release_went_to_another_program_ends_with_the_window_or_with_the_next_press(bool isPressedAgain)
     {
-        Loop.Enter();
+        Loop.AttachThread();
         _room.Finger.Press(Button(StatType.health).CanvasRect.Center);
         Room.Run(1);
         if (isPressedAgain) _room.Finger.Press(default);

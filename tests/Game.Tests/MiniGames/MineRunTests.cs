@@ -112,7 +112,7 @@ public sealed class MineRunTests : IDisposable
         int gold = Mine.Pocket.Gold;
         for (int tap = 0; tap < 40 && !Mine.IsTutorialMerchantActivated; tap++)
         {
-            Loop.Enter();
+            Loop.AttachThread();
             _room.Finger.Tap(new(words.Right - 36, words.Bottom + 34));
             Room.Run(pause);
         }

@@ -62,7 +62,7 @@ public sealed class BattlefieldTests : GameTest
         public static Crowd Gather()
         {
             // Otherwise the test would wait for flows that only the loop carries on.
-            Loop.Enter();
+            Loop.AttachThread();
             return new SceneObject("crowd", Scene.Root).Add(new Crowd());
         }
 

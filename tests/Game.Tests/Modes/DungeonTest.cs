@@ -16,7 +16,7 @@ public abstract class DungeonTest : IDisposable
     void Start()
     {
         _room = new Room(saves: _saves);
-        Loop.Enter();
+        Loop.AttachThread();
         Gates.OpenAll();
     }
 

@@ -50,7 +50,7 @@ public sealed class LessonTests
     {
         var step = TutorialDataConfig.Read().GetStep(chapter, Lessons.Flags.Tutorials[chapter].Step);
         if (Lessons.Current != null || step is not { HasGoal: false, Hand: [var place, ..] }) return;
-        Loop.Enter();
+        Loop.AttachThread();
         ViewOpener.Open(place.Split('/')[0]).Forget();
         Room.Run(1);
     }
@@ -142,7 +142,7 @@ public sealed class LessonTests
         {
             // A small window has some parts in the bag that lie beside the battle in this one.
             var (view, part) = (place.Split('/')[0].Replace("activity_bag", ViewOpener.MainScreen), place.Split('/')[^1]);
-            Loop.Enter();
+            Loop.AttachThread();
             ViewOpener.Open(view).Forget();
             Room.Run(0.5);
             Assert.True(Scene.FindAll<View>().Last(open => open.ResourcePath == view).Object.GetAllInChildren<Widget>()
@@ -277,7 +277,7 @@ public sealed class LessonTests
             {
                 // She may speak again meanwhile.
                 if (Scene.Find<ActivityTutorialDialog>() is { Place: not null } now) unheard.Remove(TextOf(now));
-                Loop.Enter();
+                Loop.AttachThread();
                 room.Finger.Tap(spots[tap % spots.Length]);
                 Room.Run(0.5);
             }
@@ -588,7 +588,7 @@ public sealed class LessonTests
 
         static void Visit()
         {
-            Loop.Enter();
+            Loop.AttachThread();
             UIService.OpenModalAsync(ModalType.modal_zodiac_type, args: Zodiac.ZodiacType.aries).Forget();
             Room.Run(4);
         }
@@ -633,7 +633,7 @@ public sealed class LessonTests
         using var room = Start(Gates.OpenAll);
         Lessons.Teach(TutorialFeatureType.mine_instruction_tutorial);
         Lessons.Flags.Tutorials[TutorialFeatureType.gem_dungeon_tutorial].TutorialState = TutorialState.doing;
-        Loop.Enter();
+        Loop.AttachThread();
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.gem_dungeon).Forget();
         Room.Run(2);
         Assert.True(Lessons.IsTutorialCompleted(TutorialFeatureType.gem_dungeon_tutorial));
@@ -656,7 +656,7 @@ public sealed class LessonTests
 
         static void Enter(GameplayMode mode)
         {
-            Loop.Enter();
+            Loop.AttachThread();
             Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(mode).Forget();
             Room.Run(3);
         }

@@ -36,7 +36,7 @@ public sealed class QuestScreenTests : IDisposable
     [Fact]
     public void No_reminder_of_a_quest_comes_during_a_boss_fight()
     {
-        Loop.Enter();
+        Loop.AttachThread();
         PlayerService.QuestService.GoTo(19);
         // Neither the hero nor the boss wins soon.
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.health, 1000);
@@ -115,7 +115,7 @@ public sealed class QuestScreenTests : IDisposable
         var spot = Room.Named(first, "claim").CanvasRect.Center;
         for (int tap = 0; tap < 8; tap++)
         {
-            Loop.Enter();
+            Loop.AttachThread();
             _room.Finger.Tap(spot);
             Room.Run(0.5);
         }

@@ -26,7 +26,7 @@ public sealed class RateUsTests : IDisposable
 
     void Draw(params RarityEnum[] rarities)
     {
-        Loop.Enter();
+        Loop.AttachThread();
         this.Pub(MessageId.rate_us_summon_item_rarity, rarities);
         Room.Run(1);
     }
@@ -48,7 +48,7 @@ public sealed class RateUsTests : IDisposable
         Draw(RarityEnum.legendary);
         Assert.Null(Scene.Find<ActivityRateUs>());
 
-        Loop.Enter();
+        Loop.AttachThread();
         PlayerService.CampaignService.CheatState(10802);
         Room.Run(1);
         // A hasty double tap opens the page only once.
@@ -71,7 +71,7 @@ public sealed class RateUsTests : IDisposable
         })
         { IsOffer = () => true, Feature = FeatureType.newbie_gift }));
         Draw(RarityEnum.legendary);
-        Loop.Enter();
+        Loop.AttachThread();
         this.Pub(MessageId.unlock_feature_told, FeatureType.newbie_gift);
         Answer(room, "rate_us_close");
         Assert.Equal(0, offers);

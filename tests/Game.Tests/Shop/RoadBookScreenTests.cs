@@ -145,7 +145,7 @@ public sealed class RoadBookScreenTests : IDisposable
     {
         Close();
         Gates.OpenAll();
-        Loop.Enter();
+        Loop.AttachThread();
         Pass.OnEnterBattlePassCalculate();
         Pass.OnShowPreviewHero();
         this.Pub(TutorialMessageId.main_menu_function_opened, FeatureType.battle_pass);

@@ -18,7 +18,7 @@ public sealed class SegmentTests : GameTest
     [Fact]
     public void An_offer_is_there_while_its_feature_is_unlocked_and_the_player_has_none_of_its_parts()
     {
-        Loop.Enter();
+        Loop.AttachThread();
         Assert.Empty(Ids);
         Gates.OpenAll();
         Assert.Equal([OwnChoice, QuietRoad, GreatPlans], Ids);
@@ -73,7 +73,7 @@ public sealed class SegmentTests : GameTest
     [Fact]
     public void The_chosen_reward_arrives_even_if_the_store_delivers_after_a_restart()
     {
-        Loop.Enter();
+        Loop.AttachThread();
         Gates.OpenAll();
         var chosen = Offers.GetChoice(OwnChoice, SegmentChildPackType.Customized, 0).Find(reward => reward.ResourceType == ResourceType.pet)!;
         Offers.ReplaceReward(OwnChoice, SegmentChildPackType.Customized, 0, chosen);
@@ -109,7 +109,7 @@ public sealed class SegmentViewTests : IDisposable
     [Fact]
     public void A_purchase_also_removes_other_offers_with_the_same_part()
     {
-        Loop.Enter();
+        Loop.AttachThread();
         ActivitySegmentSuggest.Open();
         Room.Run(1);
         PlayerService.IAPService.Deliver("quiet_road");
@@ -131,7 +131,7 @@ public sealed class SegmentViewTests : IDisposable
     [Fact]
     public void The_player_chooses_the_reward_before_paying()
     {
-        Loop.Enter();
+        Loop.AttachThread();
         ActivitySegmentSuggest.Open();
         Room.Run(1);
         var offers = Scene.Find<ActivitySegmentSuggest>()!;

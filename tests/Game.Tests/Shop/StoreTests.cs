@@ -42,7 +42,7 @@ public sealed class StoreTests
         int before = PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
         for (int tap = 0; tap < 4; tap++)
         {
-            Loop.Enter();
+            Loop.AttachThread();
             room.Finger.Tap(yes);
             if (tap == 0) PlayerService.IAPService.PurchasePack("lw_gem_2");
             Room.Run(rhythm);

@@ -68,7 +68,7 @@ public sealed class SummonTests : IDisposable
         var place = wanted.CanvasRect.Center;
         for (int tap = 0; tap < 3; tap++)
         {
-            Loop.Enter();
+            Loop.AttachThread();
             _room.Finger.Tap(place);
             Room.Run(rhythm);
         }
@@ -90,7 +90,7 @@ public sealed class SummonTests : IDisposable
         skills.Places.QuickEquip();
         var drawn = new[] { 120, 121 }.Select(id => new ResourceItem(ResourceType.skill, id, 1)).ToList();
         foreach (var item in drawn) skills.Earn(item.ResourceId, 1);
-        Loop.Enter();
+        Loop.AttachThread();
         UIService.OpenModalAsync(ModalType.modal_gacha_show_rewards, args: new GachaDataReward(GachaKind.All.First(kind => kind.Type == GachaType.skill),
             [.. drawn.Select(item => new GachaResourceData(item, true))])).Forget();
         Room.Run(Film);
@@ -154,7 +154,7 @@ public sealed class SummonTests : IDisposable
         double left = double.PositiveInfinity;
         for (int tap = 0, before = Came; tap < 40; tap++, before = Came)
         {
-            Loop.Enter();
+            Loop.AttachThread();
             _room.Finger.Tap(price);
             if (Came > before) Assert.True(Loop.RealTime >= left + 2 || before == 0);
             bool wasSeen = Results != null;

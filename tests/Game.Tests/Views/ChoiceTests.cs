@@ -17,7 +17,7 @@ public sealed class ChoiceTests : IDisposable
 
     void Offer(params List<ResourceItem> pool)
     {
-        Loop.Enter();
+        Loop.AttachThread();
         UIService.OpenModalAsync(ModalType.modal_select_customize_reward,
             args: new SelectRewardData(pool, item => _chosen.Add($"{item.GetKeyCheckSame()} x{item.Count}"))).Forget();
         Room.Run(1);

@@ -64,7 +64,7 @@ public sealed class GateTests : IDisposable
         for (int taps = 0; taps < 16; taps++)
         {
             Room.Run(0.05);
-            Loop.Enter();
+            Loop.AttachThread();
             // Before that the player can't have seen the modal, and a tap is meant for what lies below.
             if (taps > 3) _room.Finger.Tap(Room.Modals.CanvasRect.Center);
         }

@@ -93,7 +93,7 @@ public sealed class NavigationTests : IDisposable
 
         void Close(float x)
         {
-            Loop.Enter();
+            Loop.AttachThread();
             if (byKey) Touch.GoBack();
             else _room.Finger.Tap(new(x, 1200));
         }
@@ -243,7 +243,7 @@ public sealed class NavigationTests : IDisposable
 
         static void OpenSettings()
         {
-            Loop.Enter();
+            Loop.AttachThread();
             UIService.OpenModalAsync(ModalType.modal_setting).Forget();
             Room.Run(0.3);
         }
@@ -274,7 +274,7 @@ public sealed class NavigationTests : IDisposable
         _room.Finger.Tap(place);
         Room.Run(0.05);
         Assert.True(Room.Modals.IsInTransition);
-        Assert.Equal(BaseButtonUI.Asleep, price.Alpha);
+        Assert.Equal(BaseButtonUI.NotReadyAlpha, price.Alpha);
         _room.Finger.Tap(place);
         Room.Run(1);
         Assert.Equal((0, 1f), (paid, price.Alpha));

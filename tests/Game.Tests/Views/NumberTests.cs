@@ -16,12 +16,12 @@ public sealed partial class NumberTests
         using var room = new Room(prepare: Gates.OpenAll);
         SelectLocalize(Locale.All.Single(locale => locale.Code == "de"));
         room.Reopen();
-        Loop.Enter();
+        Loop.AttachThread();
         RichPlayer.GetAll();
         var faults = new HashSet<string>();
         foreach (string view in Templates.KeysOf<View>().Where(key => !key.StartsWith(WorkshopScreen.Key)).Order())
         {
-            Loop.Enter();
+            Loop.AttachThread();
             ViewOpener.Open(view).Forget();
             Room.Run(1.2);
             foreach (var label in Boot.Application.Canvas.Object.GetAllInChildren<Label>())

@@ -18,7 +18,7 @@ public sealed class PreviewTests : IDisposable
     [InlineData(ResourceType.item_random, 1, false, null)]
     public void Each_kind_of_item_has_its_own_preview_and_a_tap_closes_it(ResourceType type, int id, bool previewHeroBp, string? view)
     {
-        Loop.Enter();
+        Loop.AttachThread();
         PreviewService.ShowPreview(type, id, previewHeroBp);
         Room.Run(6);
         Assert.Equal(view, Shown()?.ResourcePath);

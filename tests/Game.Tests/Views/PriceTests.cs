@@ -56,7 +56,7 @@ public sealed class PriceTests : IDisposable
         var (much, tried, faults) = (BigNumber.Normal(1_000_000), new HashSet<string>(), new List<string>());
         foreach (string view in Templates.KeysOf<Sheet>().Concat(Templates.KeysOf<Modal>()))
         {
-            Loop.Enter();
+            Loop.AttachThread();
             ViewOpener.Open(view).Forget();
             Room.Run(1.2);
             var open = Scene.FindAll<View>().LastOrDefault(each => each.ResourcePath == view);
@@ -88,7 +88,7 @@ public sealed class PriceTests : IDisposable
 
             void Hold()
             {
-                Loop.Enter();
+                Loop.AttachThread();
                 _room.Finger.Press(price.CanvasRect.Center);
                 for (int i = 0; i < 30 && ((IPriced)price).IsPayable; i++) Room.Run(0.05);
                 Room.Run(0.2);

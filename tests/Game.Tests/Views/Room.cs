@@ -79,7 +79,7 @@ sealed class Room : IDisposable
     public void Tap(Widget widget)
     {
         // Otherwise the tasks that the tap starts would continue on the test runner, which would wait for them for ever.
-        Loop.Enter();
+        Loop.AttachThread();
         Finger.Tap(widget.CanvasRect.Center);
     }
 
@@ -89,7 +89,7 @@ sealed class Room : IDisposable
         Widget? there = null;
         for (int step = 0; there == null && step < 400; step++)
         {
-            Loop.Enter();
+            Loop.AttachThread();
             if (step % 12 == 0) Finger.Tap(new(300 + step % 4 * 100, 1200));
             Run(0.05);
             there = Scene.Find<T>()?.Object.GetAllInChildren<Widget>().Find(each => each.Object.Name == button);

@@ -14,7 +14,7 @@ public sealed class WayTests : IDisposable
 
     static void Start()
     {
-        Loop.Enter();
+        Loop.AttachThread();
         PlayerService.SkillService.OnEarnSkill(104, 1);
         PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1000));
     }

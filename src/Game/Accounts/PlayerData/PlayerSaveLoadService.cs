@@ -219,7 +219,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public bool SaveNow()
     {
         HandToDevice();
-        bool isSaved = _switch.IsOpen && Host.Saves.Secure();
+        bool isSaved = _switch.IsOpen && Host.Saves.FlushTogether();
         Host.Saves.FlushSoon();
         return isSaved;
     }

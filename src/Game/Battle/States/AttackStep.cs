@@ -60,7 +60,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
 
     protected virtual void TriggerKeyEvent()
     {
-        var swing = Agent.SkeletonAnim.Chest + new Vector2(0, Chance.Look(-0.1f, 0.1f));
+        var swing = Agent.SkeletonAnim.Chest + new Vector2(0, Chance.VisualRange(-0.1f, 0.1f));
         Attack.SpawnFxHit(pairAttackAnimFx, swing);
         Strike();
     }
@@ -132,7 +132,7 @@ public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(p
         Agent.Rig2D.Frozen = Freeze.Y;
         Agent.Rig2D.Velocity = new Vector2(dashSpeed * Agent.Direction, 0);
         AudioUtil.PlaySfx("dash_common", isRandomPitch: false);
-        var place = Agent.SkeletonAnim.Chest + new Vector2(0, Chance.Look(-0.15f, 0.15f));
+        var place = Agent.SkeletonAnim.Chest + new Vector2(0, Chance.VisualRange(-0.15f, 0.15f));
         PoolUtil.Rent(assetKeyDash)?.Get<FxAttack>()?.Play(place, Agent.SkeletonAnim.Facing, speed: Attack.AnimSpeed);
     }
 

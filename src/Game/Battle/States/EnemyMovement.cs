@@ -76,7 +76,7 @@ public sealed class EHitState : EState
     public override void Init(IAgent agent)
     {
         base.Init(agent);
-        _hitIndex = (int)Chance.Look(0, hitAnim.Count);
+        _hitIndex = (int)Chance.VisualRange(0, hitAnim.Count);
     }
 
     public override void Enter(HitLevel hitLevel)

@@ -86,7 +86,7 @@ public static class Application
         if (options.Seed is { } seed) Chance.Seed(seed);
         if (options.HasHelpers) Task.Run(SaveJson.Learn<BasePlayerComponent>).Forget();
         var art = Art.OpenAhead(options.ContentFolder, Console.Error.WriteLine);
-        Loop.Enter();
+        Loop.AttachThread();
         Loop.OnError = (error, place) => LogHelper.LogError($"{place}: {error}");
         Options = options = options with { CloudFolder = Path.GetFullPath(FindCloud(options)) };
         var saves = new SaveFolder(options.SaveFolder, fault => Loop.Post(() => LogHelper.LogError(fault)));

@@ -64,8 +64,8 @@ public sealed class AudioManager : SceneComponent, IFindable
     public void PlaySound(string key, bool isRandomPitch, float volume = 1)
     {
         if (!_isSoundOn || _sounds == null || UIService.IsAsleep) return;
-        if (isRandomPitch) volume *= Chance.Look(0.9f, 1);
-        _sounds.Play(key, volume, isRandomPitch && !_sounds.IsTuned(key) ? Chance.Look(0.95f, 1.05f) : 1);
+        if (isRandomPitch) volume *= Chance.VisualRange(0.9f, 1);
+        _sounds.Play(key, volume, isRandomPitch && !_sounds.IsTuned(key) ? Chance.VisualRange(0.95f, 1.05f) : 1);
     }
 
     /// <summary>

@@ -94,7 +94,7 @@ public sealed class GiantListens : Drawable
         float anger = _giant.AgentStats.GetCurrentHealthPercent();
         look.Look = Array.Find(s_looks, each => anger > each.Anger).Look;
         if (_notes.Count < MostNotes)
-            _notes.Add(new Note(s_spread * new Vector2(Chance.Look(-1, 1), Chance.Look(-0.2f, 1)), Chance.Look(-Turn, Turn)));
+            _notes.Add(new Note(s_spread * new Vector2(Chance.VisualRange(-1, 1), Chance.VisualRange(-0.2f, 1)), Chance.VisualRange(-Turn, Turn)));
     }
 
     protected override void OnUpdate(float seconds)

@@ -89,7 +89,7 @@ public sealed class Skill116Bullet : HomingBullet
     /// <summary>Seconds that it flies at most.</summary>
     public float timeLife { get; init; } = 2;
 
-    string NextImpact => assetKeysImpact[(int)Chance.Look(0, assetKeysImpact.Length)];
+    string NextImpact => assetKeysImpact[(int)Chance.VisualRange(0, assetKeysImpact.Length)];
 
     protected override Vector2 AimOf(IAgent target) => target.PivotPosition;
 

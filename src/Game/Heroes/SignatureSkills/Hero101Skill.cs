@@ -34,13 +34,13 @@ public sealed class Hero101Skill : HeroSkillBase
         _impactTimer += dt;
         if (_impactTimer <= impactInterval) return;
         _impactTimer = 0;
-        var (sin, cos) = MathF.SinCos(Chance.Look(0, MathF.Tau));
-        GamePlayHelper.AsyncSpawn(psImpact, Seen + new Vector2(cos, sin) * activeRange * Chance.Look(0.5f, 1));
+        var (sin, cos) = MathF.SinCos(Chance.VisualRange(0, MathF.Tau));
+        GamePlayHelper.AsyncSpawn(psImpact, Seen + new Vector2(cos, sin) * activeRange * Chance.VisualRange(0.5f, 1));
     }
 
     protected override void OnIntervalTrigger()
     {
         Strike(player!.PivotPosition, activeRange);
-        AudioUtil.PlaySfx(sfxPunch[(int)Chance.Look(0, sfxPunch.Length)], isRandomPitch: true);
+        AudioUtil.PlaySfx(sfxPunch[(int)Chance.VisualRange(0, sfxPunch.Length)], isRandomPitch: true);
     }
 }

@@ -41,7 +41,7 @@ public sealed class HeroSkill107 : HeroSkillBase
     {
         for (_gap -= dt; _gap <= 0 && _dropped < numberBullets; _dropped++)
         {
-            _gap += Chance.Look(0, LongestGap);
+            _gap += Chance.VisualRange(0, LongestGap);
             Drop();
         }
     }
@@ -49,8 +49,8 @@ public sealed class HeroSkill107 : HeroSkillBase
     void Drop()
     {
         if (PoolUtil.Rent(assetKeyProjectile)?.Get<HeroSkill107Bullet>() is not { } ember) return;
-        var place = new Vector2(Chance.Look(-ManagerModeBase.WallBound, ManagerModeBase.WallBound), 0);
-        ember.IsBehind = Chance.Look(0, 1) < Behind;
+        var place = new Vector2(Chance.VisualRange(-ManagerModeBase.WallBound, ManagerModeBase.WallBound), 0);
+        ember.IsBehind = Chance.VisualRange(0, 1) < Behind;
         var seen = new SeenPlace(place with { Y = ember.IsBehind ? FarSide : NearSide });
         ember.SpawnAt(place with { Y = StartHeight }, seen + new Vector2(0, StartHeight));
         ember.Launch(place, seen, default, rotateToTarget: false);
@@ -89,8 +89,8 @@ public sealed class HeroSkill107Bullet : FallingBullet
     public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
     {
         base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget);
-        direction *= Chance.Look(0.3f, 1);
-        _drops.Scale = new Vector2(Chance.Look(0.5f, 0.8f));
+        direction *= Chance.VisualRange(0.3f, 1);
+        _drops.Scale = new Vector2(Chance.VisualRange(0.5f, 0.8f));
         _drops.Get<SpriteView>()!.Layer = IsBehind ? DrawOrder.Behind : DrawOrder.Effects;
     }
 }

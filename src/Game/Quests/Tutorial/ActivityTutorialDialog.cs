@@ -99,9 +99,9 @@ public sealed class ActivityTutorialDialog : Activity
     public override async Task WillHide(object?[] args)
     {
         TakesTouches = _sight.TakesTouches = false;
-        Attention.Uncover(_words);
+        Attention.RememberGone(_words);
         // On the road all buttons lie in front of her.
-        if (Place.Road == null) Attention.Uncover(_maren);
+        if (Place.Road == null) Attention.RememberGone(_maren);
         TutorialHand.Hide(_target);
         Tween.Run(this, "fade", Fading, t => Alpha = _light.Alpha = 1 - t);
         float risen = _risen;

@@ -24,7 +24,7 @@ public sealed partial class AdsService
     public void ShowMovableAds()
     {
         // Chance.Look, so that the lantern does not change the random numbers of the battle.
-        var reward = Chance.Look(0, 2) < 1
+        var reward = Chance.VisualRange(0, 2) < 1
             ? PlayerService.IdleRewardService.GetGoldReward(_config.Movable.GoldIdleSeconds)
             : new ResourceItem(ResourceType.money, (int)MoneyType.gem, _config.Movable.Gem);
         this.Pub(MessageId.open_movable_ads, new MovableAdsData(_config.Movable.Leg, reward));

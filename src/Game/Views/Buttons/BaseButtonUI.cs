@@ -8,7 +8,7 @@ public class BaseButtonUI : Button
     const float LargestIcon = 68, IconPart = 0.24f, BeforeIcon = 14, BehindIcon = 11;
     const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f, DURATION = 0.15f;
     /// <summary>Opacity of a button that is not ready yet. Grey would mean that it is too expensive, or locked.</summary>
-    public const float Asleep = 0.45f;
+    public const float NotReadyAlpha = 0.45f;
     static readonly Color s_disabledColor = new(200, 200, 200, 150);
 
     readonly ButtonLook? _look;
@@ -17,7 +17,7 @@ public class BaseButtonUI : Button
     readonly Sprite _normalSprite, _disableSprite;
     Badge? _noti;
     Image? _lock;
-    bool _isDown, _isAsleep;
+    bool _isDown, _isNotReady;
 
     public BaseButtonUI(string sprite, string? disabledSprite = null)
     {
@@ -107,13 +107,13 @@ public class BaseButtonUI : Button
     /// <summary>Changes only the look; whether taps count stays as it is.</summary>
     public virtual void SetSprite(bool interactable) => Dress(interactable);
 
-    public override void ShowAsleep(bool isAsleep)
+    public override void ShowNotReady(bool isNotReady)
     {
-        _isAsleep = isAsleep;
+        _isNotReady = isNotReady;
         Dim();
     }
 
-    void Dim() => Alpha = _isAsleep || IsBusy ? Asleep : 1;
+    void Dim() => Alpha = _isNotReady || IsBusy ? NotReadyAlpha : 1;
 
     protected virtual void Dress(bool isBright)
     {

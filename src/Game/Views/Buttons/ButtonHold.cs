@@ -31,10 +31,10 @@ public class ButtonHold : Widget
     }
 
     /// <summary>If this widget only covers a button, that button changes its look.</summary>
-    public override void ShowAsleep(bool isAsleep)
+    public override void ShowNotReady(bool isNotReady)
     {
-        if (Parent is BaseButtonUI button) button.ShowAsleep(isAsleep);
-        else Alpha = isAsleep ? BaseButtonUI.Asleep : 1;
+        if (Parent is BaseButtonUI button) button.ShowNotReady(isNotReady);
+        else Alpha = isNotReady ? BaseButtonUI.NotReadyAlpha : 1;
     }
 
     protected override bool TakesClicks => true;

@@ -30,7 +30,7 @@ public sealed class MenuButtonUI : BaseButtonUI, IFeaturePlace
     /// <summary>Pages of the tab's sheet, if it has several.</summary>
     public SheetTab[] Pages { private get; init; } = [];
     /// <summary>The chosen tab never looks as if it were not ready.</summary>
-    public override void ShowAsleep(bool isAsleep) => base.ShowAsleep(isAsleep && !IsButtonActive());
+    public override void ShowNotReady(bool isNotReady) => base.ShowNotReady(isNotReady && !IsButtonActive());
 
     public override Stake Stake => IsButtonActive() ? Stake.Much : Stake.None;
 

@@ -62,7 +62,7 @@ public class CostButton : BaseButtonUI, IPriced
         var hold = Add(new ButtonHold { Stake = Stake.Much }.Fill());
         hold.OnClick += () =>
         {
-            Touch.PressedOn();
+            Touch.HoldFired();
             if (!buy() || _shown is { CanPay: false }) hold.StopHolding();
         };
     }

@@ -53,19 +53,19 @@ public abstract class ModalFrame : Modal
 
     public override Task WillPushEnter(object?[] args)
     {
-        _input?.Enter();
+        _input?.Focus();
         return Rustle(ConstantAudio.SFX_POPUP_OPEN);
     }
 
     public override Task WillPushExit(object?[] args)
     {
-        _input?.Leave();
+        _input?.LoseFocus();
         return Task.CompletedTask;
     }
 
     public override Task WillPopEnter(object?[] args)
     {
-        _input?.Enter();
+        _input?.Focus();
         return Task.CompletedTask;
     }
 

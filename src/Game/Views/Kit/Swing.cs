@@ -6,7 +6,7 @@ public sealed class Swing(float degrees = 2) : SceneComponent
 {
     const float Seconds = 3;
 
-    readonly float _start = Chance.Look(0, MathF.Tau), _speed = MathF.Tau / Seconds * Chance.Look(0.85f, 1.15f);
+    readonly float _start = Chance.VisualRange(0, MathF.Tau), _speed = MathF.Tau / Seconds * Chance.VisualRange(0.85f, 1.15f);
 
     protected override void OnUpdate(float seconds) => Object.Rotation = degrees * MathF.Sin(_start + (float)Loop.RealTime * _speed);
 }

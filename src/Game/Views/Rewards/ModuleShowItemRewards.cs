@@ -22,7 +22,7 @@ public sealed class ModuleShowItemRewards(bool isSmall = false) : Widget
             int row = i / _columns, inRow = Math.Min(_columns, _count - row * _columns);
             item.Anchored(0.5f, 1, _cell, _cell, (i % _columns - (inRow - 1) / 2f) * (_cell + _gap), -row * (_cell + _gap) - _cell / 2);
         }
-        Changed();
+        MarkForLayout();
     }
 
     /// <summary>Lets the rewards appear one after the other. Returns the animation of the last one.</summary>

@@ -34,7 +34,7 @@ public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] b
 
     public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
     {
-        int shown = (int)Chance.Look(0, _pictures.Length);
+        int shown = (int)Chance.VisualRange(0, _pictures.Length);
         for (int i = 0; i < _pictures.Length; i++) _pictures[i].Active = i == shown;
         base.Launch(targetPosition, seenTarget, dmgTransfer, rotateToTarget && !isUpright);
         // Otherwise a picture that flies to the left would be upside down.

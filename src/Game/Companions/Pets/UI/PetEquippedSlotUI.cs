@@ -46,7 +46,7 @@ public sealed class PetEquippedSlotUI : PlaceUI
         _arm.Sprite = isFilled ? s_lit : s_dark;
         _button.SetSprite(isFilled ? Puppet.Nothing : s_plate);
         (_plus.Visible, _pet.Visible, _tag.Visible) = (IsFree, isFilled, isFilled);
-        _plus.Alpha = isCalling ? 1 : BaseButtonUI.Asleep;
+        _plus.Alpha = isCalling ? 1 : BaseButtonUI.NotReadyAlpha;
         if (!isFilled) return;
         _pet.Puppet.Look = GameplayConstant.Pet(id);
         _pet.FacesLeft = IsRight;

@@ -36,7 +36,7 @@ sealed class SkyFilm : Button
         var best = rewards.Where(IsStar).MaxBy(RarityService.GetRank);
         _sign = best == null ? null : PlayerService.ZodiacService.Config.zodiacStarConfigMap[best.ResourceId].zodiacType;
         _from = wheel.Turn;
-        float top = _sign is { } sign ? 1 - (float)sign / Enum.GetValues<ZodiacType>().Length : Chance.Look(0, 1);
+        float top = _sign is { } sign ? 1 - (float)sign / Enum.GetValues<ZodiacType>().Length : Chance.VisualRange(0, 1);
         _to = MathF.Floor(_from) + 2 + top;
         OnClick += Skip;
     }

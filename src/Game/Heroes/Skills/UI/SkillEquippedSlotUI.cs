@@ -25,7 +25,7 @@ public sealed class SkillEquippedSlotUI : PlaceUI
     {
         bool isFilled = id != CollectibleKind.None;
         _button.Icon = isFilled ? PlayerService.SkillService.Skills.Table.GetIcon(id) : IsFree ? s_plus : null;
-        _button.Picture.Alpha = isFilled || isCalling ? 1 : BaseButtonUI.Asleep;
+        _button.Picture.Alpha = isFilled || isCalling ? 1 : BaseButtonUI.NotReadyAlpha;
         _unEquipBtn.Visible = isFilled && !isCalling;
     }
 }

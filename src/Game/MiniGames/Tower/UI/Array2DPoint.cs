@@ -39,7 +39,7 @@ public sealed class Array2DPoint : Button, IPriced
     /// <summary>Name of the square's shade. The shades alternate as on a chessboard.</summary>
     string Shade => (Index.row + Index.col) % 2 == 0 ? "a" : "b";
 
-    public override void ShowAsleep(bool isAsleep) => Alpha = isAsleep ? BaseButtonUI.Asleep : 1;
+    public override void ShowNotReady(bool isNotReady) => Alpha = isNotReady ? BaseButtonUI.NotReadyAlpha : 1;
 
     /// <summary>Includes half of the gap on each side, so that no tap falls between two squares.</summary>
     protected override bool Covers(Vector2 point) => CanvasRect.Inflate(GameplayMinigameUI.Gap / 2, GameplayMinigameUI.Gap / 2).Contains(point);

@@ -15,7 +15,7 @@ public sealed class ActivityAd : OutsideQuestion
 
     public ActivityAd() : base(GetLocalizedString("film"), 1220)
     {
-        int speaker = s_speakers[(int)Chance.Look(0, s_speakers.Length)];
+        int speaker = s_speakers[(int)Chance.VisualRange(0, s_speakers.Length)];
         Frame.Add(Pieces.CloseButton(Leave).Anchored(1, 1, 92, 92, -30, -12));
         var window = Frame.Add(new PictureWindow("night-road", top: 320).At(36, 76, ModalFrame.Width, 980));
         window.AddBefore(new FigureImage($"hero_{speaker}") { Zoom = 2.1f }.StandAt(305, 950)).Puppet.Play("cheer", loop: true);

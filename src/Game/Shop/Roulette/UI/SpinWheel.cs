@@ -49,9 +49,9 @@ public sealed class SpinWheel : Widget
     public void RotateIndex(int slot, Action onFinish)
     {
         // To reach the slot at the top again, the light needs another whole round.
-        _steps = (int)Chance.Look(FewestRounds, MostRounds + 1) * SlotCount + (slot == 0 ? SlotCount : slot);
+        _steps = (int)Chance.VisualRange(FewestRounds, MostRounds + 1) * SlotCount + (slot == 0 ? SlotCount : slot);
         (_way, _step, _onFinish) = (0, -1, onFinish);
-        GoOn(Chance.Look(Shortest, Longest));
+        GoOn(Chance.VisualRange(Shortest, Longest));
     }
 
     /// <summary>Lets the light stop soon. Further taps do not delay it.</summary>
