@@ -198,12 +198,12 @@ public abstract class Agent : SceneComponent, IAgent
         Tween.Run(this, "slide", seconds, t => Position = Position with { X = from + distance * t });
     }
 
-    public virtual bool HasOpponentAhead(float distance, int layerMask) => Look(Direction <= 0 ? -1 : 1, distance, layerMask);
+    public virtual bool HasOpponentAhead(float distance, int layerMask) => HasOpponentAt(Direction <= 0 ? -1 : 1, distance, layerMask);
 
-    public virtual bool HasOpponentBehind(float distance, int layerMask) => Look(Direction <= 0 ? 1 : -1, distance, layerMask);
+    public virtual bool HasOpponentBehind(float distance, int layerMask) => HasOpponentAt(Direction <= 0 ? 1 : -1, distance, layerMask);
 
     /// <summary>Whether an opponent is on that side. One that overlaps the fighter is on the side where the middle of its body is.</summary>
-    bool Look(int direction, float distance, int layerMask)
+    bool HasOpponentAt(int direction, float distance, int layerMask)
     {
         var met = Physics.Ray(PivotPosition, new Vector2(direction, 0), distance, layerMask, out float away);
         return met != null && (away > 0 || (met.Center.X - Position.X) * direction >= 0);

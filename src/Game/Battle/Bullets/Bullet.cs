@@ -19,7 +19,7 @@ public abstract class Bullet : SceneComponent
     public int layerTarget { get; init; } = LayerConstant.MobLayer;
     public float colliderRadius { get; init; } = 0.25f;
     /// <summary>Height of the drawn flight over the straight line, halfway.</summary>
-    public float bow { get; init; }
+    public float arcHeight { get; init; }
     /// <summary>Keys of the effects at launch and at the hit; empty for none.</summary>
     public string startFxAssetKey { get; init; } = "";
     public string impactAssetKey { get; init; } = "";
@@ -78,7 +78,7 @@ public abstract class Bullet : SceneComponent
         _step = step;
         _flown += step.Length();
         float part = _flown < _way ? _flown / _way : 1;
-        var seen = Place + Vector2.Lerp(_leaving, _arriving, part) + new Vector2(0, 4 * part * (1 - part) * bow);
+        var seen = Place + Vector2.Lerp(_leaving, _arriving, part) + new Vector2(0, 4 * part * (1 - part) * arcHeight);
         if (_pointsAhead) Object.Rotation = Heading.Of(seen - Object.Position);
         Object.Position = seen;
     }

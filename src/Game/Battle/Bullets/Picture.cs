@@ -4,7 +4,7 @@ namespace Battle;
 public static class Picture
 {
     /// <summary>Factor by which drawings that reach from edge to edge are stretched, since wide windows show more of the road.</summary>
-    public static float Breadth => ManagerModeBase.Camera2D.Seen.Width / (Canvas.Width * BattleScale.Unit);
+    public static float EdgeToEdgeScale => ManagerModeBase.Camera2D.Seen.Width / (Canvas.Width * BattleScale.Unit);
 
     /// <summary>Adds a drawing to the object, as large on the screen as it is drawn.</summary>
     public static SceneObject AddPicture(this SceneObject place, string sprite, float size = 1, int layer = DrawOrder.Effects, int order = 0)

@@ -74,7 +74,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
 
     /// <summary>For the hero: drawn position of an object that moves along the road by itself, so that it meets the fighters that it hits.</summary>
     /// <param name="place">Logical position of the object.</param>
-    public SeenPlace Road(Vector2 place) => Footing.Road(place);
+    public SeenPlace DrawnOnRoad(Vector2 place) => Footing.DrawnOnRoad(place);
 
     /// <summary>Whether the figure is drawn standing where it is, whatever the rules do with the fighter.</summary>
     public bool IsStill

@@ -92,7 +92,7 @@ sealed class Footing(Role role)
         var (place, behind) = (body.Object.Position, body.Behind);
         float moved = place.X + behind.X - _x;
         _x += moved;
-        if (role == Role.Hero) Fence(moved, seconds, other?.SkeletonAnim.Footing);
+        if (role == Role.Hero) FollowInDuel(moved, seconds, other?.SkeletonAnim.Footing);
         else if (role == Role.Pet && other != null) Accompany(other.SkeletonAnim, seconds);
         else if (other != null) StandAround(other.SkeletonAnim.Footing, other.Direction, seconds, isThrown: body.Frozen == Freeze.All);
         if (Lift is { } lift) Height = lift;
@@ -105,7 +105,7 @@ sealed class Footing(Role role)
     /// By the rules the hero runs to and fro through its rival in a duel. It is drawn standing in front of the rival, lunging at it, and
     /// following its own logical position by small steps.
     /// </summary>
-    void Fence(float moved, float seconds, Footing? rival)
+    void FollowInDuel(float moved, float seconds, Footing? rival)
     {
         if (_isNew || Math.Abs(moved) > Jump)
         {
@@ -223,7 +223,7 @@ sealed class Footing(Role role)
     }
 
     /// <summary>Drawn position of an object that moves along the road by itself: among the foes that are drawn there.</summary>
-    public SeenPlace Road(Vector2 place)
+    public SeenPlace DrawnOnRoad(Vector2 place)
     {
         float away = place.X - _x;
         float distance = Math.Abs(away);

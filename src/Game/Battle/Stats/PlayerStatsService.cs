@@ -97,7 +97,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     public bool IsUnlockStat(StatType statType) => GetNeed(statType) is not { } need || GetStatLevel(need.Stat) >= need.Level;
 
     /// <summary>The stat to train next so that this one opens; for an open stat, the stat itself.</summary>
-    public StatType GetWayTo(StatType statType) => IsUnlockStat(statType) ? statType : GetWayTo(GetNeed(statType)!.Stat);
+    public StatType GetStatToTrainFor(StatType statType) => IsUnlockStat(statType) ? statType : GetStatToTrainFor(GetNeed(statType)!.Stat);
 
     IEnumerable<StatType> GetOpenedBy(StatType statType) =>
         s_trainable.Where(next => GetNeed(next)?.Stat == statType && IsUnlockStat(next));

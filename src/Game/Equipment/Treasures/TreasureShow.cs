@@ -128,6 +128,6 @@ public sealed class TreasureShow : Drawable, IFindable
         }
         if (_time is > Flies and < Arrives) Moment.DrawSprite(painter, s_spark, On(_time), Spark, Color.White);
 
-        SeenPlace On(float time) => Moment.Bow(from, to, (time - Flies) / (Arrives - Flies), Height);
+        SeenPlace On(float time) => Moment.PlaceOnArc(from, to, (time - Flies) / (Arrives - Flies), Height);
     }
 }

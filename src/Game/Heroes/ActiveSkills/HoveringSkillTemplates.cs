@@ -79,7 +79,7 @@ public static partial class SkillTemplates
         {
             var rocket = Make(new Skill116Bullet
             {
-                moveSpeed = 14, rotateSpeed = 2000, bow = 1.1f, assetKeysImpact = ["skill_116_flower", "skill_116_heart", "skill_116_star"],
+                moveSpeed = 14, rotateSpeed = 2000, arcHeight = 1.1f, assetKeysImpact = ["skill_116_flower", "skill_116_heart", "skill_116_star"],
             }, new Trail("fx_embers"));
             rocket.AddPicture("skills/rocket", 0.85f);
             return rocket;

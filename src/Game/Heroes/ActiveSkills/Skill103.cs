@@ -41,7 +41,7 @@ public sealed class Skill103Bullet : SceneComponent
 
     void Show()
     {
-        if (ManagerModeBase.Instance?.Player is { } hero) Object.Position = hero.SkeletonAnim.Road(_place).Point;
+        if (ManagerModeBase.Instance?.Player is { } hero) Object.Position = hero.SkeletonAnim.DrawnOnRoad(_place).Point;
     }
 
     protected override void OnUpdate(float seconds)

@@ -29,7 +29,7 @@ public sealed class Skill109 : SkillBase
         (tongue.Position, tongue.Scale) = (s_tongue, new Vector2(-1, 0.7f));
     }
 
-    protected override SeenPlace Seen => player!.SkeletonAnim.Road(Sweep.After(moveSpeed * Age));
+    protected override SeenPlace Seen => player!.SkeletonAnim.DrawnOnRoad(Sweep.After(moveSpeed * Age));
 
     public override void OnEnter()
     {

@@ -32,7 +32,7 @@ public sealed class Skill113 : SkillBase
         };
     }
 
-    protected override SeenPlace Seen => player!.SkeletonAnim.Road(_place with { X = _seenX });
+    protected override SeenPlace Seen => player!.SkeletonAnim.DrawnOnRoad(_place with { X = _seenX });
 
     protected override bool HasTarget(IAgent hero) => Battlefield!.FindNearestEnemyInRange(hero.Position, CastRange) != null;
 

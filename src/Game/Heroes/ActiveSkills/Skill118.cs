@@ -46,7 +46,7 @@ public sealed class Skill118 : SkillBase
         for (int i = 0; i < _water.Length; i++)
         {
             _water[i].Position = new Vector2(Swell * MathF.Sin(Age * SwellRate) * (i == 0 ? 1 : -1), risen + (i == 0 ? Behind : 0));
-            _water[i].Scale = new Vector2(Picture.Breadth, 1);
+            _water[i].Scale = new Vector2(Picture.EdgeToEdgeScale, 1);
         }
     }
 

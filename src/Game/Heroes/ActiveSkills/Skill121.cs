@@ -64,7 +64,7 @@ public sealed class Skill121 : HoveringSkill
         var place = SeenPlace.InView(lag - Back * _way, Below).Point;
         _giant.Object.WorldPosition = place;
         _mist.Object.WorldPosition = SeenPlace.InView(s_mist.X, s_mist.Y).Point;
-        _mist.Object.Scale = new Vector2(Picture.Breadth, 1);
+        _mist.Object.Scale = new Vector2(Picture.EdgeToEdgeScale, 1);
         _giant.Tint = _mist.Tint = Color.White.Fade(Math.Clamp((Age - Rises * enterDuration) * 3, 0, 1) * (1 - Leaving * Leaving));
     }
 

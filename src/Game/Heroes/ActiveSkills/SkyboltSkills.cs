@@ -75,7 +75,7 @@ public sealed class Skill111() : BoltSkill(9)
     {
         float x = Math.Clamp(player!.Position.X + Chance.Range(-Spread, Spread), -ManagerModeBase.WallBound, ManagerModeBase.WallBound);
         var place = new Vector2(x, 0);
-        var seen = player.SkeletonAnim.Road(place);
+        var seen = player.SkeletonAnim.DrawnOnRoad(place);
         RentBullet<FallingBullet>(x, seen)?.Launch(place, seen, LoadDamage(SingleTarget), rotateToTarget: true);
         return true;
     }

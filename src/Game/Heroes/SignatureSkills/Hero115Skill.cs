@@ -52,7 +52,7 @@ public sealed class Hero115Skill : HeroSkillBase
         var seen = ManagerModeBase.Camera2D.Seen;
         float laid = Ease.QuadOut.At(Age / enterDuration);
         _rails.Object.WorldPosition = new Vector2(seen.Left + seen.Width * laid / 2, RailLine);
-        _rails.Object.Scale = new Vector2(laid * Picture.Breadth, 1);
+        _rails.Object.Scale = new Vector2(laid * Picture.EdgeToEdgeScale, 1);
         _rails.Tint = Color.White.Fade(Math.Min(1, (1 - Leaving) * exitDuration / Fading));
     }
 
@@ -151,7 +151,7 @@ public sealed class Hero115SkillProjectile : SceneComponent
     void Show()
     {
         float home = Math.Clamp((_home - Squeezed) / GoingHome, 0, 1);
-        if (_home < 0) Object.Position = _driver.Road(_place with { Y = 0 }).Point with { Y = WheelLine };
+        if (_home < 0) Object.Position = _driver.DrawnOnRoad(_place with { Y = 0 }).Point with { Y = WheelLine };
         _tram.Object.Position = new Vector2(-Length / 2, Height / 2) + new Vector2(_way, Rise) * Ease.QuadOut.At(home);
         _tram.Object.Scale = new Vector2(_home is >= 0 and < Squeezed ? 0.9f : 1, 1);
         _tram.Object.Rotation = Tilt * home;

@@ -65,7 +65,7 @@ public sealed class HeroSkill103 : HeroSkillBase
         var (look, place) = (player!.SkeletonAnim, player.PivotPosition);
         var target = place + new Vector2(activeRange * player.Direction, 0);
         rocket.SpawnAt(place, look.Joint("weapon"));
-        rocket.Launch(target, look.Road(target with { Y = 0 }) + (look.Chest - look.Ground), LoadDamage(), rotateToTarget: true);
+        rocket.Launch(target, look.DrawnOnRoad(target with { Y = 0 }) + (look.Chest - look.Ground), LoadDamage(), rotateToTarget: true);
         Dress(EmptyHanded);
         player.PlayAnim(AnimName.Hit, isLoop: false, Arms);
         AudioUtil.PlaySfx("test_rocket");

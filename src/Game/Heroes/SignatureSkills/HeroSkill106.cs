@@ -144,7 +144,7 @@ public sealed class HeroSkill106Projectile : SceneComponent
         float part = _time / pathTime;
         var place = s_path.At(part);
         _hit.DamageAround(place);
-        float seen = _hero.SkeletonAnim.Road(place with { Y = 0 }).Point.X;
+        float seen = _hero.SkeletonAnim.DrawnOnRoad(place with { Y = 0 }).Point.X;
         float aside = seen - SeenPlace.InView(0, 0).Point.X;
         Object.Position = new Vector2(seen, Lowest + Climb * aside * aside);
         (_gliding.Active, _diving.Active) = (part < Gone, false);

@@ -15,7 +15,7 @@ public sealed class HeroSkill111 : HeroSkillBase
         beam.Position = new Vector2(0, 3.2f);
     }
 
-    protected override SeenPlace Seen => player!.SkeletonAnim.Road(Sweep.After(moveSpeed * Age));
+    protected override SeenPlace Seen => player!.SkeletonAnim.DrawnOnRoad(Sweep.After(moveSpeed * Age));
 
     public override void OnEnter()
     {

@@ -46,7 +46,7 @@ public sealed class HeroSkill112 : HeroSkillBase
     {
         if (PoolUtil.Rent(assetKeyBullet)?.Get<HeroSkill112Bullet>() is not { } star) return;
         var place = new Vector2(Chance.Range(-ManagerModeBase.WallBound, ManagerModeBase.WallBound), 0);
-        var seen = player!.SkeletonAnim.Road(place);
+        var seen = player!.SkeletonAnim.DrawnOnRoad(place);
         star.SpawnAt(place with { Y = StartHeight }, seen + new Vector2(0, StartHeight));
         star.Launch(place, seen, LoadDamage(), rotateToTarget: false);
         if (_stars++ % 2 == 0) AudioUtil.PlaySfx("wish_star");

@@ -22,7 +22,7 @@ public static partial class SkillTemplates
         {
             var rocket = Make(new HeroSkill103Bullet
             {
-                speed = 2.2f, colliderRadius = 0.1f, bow = 0.5f, impactAssetKey = "hero_skill_103_burst",
+                speed = 2.2f, colliderRadius = 0.1f, arcHeight = 0.5f, impactAssetKey = "hero_skill_103_burst",
             }, new Trail("hero_skill_103_trail", 0.03f));
             rocket.AddPicture("hero_skills/test-rocket", 0.95f);
             return rocket;

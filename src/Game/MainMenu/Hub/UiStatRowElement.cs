@@ -25,7 +25,7 @@ public sealed class UiStatRowElement : Widget
         _upgradeBtn.OnPointerUp += OnRelease;
 
         _lockObj = Add(new Button().Fill().Named("lock"));
-        _lockObj.OnClick += () => PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)Stats.GetWayTo(StatType));
+        _lockObj.OnClick += () => PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)Stats.GetStatToTrainFor(StatType));
         _lockObj.Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Dark.Fade(0.55f) }.Fill());
         _lockObj.Add(Pieces.IconWell(Art.Sprite("icons/lock")).At(10, 7, 84, 84));
         _unlockRequireTxt = _lockObj.Add(Pieces.Text(Styles.Small with { Size = 27 }, align: Align.Right).Fill(524, 0, 28, 2));

@@ -74,7 +74,7 @@ public sealed class BossRages : Moment
     {
         if (Time is < Tears or > Home || _boss!.EnemyType == GameplayConstant.ANGLER) return;
         float flown = Part(Tears, Bursts);
-        var lantern = Bow(_torn, _burst, flown, LanternArc);
+        var lantern = PlaceOnArc(_torn, _burst, flown, LanternArc);
         if (flown < 1) DrawSprite(painter, s_lantern, lantern, LanternWidth, Color.White, LanternTurn * flown);
         if (Road.Player is { } hero) DrawMote(painter, _burst, hero.SkeletonAnim.Lantern, Part(Bursts, Home), MoteWidth, MoteArc);
     }

@@ -84,12 +84,12 @@ public abstract class Moment : Drawable
     protected static void DrawMote(Painter painter, SeenPlace from, SeenPlace to, float part, float width, float height)
     {
         if (part is <= 0 or >= 1) return;
-        DrawSprite(painter, s_mote, Bow(from, to, part, height), width, Color.White);
+        DrawSprite(painter, s_mote, PlaceOnArc(from, to, part, height), width, Color.White);
     }
 
     /// <summary>Returns a place on the arc from one place to another.</summary>
     /// <param name="height">Height of the arc above the straight line, in drawing units.</param>
-    public static SeenPlace Bow(SeenPlace from, SeenPlace to, float part, float height) =>
+    public static SeenPlace PlaceOnArc(SeenPlace from, SeenPlace to, float part, float height) =>
         from + (to - from) * part + new Vector2(0, 4 * part * (1 - part) * height * BattleScale.Unit);
 
     /// <param name="width">In drawing units.</param>

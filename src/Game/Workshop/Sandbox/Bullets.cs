@@ -64,7 +64,7 @@ public sealed class Hero109Bullet : PlayerBullet
 {
     Vector2 _targetPosition;
 
-    public Hero109Bullet(params (string Sprite, float Size)[] bullets) : base(isUpright: false, bullets) => bow = 2;
+    public Hero109Bullet(params (string Sprite, float Size)[] bullets) : base(isUpright: false, bullets) => arcHeight = 2;
 
     public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
     {

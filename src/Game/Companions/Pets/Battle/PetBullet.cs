@@ -11,7 +11,7 @@ public sealed class PetBullet : BulletLinear
     public PetBullet(float speed, bool pointsAhead, float spin)
     {
         // The bow leads over the hero's head.
-        (this.speed, impactAssetKey, bow) = (speed, "fx_pet-hit", 0.5f);
+        (this.speed, impactAssetKey, arcHeight) = (speed, "fx_pet-hit", 0.5f);
         (_pointsAhead, _spin) = (pointsAhead, spin);
     }
 

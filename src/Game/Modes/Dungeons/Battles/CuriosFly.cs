@@ -42,7 +42,7 @@ public sealed class CuriosFly : Drawable
         {
             float part = (_time - curio * Apart) / Flight;
             if (part is <= 0 or >= 1) continue;
-            var place = Moment.Bow(thrower.Chest, hero.Chest, part, Arc);
+            var place = Moment.PlaceOnArc(thrower.Chest, hero.Chest, part, Arc);
             Moment.DrawSprite(painter, s_curios[curio], place, Width, Color.White, Turn * part * thrower.Facing);
         }
     }
