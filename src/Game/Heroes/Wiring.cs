@@ -95,7 +95,7 @@ public static partial class Wiring
         QuestKinds.Add(QuestType.enhance, QuestTarget.hero_level, new QuestKind("icons/hood")
         { Way = new Way().Past(FeatureType.change_hero).ToTab(SheetType.sheet_hero, SheetType.sheet_character) }
             .Follow(_ => PlayerService.HeroService.GetTotalHeroLevel(), MessageId.hero_enhance_level_success, MessageId.on_earn_hero));
-        PatientPlayer.AddHabit(FeatureType.change_hero, HeroHabits.AskAlong);
+        PatientPlayer.AddHabit(FeatureType.change_hero, HeroHabits.BuyNextHero);
         PatientPlayer.AddHabit(FeatureType.change_hero, HeroHabits.TrainHeroes);
         RichPlayer.AddWealth(() =>
         {

@@ -139,7 +139,7 @@ public sealed class CompanyScreenTests : IDisposable
     public void A_missing_hero_offers_only_ways_that_lead_somewhere(int hero, string offered, string text)
     {
         MeetingPlaces.Add(HeroUnlockConditionType.first_purchase, new MeetingPlace { Way = s_somewhere });
-        MeetingPlaces.Add(HeroUnlockConditionType.battle_pass, new MeetingPlace { Way = s_somewhere, IsThere = id => id == 112 });
+        MeetingPlaces.Add(HeroUnlockConditionType.battle_pass, new MeetingPlace { Way = s_somewhere, HasHero = id => id == 112 });
         Open();
         Tap(Sheet, $"hero_{hero}");
         Assert.Equal(offered, Offered());

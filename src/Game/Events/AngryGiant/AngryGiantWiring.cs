@@ -64,7 +64,7 @@ static class AngryGiantWiring
             .Then(_ => ModalEventAngryGiantMain.Visit(view: ModalType.modal_event_angry_giant_shop).Forget()));
         MeetingPlaces.Add(HeroUnlockConditionType.guardian_shop, new MeetingPlace
         {
-            Way = new Way().To(DirectionType.guardian_shop), Gate = FeatureType.event_angry_giant, IsThere = hero => hero == League.ShopHero,
+            Way = new Way().To(DirectionType.guardian_shop), Gate = FeatureType.event_angry_giant, HasHero = hero => hero == League.ShopHero,
         });
     }
 

@@ -23,7 +23,7 @@ static class SevenEveningsWiring
         MeetingPlaces.Add(HeroUnlockConditionType.seven_day_login, new MeetingPlace
         {
             Way = new Way().Then(_ => ActivitySevenDayLogin.Open().Forget()), Gate = FeatureType.event_7days_login,
-            IsThere = hero => hero == Evenings.Table.Friend,
+            HasHero = hero => hero == Evenings.Table.Friend,
         });
         PatientPlayer.AddHabit(FeatureType.event_7days_login, () => Evenings.CheckIn());
         RichPlayer.AddWealth(() =>

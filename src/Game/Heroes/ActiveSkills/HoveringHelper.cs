@@ -37,7 +37,7 @@ public abstract class HoveringHelper : HoveringSkill
         }
     }
 
-    protected override SeenPlace On(Vector2 way) => On(_seat, way);
+    protected override SeenPlace PlaceAt(Vector2 way) => On(_seat, way);
 
     SeenPlace On(int number, Vector2 way)
     {

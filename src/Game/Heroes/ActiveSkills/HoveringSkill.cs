@@ -32,13 +32,13 @@ public abstract class HoveringSkill : SkillBase
     protected Vector2 Place { get; private set; }
 
     protected override SeenPlace Seen =>
-        On(arrival * (1 - Ease.QuadOut.At(Age / arrivalTime)) + departure * Ease.QuadIn.At(Leaving))
+        PlaceAt(arrival * (1 - Ease.QuadOut.At(Age / arrivalTime)) + departure * Ease.QuadIn.At(ExitProgress))
         + new Vector2(0, Sway * MathF.Sin(Age * SwayRate)) * BattleScale.Unit;
 
-    public override SeenPlace Entrance => On(Vector2.Zero);
+    public override SeenPlace Entrance => PlaceAt(Vector2.Zero);
 
     /// <summary>Place at an offset from its seat, where it is drawn on its way there or away.</summary>
-    protected virtual SeenPlace On(Vector2 way) => player!.SkeletonAnim.Beside(seat.X + way.X, seat.Y + way.Y);
+    protected virtual SeenPlace PlaceAt(Vector2 way) => player!.SkeletonAnim.Beside(seat.X + way.X, seat.Y + way.Y);
 
     public override void OnEnter()
     {

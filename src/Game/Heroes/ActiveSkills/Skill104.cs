@@ -3,7 +3,7 @@ namespace Skills;
 /// <summary>Hot cocoa: the hero hits harder for a while.</summary>
 public sealed class Skill104 : SkillBase
 {
-    LastingHelp? _mug;
+    LastingEffectView? _mug;
 
     public required string assetKeyMug { get; init; }
 
@@ -11,12 +11,12 @@ public sealed class Skill104 : SkillBase
     {
         base.OnEnter();
         TriggerEffectForSelf();
-        LastingHelp.Begin(ref _mug, assetKeyMug, player!, skillData.effects);
+        LastingEffectView.Begin(ref _mug, assetKeyMug, player!, skillData.effects);
     }
 }
 
 /// <summary>A mug that follows the hero as long as the cocoa works. Until it leaves, the hero's blows splash.</summary>
-public sealed class Skill104Mug : LastingHelp
+public sealed class Skill104Mug : LastingEffectView
 {
     const float Drinks = 0.3f, Follows = 1, Farewell = 0.85f, Small = 0.62f, SteamEvery = 1, Moving = 9;
     const float Dim = 0.45f;

@@ -26,7 +26,7 @@ public sealed class Skill105 : HoveringHelper
         base.OnEnter();
         Figure.Puppet.Stop(Arms);
         Figure.Puppet.Play("fly", loop: true, Body);
-        FxAttack.Show(assetKeyDives, On(arrival / 2), player!.SkeletonAnim.Facing);
+        FxAttack.Show(assetKeyDives, PlaceAt(arrival / 2), player!.SkeletonAnim.Facing);
     }
 
     protected override void OnIntervalTrigger()

@@ -47,7 +47,7 @@ public sealed class Skill108 : SkillBase
         float beat = Swelling * Math.Clamp(1 - SinceTrigger / Beat, 0, 1);
         _smoke.Object.Position = s_scarf + new Vector2(0, From * (1 - fallen));
         _smoke.Object.Scale = new Vector2(1 + beat, 1 - beat / 2);
-        _smoke.Tint = Color.White.Fade(Math.Clamp((Age - Blows) * 6, 0, 1) * (1 - Leaving));
+        _smoke.Tint = Color.White.Fade(Math.Clamp((Age - Blows) * 6, 0, 1) * (1 - ExitProgress));
     }
 
     protected override void OnIntervalTrigger()

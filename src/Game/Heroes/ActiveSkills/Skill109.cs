@@ -38,7 +38,7 @@ public sealed class Skill109 : SkillBase
         base.OnEnter();
     }
 
-    protected override bool ComesFromAfar => true;
+    protected override bool StartsOutsideView => true;
 
     protected override void Show()
     {

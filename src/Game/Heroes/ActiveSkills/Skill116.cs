@@ -47,7 +47,7 @@ public sealed class Skill116 : HoveringHelper
         int way = Figure.FacesLeft ? -1 : 1;
         _staff.Object.Position = s_staff * new Vector2(way * _drawn, 1);
         _staff.Object.Scale = new Vector2(way * _drawn, 1);
-        _staff.Tint = Color.White.Fade(_music * (1 - Leaving));
+        _staff.Tint = Color.White.Fade(_music * (1 - ExitProgress));
     }
 
     protected override void UpdateStatus(float dt)

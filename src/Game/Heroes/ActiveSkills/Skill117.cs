@@ -43,7 +43,7 @@ public sealed class Skill117 : HoveringHelper
         _light.Object.WorldPosition = new Vector2(
             lamp.X + LampAside * s_size.X * Math.Sign(aside), ground.Y + (0.5f - Road) * height * s_size.Y);
         float beat = Math.Clamp(1 - SinceTrigger / Beat, 0, 1);
-        _light.Tint = Color.White.Fade(SinceTrigger > Age ? 0 : (Calm + (1 - Calm) * beat) * (1 - Leaving));
+        _light.Tint = Color.White.Fade(SinceTrigger > Age ? 0 : (Calm + (1 - Calm) * beat) * (1 - ExitProgress));
     }
 
     protected override void OnTriggerNears()

@@ -42,7 +42,7 @@ public sealed class Skill118 : SkillBase
 
     protected override void Show()
     {
-        float risen = Low + (High - Low) * Ease.QuadOut.At(Math.Min(Age * 3, 1) * (1 - Leaving));
+        float risen = Low + (High - Low) * Ease.QuadOut.At(Math.Min(Age * 3, 1) * (1 - ExitProgress));
         for (int i = 0; i < _water.Length; i++)
         {
             _water[i].Position = new Vector2(Swell * MathF.Sin(Age * SwellRate) * (i == 0 ? 1 : -1), risen + (i == 0 ? Behind : 0));

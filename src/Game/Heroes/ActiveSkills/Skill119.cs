@@ -13,7 +13,7 @@ public sealed class Skill119 : SkillBase
 
     readonly SpriteView[] _rings = new SpriteView[2];
     FigureView _well = null!;
-    LastingHelp? _luck;
+    LastingEffectView? _luck;
     /// <summary>Side to which the well tips, -1 or 1. It changes with each trigger.</summary>
     int _side;
 
@@ -71,7 +71,7 @@ public sealed class Skill119 : SkillBase
         var center = new Vector2(ManagerModeBase.Camera2D.Position.X, HEIGHT_GAP);
         FxAttack.Show(assetKeyExplosion, new SeenPlace(_well.Joint("body", s_rim * new Vector2(_side, 1))), _side);
         TriggerEffectForSelf();
-        LastingHelp.Begin(ref _luck, assetKeyLuck, player!, skillData.effects);
+        LastingEffectView.Begin(ref _luck, assetKeyLuck, player!, skillData.effects);
         ShowOnEnemies(assetKeyImpactMoney, center.X, Radius, static look => look.Ground);
         DamageDealerUtil.DamageInCircle(LoadDamage(), center, Radius, LayerConstant.MobLayer);
     }
@@ -85,7 +85,7 @@ public sealed class Skill119 : SkillBase
 }
 
 /// <summary>Coins that circle the hero as long as the well's effects last.</summary>
-public sealed class Skill119Luck : LastingHelp
+public sealed class Skill119Luck : LastingEffectView
 {
     const int Coins = 6;
     const float Rate = 2.4f, Size = 0.5f, Coming = 0.3f;

@@ -65,7 +65,7 @@ public sealed class Skill121 : HoveringSkill
         _giant.Object.WorldPosition = place;
         _mist.Object.WorldPosition = SeenPlace.InView(s_mist.X, s_mist.Y).Point;
         _mist.Object.Scale = new Vector2(Picture.EdgeToEdgeScale, 1);
-        _giant.Tint = _mist.Tint = Color.White.Fade(Math.Clamp((Age - Rises * enterDuration) * 3, 0, 1) * (1 - Leaving * Leaving));
+        _giant.Tint = _mist.Tint = Color.White.Fade(Math.Clamp((Age - Rises * enterDuration) * 3, 0, 1) * (1 - ExitProgress * ExitProgress));
     }
 
     /// <summary>Moves the light to the pole's lamp, on a curve that leads behind the hero, first below and then above.</summary>

@@ -26,7 +26,7 @@ public sealed class CalledSkills : SceneComponent, IFindable
     /// </returns>
     public Vector2? Call(int skillId)
     {
-        if (IsThere(skillId) || RentReady(skillId) is not { } skill) return null;
+        if (IsCalledOrRunning(skillId) || RentReady(skillId) is not { } skill) return null;
         var way = skill.Entrance - ManagerModeBase.Instance!.Player!.SkeletonAnim.Feet;
         skill.DeSpawnSkill();
         _called.Add((skillId, Loop.GameTime + Delay));
@@ -36,7 +36,7 @@ public sealed class CalledSkills : SceneComponent, IFindable
     /// <summary>Cancels a call whose skill has not appeared yet.</summary>
     public void CallOff(int skillId) => _called.RemoveAll(called => called.SkillId == skillId);
 
-    bool IsThere(int skillId)
+    bool IsCalledOrRunning(int skillId)
     {
         foreach (var called in _called)
             if (called.SkillId == skillId) return true;

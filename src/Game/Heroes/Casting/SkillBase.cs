@@ -54,9 +54,9 @@ public abstract class SkillBase : SceneComponent
     /// <summary>Seconds since the last trigger; a huge number before the first one.</summary>
     protected float SinceTrigger => Age - _triggeredAt;
     /// <summary>Share of its exit that has passed, 0 to 1.</summary>
-    protected float Leaving => skillState == SkillState.Exit ? Math.Min(1, _stateDuration / exitDuration) : 0;
+    protected float ExitProgress => skillState == SkillState.Exit ? Math.Min(1, _stateDuration / exitDuration) : 0;
     /// <summary>Size or opacity of its pictures, 0 to 1, which grows when the skill appears and shrinks when it disappears.</summary>
-    protected float Presence => skillState == SkillState.Exit ? 1 - Leaving : Math.Min(1, Age / Appearing);
+    protected float Presence => skillState == SkillState.Exit ? 1 - ExitProgress : Math.Min(1, Age / Appearing);
     /// <summary>The hero for whom the skill fights.</summary>
     protected IAgent? player { get; private set; }
     /// <summary>Place at which the skill is drawn. It is read in each frame, so a skill that returns a fighter's place follows the fighter.</summary>
@@ -94,20 +94,20 @@ public abstract class SkillBase : SceneComponent
         Object.Active = true;
         if (sfxCast != "") AudioUtil.PlaySfx(sfxCast);
         _dusk = SingleBehaviour.Of<SkillDusk>();
-        if (!ComesFromAfar) Darken();
+        if (!StartsOutsideView) Darken();
     }
 
     /// <summary>Whether the skill starts outside the picture. Then it darkens the land when it comes into view, not at the cast.</summary>
-    protected virtual bool ComesFromAfar => false;
+    protected virtual bool StartsOutsideView => false;
 
-    protected void Darken() => _dusk.Fall(player!);
+    protected void Darken() => _dusk.DarkenBriefly(player!);
 
     protected sealed override void OnUpdate(float seconds)
     {
         if (!IsRunning || player == null) return;
         Age += seconds;
         Object.Position = Seen.Point;
-        if (night is { } dark) _dusk.Keep(dark);
+        if (night is { } dark) _dusk.KeepNight(dark);
         Show();
     }
 

@@ -18,7 +18,7 @@ public sealed class SkillDusk : Drawable, IFindable
 
     protected override void OnCreated() => Layer = DrawOrder.Dusk;
 
-    public void Fall(IAgent hero)
+    public void DarkenBriefly(IAgent hero)
     {
         // A second skill prolongs the darkness of the first instead of fading in again.
         _left = _left > 0 ? Math.Max(_left, Length - Rise) : Length;
@@ -26,7 +26,7 @@ public sealed class SkillDusk : Drawable, IFindable
     }
 
     /// <summary>Lets night fall. It stays as long as this method is called in each frame.</summary>
-    public void Keep(in Night night) => (_night, _isKept) = (night, true);
+    public void KeepNight(in Night night) => (_night, _isKept) = (night, true);
 
     protected override void OnUpdate(float seconds)
     {

@@ -9,9 +9,9 @@ public sealed class MeetingPlace
     public FeatureType Gate { get; init; } = FeatureType.none;
 
     /// <summary>Whether a hero can be met there now. At some places the heroes change.</summary>
-    public Func<int, bool> IsThere { get; init; } = _ => true;
+    public Func<int, bool> HasHero { get; init; } = _ => true;
 
-    public bool CanMeet(int heroId) => Way != null && PlayerService.UnlockFeatureService.IsUnlocked(Gate) && IsThere(heroId);
+    public bool CanMeet(int heroId) => Way != null && PlayerService.UnlockFeatureService.IsUnlocked(Gate) && HasHero(heroId);
 }
 
 /// <summary>

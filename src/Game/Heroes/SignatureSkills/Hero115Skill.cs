@@ -37,7 +37,7 @@ public sealed class Hero115Skill : HeroSkillBase
     protected override void Show()
     {
         _bell.Rotation = Swing * MathF.Sin((Age - FirstStroke) / NextStroke * MathF.PI);
-        _bell.Scale = new Vector2(Math.Max(0, Presence - 5 * Leaving));
+        _bell.Scale = new Vector2(Math.Max(0, Presence - 5 * ExitProgress));
         if (_strokes < 2 && Age >= FirstStroke + _strokes * NextStroke)
         {
             _strokes++;
@@ -53,7 +53,7 @@ public sealed class Hero115Skill : HeroSkillBase
         float laid = Ease.QuadOut.At(Age / enterDuration);
         _rails.Object.WorldPosition = new Vector2(seen.Left + seen.Width * laid / 2, RailLine);
         _rails.Object.Scale = new Vector2(laid * Picture.EdgeToEdgeScale, 1);
-        _rails.Tint = Color.White.Fade(Math.Min(1, (1 - Leaving) * exitDuration / Fading));
+        _rails.Tint = Color.White.Fade(Math.Min(1, (1 - ExitProgress) * exitDuration / Fading));
     }
 
     protected override void OnStartExecute()

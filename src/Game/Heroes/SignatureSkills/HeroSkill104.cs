@@ -26,7 +26,7 @@ public sealed class HeroSkill104 : HeroSkillBase
     public override void OnEnter()
     {
         base.OnEnter();
-        StopTheField(HitStop.ExclusePlayer);
+        FreezeFighters(HitStop.ExclusePlayer);
         TakeHeroOver();
     }
 

@@ -43,7 +43,7 @@ public sealed class HeroSkill105 : HeroSkillBase
         (_sent, _isDelivered) = (0, false);
         MarkTargets();
         base.OnEnter();
-        StopTheField(HitStop.All);
+        FreezeFighters(HitStop.All);
         Stamp();
     }
 

@@ -66,7 +66,7 @@ public sealed class HeroSkill106 : HeroSkillBase
     protected override void Show()
     {
         if (_prey == null) return;
-        _landing.Active = Leaving * exitDuration < Landing;
+        _landing.Active = ExitProgress * exitDuration < Landing;
         _sitting.Active = !_landing.Active;
         if (_landing.Active || _prey.AgentStats.IsDead()) return;
         var head = _prey.SkeletonAnim.Head;

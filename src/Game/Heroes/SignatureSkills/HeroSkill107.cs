@@ -58,7 +58,7 @@ public sealed class HeroSkill107 : HeroSkillBase
 
     protected override void Show()
     {
-        float sunk = Ease.QuadOut.At(Math.Min(Age / Sinking, 1 - Leaving));
+        float sunk = Ease.QuadOut.At(Math.Min(Age / Sinking, 1 - ExitProgress));
         _cloud.WorldPosition = SeenPlace.InView(0, CloudHeight + 2 * (1 - sunk)).Point;
         _cloud.Scale = new Vector2(Picture.EdgeToEdgeScale, 1);
         _glow.Scale = new Vector2(sunk * (0.8f + 0.4f * MathF.Exp(-4 * SinceTrigger)));

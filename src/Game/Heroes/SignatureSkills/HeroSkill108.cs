@@ -30,7 +30,7 @@ public sealed class HeroSkill108 : HeroSkillBase
     {
         _numberFire = 0;
         base.OnEnter();
-        StopTheField(HitStop.All);
+        FreezeFighters(HitStop.All);
         TakeHeroOver("skill_a");
         // Her own weapon is the kite from which she hangs.
         player!.SkeletonAnim.HoldsOwnWeapon = true;
@@ -47,10 +47,10 @@ public sealed class HeroSkill108 : HeroSkillBase
     {
         // She stays frozen even if the other fighters may move again before she is down.
         player!.SaveVelocity();
-        player.SkeletonAnim.Lift = SeenHeight * Ease.QuadOut.At((Age - Opening) / (enterDuration - Opening)) * (1 - Leaving * Leaving);
+        player.SkeletonAnim.Lift = SeenHeight * Ease.QuadOut.At((Age - Opening) / (enterDuration - Opening)) * (1 - ExitProgress * ExitProgress);
     }
 
-    protected override void Show() => _kite.Scale = new Vector2(Math.Clamp((Age - Opening) / Opening, 0, 1) * (1 - Leaving), 1);
+    protected override void Show() => _kite.Scale = new Vector2(Math.Clamp((Age - Opening) / Opening, 0, 1) * (1 - ExitProgress), 1);
 
     protected override void OnIntervalTrigger()
     {

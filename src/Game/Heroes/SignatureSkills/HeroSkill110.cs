@@ -30,7 +30,7 @@ public sealed class HeroSkill110 : HeroSkillBase
         // The anchor hits the whole field, but is drawn in front of the hero.
         _seen = player!.SkeletonAnim.Ahead(s_before);
         base.OnEnter();
-        StopTheField(HitStop.All);
+        FreezeFighters(HitStop.All);
         // Everybody is frozen, but the hero may raise its lantern.
         player.SetAnimSpeed(1);
         player.PlayAnim("skill", isLoop: false, 0);

@@ -32,7 +32,7 @@ public sealed class HeroSkill112 : HeroSkillBase
     {
         _yarn.Scale = new Vector2(Ease.BackOut.At(Presence));
         // The yarn trembles with the knitting, and rolls itself up at the end.
-        _yarn.Rotation = 4 * MathF.Sin(Age * 38) - 360 * Leaving;
+        _yarn.Rotation = 4 * MathF.Sin(Age * 38) - 360 * ExitProgress;
     }
 
     protected override void OnIntervalTrigger()

@@ -43,5 +43,5 @@ public abstract class HeroSkillBase : SkillBase
     /// <param name="costume">Suffix of the hero's look in looks.json; empty for the usual clothes.</param>
     protected void Dress(string costume = "") => player?.SkeletonAnim.Look = $"hero_{skillId}{costume}";
 
-    protected void StopTheField(HitStop hitStop) => Battlefield!.InvokeHitStopEffect(skillData.skillDuration, hitStop);
+    protected void FreezeFighters(HitStop hitStop) => Battlefield!.InvokeHitStopEffect(skillData.skillDuration, hitStop);
 }

@@ -54,7 +54,7 @@ public sealed class SkillManager : Widget
         foreach (var (slot, skillId) in PlayerService.SkillService.Skills.Places.Held) GetElement(slot)?.InitData(skillId);
     }
 
-    void Greet() => IsShown = PlayerService.SkillService.HasBegun && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.skill);
+    void Greet() => IsShown = PlayerService.SkillService.OwnsAnySkill && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.skill);
 
     void InitAutoSkill()
     {

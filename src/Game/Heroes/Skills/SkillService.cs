@@ -42,7 +42,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
     public bool IsOffered => Skills.OwnedIds.Count > 0 || PlayerService.UnlockFeatureService.IsWithinReach(FeatureType.skill);
 
     /// <summary>Whether the player owns a skill. Until then, the skill bar with its empty slots is hidden.</summary>
-    public bool HasBegun => Skills.OwnedIds.Count > 0;
+    public bool OwnsAnySkill => Skills.OwnedIds.Count > 0;
 
     public override void UpdatePlayerCollection() => CollectibleKind.TakeUp(base.UpdatePlayerCollection, Skills);
 

@@ -39,7 +39,7 @@ static class MineWiring
         MeetingPlaces.Add(HeroUnlockConditionType.mine_market, new MeetingPlace
         {
             Way = new Way().To(DirectionType.mine_market), Gate = FeatureType.mine,
-            IsThere = hero => Mine.Recruits.Any(row => row.Hero == hero),
+            HasHero = hero => Mine.Recruits.Any(row => row.Hero == hero),
         });
         Shortages.Add(new Shortage(ModalType.modal_mine_special_pack), MoneyType.crystal);
         LastingPacks.Add(IAPProductType.mine_special_pack, () => Mine.IsPurchasesSpecialPack, () => Mine.OnPurchaseSpecialPack());

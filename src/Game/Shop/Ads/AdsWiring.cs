@@ -39,7 +39,7 @@ static class AdsWiring
         MeetingPlaces.Add(HeroUnlockConditionType.first_ad_bonus, new MeetingPlace
         {
             Way = new Way().To(DirectionType.first_ad_bonus),
-            IsThere = hero => hero == PlayerService.AdsService.FirstAdBonus.Hero,
+            HasHero = hero => hero == PlayerService.AdsService.FirstAdBonus.Hero,
         });
         MainMenuEntries.AddToHub(() => new X2SpeedAdsUI().Anchored(0.5f, 1, 230, 62, 407, -723), isOnlyInCampaign: true);
         MainMenuEntries.AddSideButton(SideButton.first_ad_bonus, () => new FriendButton("first_ad_bonus",

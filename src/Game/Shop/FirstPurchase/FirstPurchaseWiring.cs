@@ -14,7 +14,7 @@ static class FirstPurchaseWiring
         MeetingPlaces.Add(HeroUnlockConditionType.first_purchase, new MeetingPlace
         {
             Way = new Way().To(DirectionType.first_purchase), Gate = FeatureType.first_purchase,
-            IsThere = _ => !PlayerService.ShopService.IsClaimedFirstPurchase,
+            HasHero = _ => !PlayerService.ShopService.IsClaimedFirstPurchase,
         });
         MainMenuEntries.AddSideButton(SideButton.first_purchase, () => new FirstPurchaseBtn());
         MainMenuEntries.AddPopUp(EntryPopUp.first_purchase, new PopUp(FirstPurchaseActivity.OpenIfDue)

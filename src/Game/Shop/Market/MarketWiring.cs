@@ -67,7 +67,7 @@ static class MarketWiring
         {
             Way = new Way().Then(hero => Shop.HeroPack.Select(hero)).To(DirectionType.shop_bundle, HeroPack.Id),
             Gate = FeatureType.shop,
-            IsThere = hero => Shop.HeroPack.CanCome(hero),
+            HasHero = hero => Shop.HeroPack.CanCome(hero),
         });
     }
 }

@@ -10,6 +10,6 @@ static class GachaHabits
     {
         var summons = PlayerService.GachaService;
         if (GachaService.Asked is { } asked) summons.GachaNormal(asked);
-        else if (HeroHabits.Wanted == null && summons.WithinReach is { } next) summons.GachaPremium(next);
+        else if (HeroHabits.HeroToBuy == null && summons.WithinReach is { } next) summons.GachaPremium(next);
     }
 }

@@ -35,7 +35,7 @@ public sealed class HeroChangeHeroItem : Widget
     }
 
     /// <summary>Whether a hero that is not owned is a shadow even in a choice.</summary>
-    public bool IsOnlyForOwned { private get; init; }
+    public bool ShadowsUnowned { private get; init; }
 
     protected override void OnCreated()
     {
@@ -57,7 +57,7 @@ public sealed class HeroChangeHeroItem : Widget
     {
         var heroes = PlayerService.HeroService;
         bool isOwned = heroes.IsHeroOwned(_heroId);
-        _cell.IsLocked = !isOwned && (Equipped == null || IsOnlyForOwned);
+        _cell.IsLocked = !isOwned && (Equipped == null || ShadowsUnowned);
         _cell.IsInUse = _heroId == (Equipped ?? heroes.GetHeroUsing());
         _levelTxt.Text = isOwned ? GetLocalizedString("lv_x", heroes.GetHeroLevel(_heroId)) : "";
     }

@@ -24,11 +24,11 @@ public abstract class ModalHeroChoice : ModalFrame
     protected int Selecting { get; private set; } = -1;
 
     /// <param name="equipped">Id of the hero with the check.</param>
-    /// <param name="isOnlyForOwned">Whether heroes that are not owned are shadows.</param>
-    protected void ShowHeroes(IEnumerable<HeroDetailConfigCsv> heroes, int equipped, bool isOnlyForOwned = false)
+    /// <param name="shadowsUnowned">Whether heroes that are not owned are shadows.</param>
+    protected void ShowHeroes(IEnumerable<HeroDetailConfigCsv> heroes, int equipped, bool shadowsUnowned = false)
     {
         foreach (var hero in heroes)
-            Items.Add(_content.Add(new HeroChangeHeroItem(hero, Select) { Equipped = equipped, IsOnlyForOwned = isOnlyForOwned }));
+            Items.Add(_content.Add(new HeroChangeHeroItem(hero, Select) { Equipped = equipped, ShadowsUnowned = shadowsUnowned }));
         _content.Columns = Math.Clamp(Items.Count, 1, MostColumns);
     }
 

@@ -17,7 +17,7 @@ public sealed class ModalMineSelectHero : ModalHeroChoice
 
     public override Task Initialize(object?[] args)
     {
-        ShowHeroes(PlayerService.HeroService.GetAllHeroesDetails(), Mine.HeroSelected, isOnlyForOwned: true);
+        ShowHeroes(PlayerService.HeroService.GetAllHeroesDetails(), Mine.HeroSelected, shadowsUnowned: true);
         Select(Mine.HeroSelected);
         return Task.CompletedTask;
     }

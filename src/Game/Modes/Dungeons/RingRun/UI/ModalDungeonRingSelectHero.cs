@@ -34,7 +34,7 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
         heroes.FitHeight = true;
         foreach (var hero in Heroes.GetAllHeroesDetails())
         {
-            var item = heroes.Add(new HeroChangeHeroItem(hero, OnSelectHero) { Equipped = 0, IsOnlyForOwned = true });
+            var item = heroes.Add(new HeroChangeHeroItem(hero, OnSelectHero) { Equipped = 0, ShadowsUnowned = true });
             if (Heroes.IsHeroOwned(hero.id)) item.Add(Pieces.Tag(out _, $"+{Service.GetRingDungeonHeroPoint(hero.id)}").At(84, 100, 56, 38));
             _heroSelectItems[hero.id] = item;
         }

@@ -1,7 +1,7 @@
 namespace Skills;
 
 /// <summary>Shows that a skill's effects on the hero still last. The skill itself may end much earlier.</summary>
-public abstract class LastingHelp : SceneComponent
+public abstract class LastingEffectView : SceneComponent
 {
     float _length;
 
@@ -15,9 +15,9 @@ public abstract class LastingHelp : SceneComponent
 
     /// <summary>Begins to show the help, for as long as the longest of the effects on the hero.</summary>
     /// <param name="running">The help that was begun last. If it is still shown, it is prolonged instead.</param>
-    public static void Begin(ref LastingHelp? running, string key, IAgent hero, IReadOnlyList<EffectData> effects)
+    public static void Begin(ref LastingEffectView? running, string key, IAgent hero, IReadOnlyList<EffectData> effects)
     {
-        if (running is not { IsOn: true } && (running = PoolUtil.Rent(key)?.Get<LastingHelp>()) != null) running.Start(hero);
+        if (running is not { IsOn: true } && (running = PoolUtil.Rent(key)?.Get<LastingEffectView>()) != null) running.Start(hero);
         var durations = from effect in effects where effect.effectTarget == EffectTarget.self select effect.effectDuration;
         running?._length = running.Age + durations.DefaultIfEmpty().Max();
     }
