@@ -140,9 +140,9 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         : ShowNotificationType.none;
 
     /// <summary>The boosters that can be taken now and help against a boss.</summary>
-    public IEnumerable<BoosterType> ForFight => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.booster)
+    public IEnumerable<BoosterType> UsefulAgainstBoss => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.booster)
         ? Config.BuffConfig.Keys.Where(id => id != BoosterType.gold && MarkOf(id) != ShowNotificationType.none) : [];
 
-    /// <summary>Approximate factor by which all boosters of <see cref="ForFight"/> together strengthen the hero.</summary>
-    public double Strength => 1 + ForFight.Sum(id => Math.Abs(GetEffect(id).effectValue));
+    /// <summary>Approximate factor by which all boosters of <see cref="UsefulAgainstBoss"/> together strengthen the hero.</summary>
+    public double Strength => 1 + UsefulAgainstBoss.Sum(id => Math.Abs(GetEffect(id).effectValue));
 }

@@ -43,7 +43,7 @@ static class BoosterWiring
             foreach (var booster in Enum.GetValues<BoosterType>())
                 if (Boosters.CanGetFree(booster)) Boosters.GetBoosterFree(booster);
             if (PlayerService.CampaignService.LostBoss is not { Remedy: Remedy.boosters }) return;
-            foreach (var booster in Boosters.ForFight) Boosters.OnReceiveBooster(booster);
+            foreach (var booster in Boosters.UsefulAgainstBoss) Boosters.OnReceiveBooster(booster);
         });
         RichPlayer.AddWealth(() => Boosters.OnUnlockAutoBooster());
     }

@@ -37,10 +37,10 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
         };
 
         // The pets' attack follows the hero's, whatever changes that.
-        this.Sub(MessageId.player_stat_change, TellStats);
+        this.Sub(MessageId.player_stat_change, PublishStats);
         this.Sub<PlayerStatEnhanceMessage>(MessageId.player_stat_enhance_success, message =>
         {
-            if (message.StatType == StatType.attack) TellStats();
+            if (message.StatType == StatType.attack) PublishStats();
         });
         this.Sub<EffectPetStatChangeMessage>(MessageId.effect_pet_stat_change_active, message => OnTimed(message.isActive, null, message.effectData));
         this.Sub<EffectPetTypeStatChangeMessage>(MessageId.effect_pet_type_stat_change_active, message =>
@@ -56,13 +56,13 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
 
     // --- In battle ---
 
-    void TellStats() => this.Pub(MessageId.pet_stat_change);
+    void PublishStats() => this.Pub(MessageId.pet_stat_change);
 
     void OnTimed(bool isActive, PetType? kind, EffectData change)
     {
         if (isActive) _timed.Add((kind, change));
         else _timed.Remove((kind, change));
-        TellStats();
+        PublishStats();
     }
 
     /// <summary>The temporary effects on a pet, even those that are older than its part in the fight.</summary>

@@ -5,7 +5,7 @@ static class ZodiacHabits
 {
     static ZodiacService Sky => PlayerService.ZodiacService;
 
-    public static void LookUp()
+    public static void RollAndPin()
     {
         if (!Sky.OnRollZodiac(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER, out _).IsSuccess) return;
         while (Sky.OnRollZodiac(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER, out _).IsSuccess) { }

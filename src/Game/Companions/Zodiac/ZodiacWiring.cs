@@ -46,7 +46,7 @@ static class ZodiacWiring
         Templates.Add<ModalZodiacShowRewards>(nameof(ModalType.modal_zodiac_show_rewards),
             () => [new List<ResourceItem> { new(ResourceType.zodiac_star, 1, 1), new(ResourceType.money, (int)MoneyType.gem, 30) }]);
         Templates.Add<CheatZodiac>(nameof(CheatZodiac));
-        PatientPlayer.AddHabit(FeatureType.zodiac, ZodiacHabits.LookUp);
+        PatientPlayer.AddHabit(FeatureType.zodiac, ZodiacHabits.RollAndPin);
         RichPlayer.AddWealth(ZodiacHabits.FindAll);
     }
 

@@ -38,7 +38,7 @@ public sealed class ArtifactService : PlayerServiceBase<PlayerArtifactCollection
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
-        Artifacts.TakeUp();
+        Artifacts.OnRecordReplaced();
     }
 
     public bool IsArtifactTypeUnlocked(ArtifactType type)

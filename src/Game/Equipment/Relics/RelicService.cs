@@ -38,7 +38,7 @@ public sealed class RelicService : PlayerServiceBase<PlayerRelicCollection>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
-        Relics.TakeUp();
+        Relics.OnRecordReplaced();
     }
 
     /// <summary>Price of the next find, null once all relics are found.</summary>

@@ -89,7 +89,7 @@ public sealed class RingConfigData : ICheckedTable
     /// becomes about what it was worth: forged attack and health end up below those of a new ring, or at half of them with the best cards.
     /// An old effect is known by its calculation, so it is converted only once.
     /// </summary>
-    public static void Renew(IEnumerable<EffectDataSave> shares)
+    public static void ConvertOldEffects(IEnumerable<EffectDataSave> shares)
     {
         foreach (var share in shares.Where(share => share.EffectCalculation == CalculationType.multiply_add))
         {
@@ -106,7 +106,7 @@ public sealed class RingConfigData : ICheckedTable
     }
 
     /// <summary>Message of the table checks about an effect with the old calculation.</summary>
-    public const string OnlyOlder = "calculation 4 is only for rings of older saves: use an effect of calculation 6";
+    public const string OldCalculationMessage = "calculation 4 is only for rings of older saves: use an effect of calculation 6";
 
     public void Check(TableCheck check)
     {
@@ -123,7 +123,7 @@ public sealed class RingConfigData : ICheckedTable
                 // These effects count only if their target is the hero, and the target of a ring's own gift is "self".
                 check.Require(effect.effectType is not (EffectType.stat_change or EffectType.base_stat_change or EffectType.regen_health
                     or EffectType.attack_range or EffectType.move_speed), Rows, $"{effect.effectType} cannot be a ring's own gift");
-                check.Require(effect.effectCalculation != CalculationType.multiply_add, Rows, OnlyOlder);
+                check.Require(effect.effectCalculation != CalculationType.multiply_add, Rows, OldCalculationMessage);
             }
         }
     }

@@ -21,7 +21,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
 
     void RenewRings()
     {
-        foreach (var ring in Collection.RingOwned.Values) RingConfigData.Renew(ring.RingEffects);
+        foreach (var ring in Collection.RingOwned.Values) RingConfigData.ConvertOldEffects(ring.RingEffects);
     }
 
     // --- What there is ---
@@ -69,7 +69,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     public void OnEarnRing(PlayerRing ring)
     {
         if (GetRing(ring.Id) != null) return;
-        RingConfigData.Renew(ring.RingEffects);
+        RingConfigData.ConvertOldEffects(ring.RingEffects);
         ring.SortEffects();
         ring.RingSkillId = GetRingSkillId(ring.Rarity);
         if (RingConfigData.TryGetRingSkillEffectData(ring.Rarity, ring.RingSkillId, ring.Level, out var gift))

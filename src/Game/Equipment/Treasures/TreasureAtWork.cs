@@ -87,7 +87,7 @@ abstract class TreasureHelper(TreasureKind kind, int id) : TreasureAtWork(kind, 
     protected virtual float Length => Effect.effectDuration;
 
     /// <summary>Whether the hero still has the effect.</summary>
-    public bool IsFelt => Loop.GameTime < _until && _hero == ManagerModeBase.Instance?.Player && !_hero!.AgentStats.IsDead();
+    public bool IsActive => Loop.GameTime < _until && _hero == ManagerModeBase.Instance?.Player && !_hero!.AgentStats.IsDead();
 
     protected bool Help()
     {

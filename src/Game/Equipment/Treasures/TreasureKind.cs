@@ -153,7 +153,7 @@ public abstract class TreasureKind
     }
 
     /// <summary>Another record was loaded or chosen: the hero and all views have to follow.</summary>
-    public void TakeUp()
+    public void OnRecordReplaced()
     {
         _ownedEffects = null;
         Runner.Restart();

@@ -31,7 +31,7 @@ public sealed class TreasureShow : Drawable, IFindable
     static readonly Sprite s_spark = Art.Sprite("fx/spark"), s_thread = Art.Sprite("fx/glow");
     static readonly Sprite s_heals = Art.Sprite("states/sign-heal"), s_strong = Art.Sprite("states/sign-strong");
     static readonly Color s_gold = Color.Parse("#FFE08A");
-    static readonly Predicate<TreasureHelper> s_isOver = help => !help.IsFelt;
+    static readonly Predicate<TreasureHelper> s_isOver = help => !help.IsActive;
 
     readonly Queue<Turn> _turns = [];
     readonly List<TreasureHelper> _felt = [];
@@ -68,15 +68,15 @@ public sealed class TreasureShow : Drawable, IFindable
         if (_turns.Count == 0 || Hero is not { } hero) return;
         (_before, _time) = (_time, _time + seconds);
         var turn = _turns.Peek();
-        if (Is(0)) AudioUtil.PlaySfx("keepsake");
-        if (Is(Wakes)) FxAttack.Show("fx_keepsake-wakes", SeenPlace.InView(s_place.X, s_place.Y));
-        if (Is(Arrives)) Arrive(turn, hero);
+        if (IsReached(0)) AudioUtil.PlaySfx("keepsake");
+        if (IsReached(Wakes)) FxAttack.Show("fx_keepsake-wakes", SeenPlace.InView(s_place.X, s_place.Y));
+        if (IsReached(Arrives)) Arrive(turn, hero);
         if (_time < Gone) return;
         _turns.Dequeue();
         _time = _before = 0;
     }
 
-    bool Is(float time) => _before <= time && time < _time;
+    bool IsReached(float time) => _before <= time && time < _time;
 
     void Arrive(in Turn turn, FighterLook hero)
     {

@@ -21,7 +21,7 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
     public required Price ResetPrice { get; init; }
 
     /// <summary>Whether a reset is offered: the first node needs a level for it.</summary>
-    public bool IsBegun => GetLevel(Nodes[0]) > 0;
+    public bool CanReset => GetLevel(Nodes[0]) > 0;
 
     public bool CanPay(BoardNode node) => node.cost > 0 && Points >= node.cost;
     public bool CanLearn(BoardNode node) => CanPay(node) && IsOpen(node);

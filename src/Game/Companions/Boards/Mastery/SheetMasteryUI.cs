@@ -20,7 +20,7 @@ public sealed class SheetMasteryUI : RoomFrame
     readonly BoardDetail _buffDetail = new();
     readonly CostButton _resetBtn = new CostButton(ButtonLook.Secondary, GetLocalizedString("begin_again")).Named("reset");
     readonly CostButton _enhanceBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("learn")).Named("enhance");
-    readonly BoardRest _rest = new();
+    readonly LearnPlaceholder _learnPlaceholder = new();
     readonly Page _mastery, _ascension;
     readonly Image _lockAscension = new("icons/lock");
     Page _shown;
@@ -37,7 +37,7 @@ public sealed class SheetMasteryUI : RoomFrame
 
         Cloth.Add(_buffDetail.At(24, 24, 1032, 190));
         AddButtons((_resetBtn, 1), (_enhanceBtn, 1.46f));
-        Cloth.Add(_rest.Anchored(0.5f, 0, 598, 134, 217, 105));
+        Cloth.Add(_learnPlaceholder.Anchored(0.5f, 0, 598, 134, 217, 105));
         _enhanceBtn.WhileHeld(Learn);
         _resetBtn.OnClick += OnClickReset;
     }
@@ -65,7 +65,7 @@ public sealed class SheetMasteryUI : RoomFrame
         this.Sub(board.Learned, Reload);
         this.Sub(board.Emptied, () =>
         {
-            view.PutOut();
+            view.AnimateReset();
             ShowSelected();
         });
         return view;
@@ -108,11 +108,11 @@ public sealed class SheetMasteryUI : RoomFrame
         var (board, node) = (_shown.Board, _shown.View.Selected);
         _buffDetail.Show(board, node, NameOf,
             board.IsOpen(node) && !board.CanPay(node) ? _shown.Source : GetLocalizedString(MasteryConfigData.InfoKey(node.horizontalLine)));
-        _rest.Show(board, node);
+        _learnPlaceholder.Show(board, node);
         _enhanceBtn.Visible = board.IsOpen(node);
         _enhanceBtn.SetPrice(Art.Sprite("icons/medal"), $"{board.Points} / {node.cost}", board.CanPay(node));
         _enhanceBtn.SetNoti(board.CanLearn(node));
-        _resetBtn.Show(board.ResetPrice, isOffered: board.IsBegun);
+        _resetBtn.Show(board.ResetPrice, isOffered: board.CanReset);
     }
 
     static string NameOf(BoardNode node) =>
@@ -131,7 +131,7 @@ public sealed class SheetMasteryUI : RoomFrame
     void OnClickReset()
     {
         var page = _shown;
-        if (!page.Board.IsBegun)
+        if (!page.Board.CanReset)
         {
             UIService.ShowToastNotification(GetLocalizedString("nothing_begun"));
             return;

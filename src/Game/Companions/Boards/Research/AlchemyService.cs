@@ -95,7 +95,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     public void UpdateRealTime(float deltaTime) => CheckResearchUpdateSuccess();
 
     /// <summary>Returns the plan that was finished since the last call, if any.</summary>
-    public ResearchRequireDetail? TakeNews()
+    public ResearchRequireDetail? TakeFinishedPlan()
     {
         var plan = Array.Find(_config.Plans, plan => plan.id == Collection.LastUpdatedId);
         if (plan == null) return null;

@@ -15,7 +15,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
     readonly CostButton _enhanceBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("research_begin")).Named("enhance");
     readonly CostButton _skipGemBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("research_finish")).Named("finish");
     readonly AdsButtonUI _adsBtn = new AdsButtonUI().Named("film");
-    readonly BoardRest _rest = new();
+    readonly LearnPlaceholder _learnPlaceholder = new();
     TimeSpan _wholeTime;
     DateTime? _end;
     Price _finishPrice;
@@ -31,7 +31,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
         Cloth.Add(_time.At(24, 228, 1032, 46)).Add(_timeRemainUi.Fill(12, -4, 12, -2));
         AddButtons((_enhanceBtn, 1));
         AddButtons((_adsBtn, 1), (_skipGemBtn, 1));
-        Cloth.Add(_rest.Anchored(0.5f, 0, 1032, 134, 0, 139));
+        Cloth.Add(_learnPlaceholder.Anchored(0.5f, 0, 1032, 134, 0, 139));
         _enhanceBtn.OnClick += () =>
         {
             if (!UIService.Refuses(_researchService.EnhanceResearch(Selected))) AudioUtil.PlaySfx(AudioClipName.equip);
@@ -95,7 +95,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
         _buffDetail.Time = board.IsMaxLevel(plan) ? null : service.GetTime(plan);
 
         bool isFree = service.Running == null;
-        _rest.Show(board, plan);
+        _learnPlaceholder.Show(board, plan);
         _enhanceBtn.Visible = isFree && board.IsOpen(plan);
         if (_enhanceBtn.Visible) _enhanceBtn.Show(service.GetPrice(plan), besideOwned: true).SetNoti(service.CanEnhance(plan));
         _adsBtn.Visible = _skipGemBtn.Visible = !isFree && plan == service.Running;
@@ -108,6 +108,6 @@ public sealed class ModalAlchemyUI : PlaceFrame
     /// <summary>Announces each finished plan once, even if it was finished while this view was closed.</summary>
     void ShowNews()
     {
-        if (IsEnabled && _researchService.TakeNews() is { } plan) UIService.OpenModalAsync(ModalType.modal_alchemy_completed, args: plan.id).Forget();
+        if (IsEnabled && _researchService.TakeFinishedPlan() is { } plan) UIService.OpenModalAsync(ModalType.modal_alchemy_completed, args: plan.id).Forget();
     }
 }

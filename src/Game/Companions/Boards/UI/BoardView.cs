@@ -51,7 +51,7 @@ public sealed class BoardView : ScrollView
     }
 
     /// <summary>Animates a reset: the lights go out, from the bottom up.</summary>
-    public void PutOut()
+    public void AnimateReset()
     {
         const float Step = 0.03f;
         int dark = 0;

@@ -17,7 +17,7 @@ public sealed class ModalBooster : ModalFrame
     public override void DidPushEnter(object?[] args)
     {
         if (PlayerService.CampaignService.LostBoss is not { Remedy: Remedy.boosters }) return;
-        string place = $"{ModalType.modal_booster}/{PlayerService.BoosterService.ForFight.First()}";
+        string place = $"{ModalType.modal_booster}/{PlayerService.BoosterService.UsefulAgainstBoss.First()}";
         if ((TutorialHand.FindUsable($"{place}/free") ?? TutorialHand.FindUsable($"{place}/film")) is { } match) TutorialHand.PointBrieflyAt(match);
     }
 

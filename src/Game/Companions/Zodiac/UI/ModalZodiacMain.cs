@@ -57,7 +57,7 @@ public sealed class ModalZodiacMain : PlaceFrame
     /// <summary>During a look, the back key only skips the animation: the view stays until the finds were shown.</summary>
     public override bool TakeBackKey()
     {
-        Object.GetInChildren<SkyFilm>()?.Skip();
+        Object.GetInChildren<SkyAnimation>()?.Skip();
         return IsLooking;
     }
 
@@ -97,7 +97,7 @@ public sealed class ModalZodiacMain : PlaceFrame
         // The wheel and the level stay as they are until the animation has shown what was found.
         IsLooking = _wheel.IsHeld = true;
         var paid = Sky.OnRollZodiac(times, out var rewards);
-        if (paid.IsSuccess && !Sky.IsSkipAnim) await Add(new SkyFilm(_wheel, rewards)).Play();
+        if (paid.IsSuccess && !Sky.IsSkipAnim) await Add(new SkyAnimation(_wheel, rewards)).Play();
         _wheel.IsHeld = false;
         ShowLevel();
         if (!UIService.Refuses(paid)) await UIService.OpenModalAsync(ModalType.modal_zodiac_show_rewards, args: rewards);

@@ -18,7 +18,7 @@ public sealed class GearPlaceUI : PlaceUI
     {
         (_kind, _list, _cell) = (kind, list, cell);
         this.Sized(184, 184).Named($"{type}");
-        WornCell.ShowBehind(Object.GetInChildren<UIUnlockFeature>()!);
+        WornCell.MoveLockAside(Object.GetInChildren<UIUnlockFeature>()!);
     }
 
     protected override ModalType? Opens => _list;

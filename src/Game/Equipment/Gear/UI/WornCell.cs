@@ -12,7 +12,7 @@ public sealed class WornCell : ItemCell
     }
 
     /// <summary>Moves the lock into the corner, so that the cell behind it can be seen.</summary>
-    public static void ShowBehind(UIUnlockFeature gate) => gate.Lock.Anchored(1, 0, 80, 80, -38, 42);
+    public static void MoveLockAside(UIUnlockFeature gate) => gate.Lock.Anchored(1, 0, 80, 80, -38, 42);
 
     /// <param name="isOpen">Whether the place is unlocked.</param>
     public void ShowOutline(bool isOpen)

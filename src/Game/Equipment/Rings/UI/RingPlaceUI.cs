@@ -16,7 +16,7 @@ public sealed class RingPlaceUI : Widget
         _cell.OnClick += () => UIService.OpenModalAsync(ModalType.modal_ring).Forget();
         _gate = Add(new UIUnlockFeature(FeatureType.ring, shape: "ui/cell-empty"));
         _gate.OnUnlock += Show;
-        WornCell.ShowBehind(_gate);
+        WornCell.MoveLockAside(_gate);
     }
 
     protected override void OnCreated()

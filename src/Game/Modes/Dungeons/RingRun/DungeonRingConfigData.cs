@@ -114,7 +114,7 @@ public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
         check.Require(Array.Exists(Cards, row => row.GetEffect(1, 1).effectType != EffectType.ring_rarity_up),
             "dungeons.ring.cards", "at least one card must not raise the rarity, or a ring of the best rarity gets none");
         check.Require(!Array.Exists(Cards, row => row.cardType == RingDungeonEnhanceType.enhance_reward
-            && row.GetEffect(1, 1).effectCalculation == CalculationType.multiply_add), "dungeons.ring.cards", RingConfigData.OnlyOlder);
+            && row.GetEffect(1, 1).effectCalculation == CalculationType.multiply_add), "dungeons.ring.cards", RingConfigData.OldCalculationMessage);
         foreach (var effect in Cards.Select(row => row.GetEffect(1, 1)))
         {
             check.Text("dungeons.ring.cards", effect.NameKey);

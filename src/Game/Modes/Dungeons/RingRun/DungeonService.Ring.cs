@@ -38,7 +38,7 @@ public sealed partial class DungeonService
     {
         if (RingRun is { } begun)
         {
-            RingConfigData.Renew(begun.ForRing);
+            RingConfigData.ConvertOldEffects(begun.ForRing);
             return LogicCode.SUCCESS;
         }
         if (GetPrice(Forge).Check() is { IsSuccess: false } refused) return refused;

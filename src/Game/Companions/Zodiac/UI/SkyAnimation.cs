@@ -5,7 +5,7 @@ namespace Zodiac;
 /// moon, and the finds fall out of the wheel. The caller sets <see cref="SkyWheel.IsHeld"/> meanwhile. Every movement is computed from the
 /// time since the start, and a tap ends the animation.
 /// </summary>
-sealed class SkyFilm : Button
+sealed class SkyAnimation : Button
 {
     const float Spinning = 1.2f, Shining = 0.2f, Falling = 0.55f, Step = 0.3f, Longest = 1.5f, Ending = 0.3f, Ground = -690;
     static readonly Sprite s_glow = Art.Sprite("fx/glow"), s_spark = Art.Sprite("fx/spark");
@@ -22,7 +22,7 @@ sealed class SkyFilm : Button
     /// <param name="From">Id of the star, if the find is one. Any other find comes from the moon.</param>
     readonly record struct Find(Sprite Picture, Color Color, int? From, Vector2 Ground, float Falls, bool IsGreat);
 
-    public SkyFilm(SkyWheel wheel, List<ResourceItem> rewards)
+    public SkyAnimation(SkyWheel wheel, List<ResourceItem> rewards)
     {
         const float Width = 760;
         _wheel = wheel;
@@ -65,8 +65,8 @@ sealed class SkyFilm : Button
     protected override void OnUpdate(float seconds)
     {
         _time += Loop.RealStep;
-        _wheel.Turn = _from + (_to - _from) * Ease.CubicOut.At(Part(0, Spinning));
-        if (_sign is { } sign) _wheel.Shadow = (sign, Part(Spinning / 2, Spinning));
+        _wheel.Turn = _from + (_to - _from) * Ease.CubicOut.At(ProgressBetween(0, Spinning));
+        if (_sign is { } sign) _wheel.Shadow = (sign, ProgressBetween(Spinning / 2, Spinning));
         for (; _landed < _finds.Length && _finds[_landed].Falls + Falling <= _time; _landed++) Land(_finds[_landed], _landings[_landed]);
         if (_time < _end) return;
         _wheel.Turn = _to % 1;
@@ -91,7 +91,7 @@ sealed class SkyFilm : Button
     {
         const int Tail = 7;
         const float Small = 60, Large = 150, Flare = 260, Behind = 0.035f, Spin = 5;
-        float shines = Part(find.Falls - Shining, find.Falls), falls = Part(find.Falls, find.Falls + Falling);
+        float shines = ProgressBetween(find.Falls - Shining, find.Falls), falls = ProgressBetween(find.Falls, find.Falls + Falling);
         if (shines <= 0 || falls >= 1) return;
         var (sky, from) = (_wheel.Object.World, find.From is { } star ? _wheel.PlaceOf(star) : default);
         float flare = Flare * shines * (1 - falls);
@@ -116,5 +116,5 @@ sealed class SkyFilm : Button
         return new Vector2(from.X + (to.X - from.X) * part, from.Y + (to.Y - from.Y) * part * part + Leap * part * (1 - part));
     }
 
-    float Part(float from, float to) => Math.Clamp((_time - from) / (to - from), 0, 1);
+    float ProgressBetween(float from, float to) => Math.Clamp((_time - from) / (to - from), 0, 1);
 }

@@ -1,11 +1,11 @@
 namespace Boards;
 
 /// <summary>Stands in place of the learn button if the chosen node is at its highest level or still locked.</summary>
-public sealed class BoardRest : BaseButtonUI
+public sealed class LearnPlaceholder : BaseButtonUI
 {
     readonly Image _lock;
 
-    public BoardRest() : base(ButtonLook.Primary)
+    public LearnPlaceholder() : base(ButtonLook.Primary)
     {
         SetInteractable(false);
         _lock = Add(new Image("icons/lock") { KeepShape = true }.Anchored(0.5f, 0.5f, 84, 84, 0, 6));
