@@ -26,21 +26,21 @@ public static partial class Wiring
         Templates.Add<ModalLogin>(nameof(ModalType.modal_login));
         Templates.Add<ModalGiftCode>(nameof(ModalType.modal_coupon));
         Templates.Add<CheatAccount>(nameof(CheatAccount));
-        MainMenuEntries.AddPopUp(EntryPopUp.losses, TellLosses);
-        Boot.Host.Saves.Gone += () => Loop.Post(() => TellGone().Forget());
+        MainMenuEntries.AddPopUp(EntryPopUp.losses, ShowLosses);
+        Boot.Host.Saves.Gone += () => Loop.Post(() => ShowFilesRestored().Forget());
         MainMenuEntries.AddPopUp(EntryPopUp.gift_codes, () => Singleton.Of<GiftCode.GiftCodeClaimService>().DeliverClaimed());
         LeaderboardWiring.Register();
     }
 
     /// <summary>Shows that missing save files were written again. A player who moved them now has the journey in both places.</summary>
-    static async Task TellGone()
+    static async Task ShowFilesRestored()
     {
         await UIService.NextTurn();
         await UIService.Surprise(() => UIService.OpenModalPopupConfirm(null, GetLocalizedString("journey_written_anew", Boot.Host.Saves.Path),
             GetLocalizedString("ok"), haveNoButton: false));
     }
 
-    static async Task<bool> TellLosses()
+    static async Task<bool> ShowLosses()
     {
         string losses = string.Join(", ", Singleton.Of<PlayerSaveLoadService>().TakeLosses().Select(GetLocalizedString));
         return losses != ""

@@ -72,11 +72,11 @@ public sealed class GearServiceTests : GameTest
         Own(105, 1, 0);
         Own(101, 60, 0);
         Own(109, 1, 0);
-        Assert.Equal([101], Weapons.Places.Missed);
+        Assert.Equal([101], Weapons.Places.BestUnequipped);
         Weapons.Places.QuickEquip();
         Assert.Equal(101, Weapons.Worn);
         Own(109, 60, 0);
-        Assert.Equal([109], Weapons.Places.Missed);
+        Assert.Equal([109], Weapons.Places.BestUnequipped);
     }
 
     [Fact]

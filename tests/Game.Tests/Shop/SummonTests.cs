@@ -45,7 +45,7 @@ public sealed class SummonTests : IDisposable
         Assert.Equal((2000, 35, 35), (Gems, Came, Owned));
         // One tap for a weapon, one for armour.
         for (int i = 0; i < 2; i++, Room.Run(1)) TapResults("take_along");
-        Assert.DoesNotContain(Things, kind => kind.Places.Missed.Any());
+        Assert.DoesNotContain(Things, kind => kind.Places.BestUnequipped.Any());
         Assert.False(Room.Named(Results!, "take_along").IsWithinTouch);
         TapResults("normal");
         Room.Run(Film);

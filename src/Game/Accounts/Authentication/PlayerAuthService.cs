@@ -95,7 +95,7 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
     public void UpdateRealTime(float deltaTime) => SetPlayerOnlineTime((long)deltaTime);
 
     protected override void KeepDates(StoredDates dates) =>
-        (Collection.RegisterTime, Collection.LoginTime) = (dates.Was(Collection.RegisterTime), dates.Was(Collection.LoginTime));
+        (Collection.RegisterTime, Collection.LoginTime) = (dates.NotInFuture(Collection.RegisterTime), dates.NotInFuture(Collection.LoginTime));
 
     protected override PlayerAuthCollection CreateCollection()
     {

@@ -99,7 +99,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         {
             int code = await Compare(playerId);
             if (code != LogicCode.SUCCESS) return code;
-            _switch.IsCloudOurs = !IsCloudDamaged && Firebase.IsLinked == wasLinked;
+            _switch.MayOverwriteCloud = !IsCloudDamaged && Firebase.IsLinked == wasLinked;
             isIncomplete |= _collections.Any(collection => collection.IsCloudCopyDamaged && !collection.HasDeviceCopy);
         }
         else if (haveInternet && isIncomplete)
@@ -118,7 +118,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         var account = PlayerService.PlayerAuthService;
         account.OnLogin();
         // Records that are missing here may still be in a cloud that was not read. A later start that reads it lets the player choose.
-        if (_switch.IsCloudOurs) account.IsSelectedConflictData = true;
+        if (_switch.MayOverwriteCloud) account.IsSelectedConflictData = true;
         else if (isIncomplete) account.IsSelectedConflictData = false;
         return LogicCode.SUCCESS;
     }
@@ -142,7 +142,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             account.IsSelectedConflictData = true;
         }
         string playerId = Firebase.GetPlayerId();
-        _switch.IsCloudOurs = true;
+        _switch.MayOverwriteCloud = true;
         // All records are written together, so that a crash cannot mix the two sides.
         Host.Saves.SaveTogether(() =>
         {
@@ -151,7 +151,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         Host.Saves.FlushSoon();
         SendOnline();
         // Features that run already still hold the other side's records, so nothing may be saved until the restart that follows.
-        if (_isChoiceInGame && !selectLocal) _switch.Shut();
+        if (_isChoiceInGame && !selectLocal) _switch.Stop();
         _switch.IsLoaded = true;
         if (needReload) this.Pub(MessageId.select_snapshot_finish, selectLocal);
         _switch.Open();
@@ -174,7 +174,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         var account = PlayerService.PlayerAuthService;
         // If the cloud cannot be read, this stays false and the next start asks again.
         account.IsSelectedConflictData = false;
-        _switch.IsCloudOurs = false;
+        _switch.MayOverwriteCloud = false;
         AuthCollection.ForceSaveData();
         if (!await LoadOnline(_collections, Firebase.GetPlayerId())) return LogicCode.NEED_CONNECT_INTERNET;
         if (IsCloudDamaged) return LogicCode.FAILED;
@@ -232,7 +232,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public async Task<bool> DeletePlayerAsync()
     {
         IsStart = false;
-        _switch.Shut();
+        _switch.Stop();
         Host.Saves.SaveTogether(() =>
         {
             foreach (var collection in _collections) collection.DeleteData();
@@ -298,15 +298,15 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         {
             _isSavingOnlineNext = false;
             await Firebase.Reload();
-            _switch.IsCloudOurs = Firebase.IsLinked && await LoadOnline([AuthCollection], Firebase.GetPlayerId()) && !IsCloudDamaged && !IsConflicted();
-            if (_switch is { IsCloudOurs: true, IsOpen: true }) await WriteOnline();
+            _switch.MayOverwriteCloud = Firebase.IsLinked && await LoadOnline([AuthCollection], Firebase.GetPlayerId()) && !IsCloudDamaged && !IsConflicted();
+            if (_switch is { MayOverwriteCloud: true, IsOpen: true }) await WriteOnline();
         });
     }
 
     /// <summary>Sends a journey that the player has just begun or chosen to the cloud. A guest's progress stays on the device.</summary>
     void SendOnline() => After(async () =>
     {
-        if (_switch.IsCloudOurs && Firebase.IsLinked && Host.Outside.Device.IsOnline) await WriteOnline();
+        if (_switch.MayOverwriteCloud && Firebase.IsLinked && Host.Outside.Device.IsOnline) await WriteOnline();
     });
 
     /// <summary>Runs the writes to the cloud one after the other, so that no older one replaces a newer one.</summary>

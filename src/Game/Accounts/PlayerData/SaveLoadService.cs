@@ -71,13 +71,13 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     public void SaveData(T record)
     {
         if (!_switch.IsOpen) return;
-        TakeUp(record);
+        ReplaceRecord(record);
     }
 
     /// <summary>Replaces the player's record, or removes it if null, and hands it to the device's next write, even if saving is closed.</summary>
     public void Begin(T? record)
     {
-        TakeUp(record);
+        ReplaceRecord(record);
         HandToDevice();
     }
 
@@ -183,7 +183,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     /// <summary>Writes the record to the device now. False when the disk refuses it.</summary>
     public bool SaveToDevice(T record)
     {
-        if (_switch.IsShut) return false;
+        if (_switch.IsStopped) return false;
         Stamp(record);
         return Host.Saves.Save(collectionName, record);
     }
@@ -195,7 +195,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         Begin(null);
     }
 
-    void TakeUp(T? record)
+    void ReplaceRecord(T? record)
     {
         OfflineNeedSaveData = SnapshotFromDevice = record;
         _isNeedSaveOffline = _isNeedSaveOnline = true;

@@ -10,16 +10,16 @@ public sealed class SaveSwitch
     public bool IsOpen { get; private set; }
 
     /// <summary>Whether saving is off until the game is started again.</summary>
-    public bool IsShut { get; private set; }
+    public bool IsStopped { get; private set; }
 
     /// <summary>Whether the cloud was read in this run, and writing there overwrites no other progress.</summary>
-    public bool IsCloudOurs { get; set; }
+    public bool MayOverwriteCloud { get; set; }
 
-    public void Open() => IsOpen = !IsShut;
+    public void Open() => IsOpen = !IsStopped;
 
-    public void Shut()
+    public void Stop()
     {
         IsOpen = false;
-        IsShut = true;
+        IsStopped = true;
     }
 }

@@ -13,23 +13,23 @@ public interface ISeasonRecord : IDailyRecord
 public abstract class SeasonServiceBase<T> : DailyServiceBase<T> where T : BasePlayerComponent, ISeasonRecord, new()
 {
     /// <summary>Keeps a copy of the season. Call this after the season has paid its rewards, and before the next one clears the record.</summary>
-    protected void PutAside()
+    protected void KeepSeason()
     {
         Collection.OtherSeason = "";
         Collection.OtherSeason = JsonSerializer.Serialize(Collection, SaveJson.Options);
     }
 
     /// <summary>Copies values that belong to the day, or to no season, from the present record into the season that continues.</summary>
-    protected virtual void HandOn(T season)
+    protected virtual void CarryOver(T season)
     {
     }
 
     /// <summary>Continues the season that was put aside, if it is the current one again. The present season is put aside instead.</summary>
-    protected bool GoBack(Func<T, bool> goesOn)
+    protected bool ResumeSeason(Func<T, bool> goesOn)
     {
         if (ReadOther() is not { } season || !goesOn(season)) return false;
-        HandOn(season);
-        PutAside();
+        CarryOver(season);
+        KeepSeason();
         season.OtherSeason = Collection.OtherSeason;
         UseRecord(season);
         CheckNewDay();

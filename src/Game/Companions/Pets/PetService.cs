@@ -52,7 +52,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
     /// <summary>Whether the player has a pet, or will be able to get one by playing on.</summary>
     public bool IsOffered => Pets.OwnedIds.Count > 0 || PlayerService.UnlockFeatureService.IsWithinReach(FeatureType.pet);
 
-    public override void UpdatePlayerCollection() => CollectibleKind.TakeUp(base.UpdatePlayerCollection, Pets);
+    public override void UpdatePlayerCollection() => CollectibleKind.ReplaceRecord(base.UpdatePlayerCollection, Pets);
 
     // --- In battle ---
 

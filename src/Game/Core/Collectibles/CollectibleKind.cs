@@ -68,7 +68,7 @@ public abstract class CollectibleKind
         _ownedEffects ??= [.. OwnedIds.SelectMany(id => Table.GetOwned(id).ToEffects(GetLevel(id)))];
 
     /// <summary>Clears the values that are computed from the record. Called before a change is published, so that listeners get new ones.</summary>
-    internal virtual void Forget() => _ownedEffects = null;
+    internal virtual void ClearCache() => _ownedEffects = null;
 
     public Stats GetOwnedStats(int id) => Table.GetOwned(id).ToStats(GetLevel(id));
 
@@ -83,7 +83,7 @@ public abstract class CollectibleKind
         Save();
         if (isNew)
         {
-            Forget();
+            ClearCache();
             this.Pub(NewOwned, id);
         }
     }
@@ -177,20 +177,20 @@ public abstract class CollectibleKind
     void Finish(MessageId change)
     {
         Save();
-        Forget();
+        ClearCache();
         this.Pub(change);
     }
 
     /// <summary>Takes over another record that was loaded or chosen, and updates the hero and all views.</summary>
     /// <param name="kinds">All kinds in the record. All of them take over the new values before the first message is published.</param>
-    public static void TakeUp(Action record, params CollectibleKind[] kinds)
+    public static void ReplaceRecord(Action record, params CollectibleKind[] kinds)
     {
         var before = Array.ConvertAll(kinds, kind => kind.Places.Held);
         record();
-        foreach (var kind in kinds) kind.Forget();
+        foreach (var kind in kinds) kind.ClearCache();
         foreach (var (kind, held) in kinds.Zip(before))
         {
-            kind.Places.TellSince(held);
+            kind.Places.PublishChangesSince(held);
             kind.Pub(kind.Enhanced);
         }
     }

@@ -31,7 +31,7 @@ public static class CollectibleWiring
         PatientPlayer.AddHabit(() =>
         {
             kind().SpendAll();
-            if (kind().Places.Missed.Any()) kind().Places.QuickEquip();
+            if (kind().Places.BestUnequipped.Any()) kind().Places.QuickEquip();
         });
     }
 

@@ -46,7 +46,7 @@ public sealed class Places(int count)
     public bool IsFree(int place) => IsOpen(place) && this[place] == CollectibleKind.None;
 
     /// <summary>Whether the place is free and the player has a collectible for it.</summary>
-    public bool CanFill(int place) => IsFree(place) && Missed.Any();
+    public bool CanFill(int place) => IsFree(place) && BestUnequipped.Any();
     public bool CanFillAny => All.Any(CanFill);
 
     bool IsPlace(int place) => place >= 1 && place <= count;
@@ -72,7 +72,7 @@ public sealed class Places(int count)
     {
         Write(place, id);
         Kind.Save();
-        Kind.Forget();
+        Kind.ClearCache();
         Take(place, id);
         return LogicCode.SUCCESS;
     }
@@ -82,15 +82,15 @@ public sealed class Places(int count)
         if (All.FirstOrDefault(place => this[place] == id) is not (var place and > 0)) return;
         Write(place, CollectibleKind.None);
         Kind.Save();
-        Kind.Forget();
+        Kind.ClearCache();
         Announce(place, id, false);
     }
 
     /// <summary>The best collectibles that are not equipped, although an open place is free or has a worse one.</summary>
-    public IEnumerable<int> Missed => Kind.GetBestFirst().Take(All.Count(IsOpen)).Where(id => !Has(id));
+    public IEnumerable<int> BestUnequipped => Kind.GetBestFirst().Take(All.Count(IsOpen)).Where(id => !Has(id));
 
     /// <summary>Whether the collectible can be equipped in an open place that is free or has a worse one.</summary>
-    public bool Wants(int id)
+    public bool WouldImprove(int id)
     {
         if (Check(id) != null) return false;
         List<int> best = [.. Kind.GetBestFirst()];
@@ -105,13 +105,13 @@ public sealed class Places(int count)
         foreach (int place in All) Write(place, CollectibleKind.None);
         foreach (var (place, id) in All.Where(IsOpen).Zip(Kind.GetBestFirst())) Write(place, id);
         Kind.Save();
-        Kind.Forget();
-        TellSince(before);
+        Kind.ClearCache();
+        PublishChangesSince(before);
     }
 
     /// <summary>Publishes the state of all places, emptied ones first, since their collectible may have moved to another place.</summary>
     /// <param name="before">Ids by place before the change.</param>
-    internal void TellSince(Dictionary<int, int> before)
+    internal void PublishChangesSince(Dictionary<int, int> before)
     {
         foreach (var (place, left) in before)
             if (left != CollectibleKind.None && this[place] == CollectibleKind.None) Announce(place, left, false);

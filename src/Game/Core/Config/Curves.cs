@@ -45,7 +45,7 @@ public static class Curves
                 if (Held.Read.TryGetValue(here, out var type))
                 {
                     try { file.ReadAt(here, type); }
-                    catch (Exception fault) { faults.Add(Tables.Tell(fault)); }
+                    catch (Exception fault) { faults.Add(Tables.Describe(fault)); }
                 }
                 else if (Held.Read.Keys.Any(read => read.StartsWith($"{here}.", StringComparison.Ordinal))) FindIn($"{here}.", member.Value);
                 else if (here != Remarks) faults.Add(file.Fault(here, "no table reads this").Message);

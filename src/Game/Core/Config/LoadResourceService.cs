@@ -52,7 +52,7 @@ public sealed class LoadResourceService
         }
         catch (Exception error)
         {
-            LogHelper.LogError("TABLES", $"The table {type} is empty until this is fixed: {Tables.Tell(error)}");
+            LogHelper.LogError("TABLES", $"The table {type} is empty until this is fixed: {Tables.Describe(error)}");
         }
         return Activator.CreateInstance(type)!;
     }

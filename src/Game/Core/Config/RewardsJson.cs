@@ -7,7 +7,7 @@ namespace Config;
 sealed class RewardsJson : JsonConverter<List<ResourceItem>>
 {
     /// <summary>Whether to check that each reward can be given and has a picture. That works only after all wings have registered theirs.</summary>
-    public static bool AreThere;
+    public static bool ChecksRewards;
 
     public override List<ResourceItem> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
     {
@@ -18,7 +18,7 @@ sealed class RewardsJson : JsonConverter<List<ResourceItem>>
             string key = reader.GetString()!;
             reader.Read();
             var reward = RewardKey.Read(key, reader.GetDouble()) ?? throw new JsonException($"There is no reward '{key}'.");
-            if (AreThere && !reward.IsChoice && !ResourceRegistry.IsStandIn(reward) && !ResourceService.IsThere(reward))
+            if (ChecksRewards && !reward.IsChoice && !ResourceRegistry.IsStandIn(reward) && !ResourceService.Exists(reward))
             {
                 bool isDrawn = reward.ResourceType == ResourceType.money_gift || ResourceService.HasPicture(reward);
                 throw new JsonException(!isDrawn ? $"The picture of '{key}' is missing."

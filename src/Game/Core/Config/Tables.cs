@@ -19,7 +19,7 @@ public static class Tables
     internal static Func<object>? MakerOf(Type type) => s_makers.GetValueOrDefault(type);
 
     /// <summary>Returns the text for an error. A fault in a file names its place; any other error needs its stack trace.</summary>
-    internal static string Tell(Exception error) => error is InvalidDataException ? error.Message : $"{error}";
+    internal static string Describe(Exception error) => error is InvalidDataException ? error.Message : $"{error}";
 
     /// <summary>Makes every table again and returns all faults in them.</summary>
     public static List<string> Check()
@@ -27,7 +27,7 @@ public static class Tables
         var faults = new List<string>();
         // First the tables that the game keeps: one made during the check would be emptied by a missing picture or text.
         foreach (var type in Types) Singleton.Of<LoadResourceService>().Load(type);
-        RewardsJson.AreThere = true;
+        RewardsJson.ChecksRewards = true;
         foreach (var (type, make) in s_makers)
         {
             try
@@ -36,11 +36,11 @@ public static class Tables
             }
             catch (Exception error)
             {
-                faults.Add($"{type}: {Tell(error)}");
+                faults.Add($"{type}: {Describe(error)}");
             }
         }
         faults.AddRange(Curves.FindUnread());
-        RewardsJson.AreThere = false;
+        RewardsJson.ChecksRewards = false;
         return faults;
     }
 }

@@ -88,7 +88,7 @@ public static class ResourceService
         Singleton.Of<ItemRandomService>().RandomOneItem((RarityEnum)item.ResourceId, quantity);
 
     /// <summary>Whether the reward exists: it can be given and has a picture.</summary>
-    public static bool IsThere(ResourceItem item) => item.ResourceType == ResourceType.item_random
+    public static bool Exists(ResourceItem item) => item.ResourceType == ResourceType.item_random
         ? item.ResourceId is >= (int)RarityEnum.common and <= (int)RarityEnum.exotic
         : (ResourceRegistry.GrantOf(item) != null || ResourceRegistry.ContentsOf(item.ResourceType) != null)
             && ResourceRegistry.IsKnown(item) && HasPicture(item);

@@ -23,16 +23,16 @@ public readonly record struct LastingTime(DateTime Begin, long Seconds, DateTime
     public bool HasBegun => Begin <= TimeService.CurrentTime;
 
     /// <summary>Time that is left; negative after the end.</summary>
-    public TimeSpan Left => HasBegun ? End - TimeService.CurrentTime
+    public TimeSpan TimeLeft => HasBegun ? End - TimeService.CurrentTime
         : EndByVisits == default ? TimeSpan.FromSeconds(Seconds) : EndByVisits - ByVisits(TimeService.CurrentTime);
 
-    public TimeSpan Passed => TimeSpan.FromSeconds(Seconds) - Left;
+    public TimeSpan Passed => TimeSpan.FromSeconds(Seconds) - TimeLeft;
 
     /// <summary>Adds seconds that were paid for. If the time is over, it begins again.</summary>
     public LastingTime Longer(long more)
     {
         var (from, visits) = (PaidFrom, ByVisits(TimeService.CurrentTime));
-        double left = Math.Max((EndByVisits - visits).TotalSeconds, Left.TotalSeconds);
+        double left = Math.Max((EndByVisits - visits).TotalSeconds, TimeLeft.TotalSeconds);
         // Perhaps the time has ended only because the clock is ahead, which has also counted one visit day too many.
         if (End <= TimeService.CurrentTime) left = Math.Min(left + TimeConstant.SECONDS_OF_ONE_DAY, Seconds);
         visits = visits.AddSeconds(Math.Max(0, left) + more);

@@ -5,8 +5,8 @@ namespace TimeManager;
 /// be paid twice or end early. A service says in its <c>KeepDates</c> of which kind its dates are. It is called whenever a record is loaded or
 /// replaced, and when the clock is set back while the game runs.
 /// <list type="bullet">
-/// <item>A past date (last paid, begun) never lies in the future: <see cref="Was"/>, and <see cref="AtMost"/> for a whole day.</item>
-/// <item>The end of a wait is at most the full wait ahead: <see cref="Ends"/>.</item>
+/// <item>A past date (last paid, begun) never lies in the future: <see cref="NotInFuture"/>, and <see cref="AtMost"/> for a whole day.</item>
+/// <item>The end of a wait is at most the full wait ahead: <see cref="EndOfWait"/>.</item>
 /// <item>Something that the player has for some days stays as it is: <see cref="LastingTime"/>.</item>
 /// <item>A season that is over is kept aside, and continues if the date is back in it: <c>SeasonServiceBase</c>.</item>
 /// </list>
@@ -20,11 +20,11 @@ public sealed class StoredDates(TimeSpan back)
     /// <summary>Whether a date of the record was changed.</summary>
     public bool HaveChanged { get; private set; }
 
-    public DateTime Was(DateTime date) => AtMost(date, _now);
+    public DateTime NotInFuture(DateTime date) => AtMost(date, _now);
 
     /// <summary>Corrects the end of a wait. If the clock is set back, the end moves with it, so that the time already waited still counts.</summary>
     /// <param name="whole">Length of the full wait.</param>
-    public DateTime Ends(DateTime end, TimeSpan whole) => AtMost(end, Earlier(end > _now + back ? end - back : end, _now + whole));
+    public DateTime EndOfWait(DateTime end, TimeSpan whole) => AtMost(end, Earlier(end > _now + back ? end - back : end, _now + whole));
 
     public DateTime AtMost(DateTime date, DateTime latest)
     {

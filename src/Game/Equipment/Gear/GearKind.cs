@@ -16,7 +16,7 @@ public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : Collecti
     public Sprite? WornPicture => Worn == None ? null : Table.GetIcon(Worn);
 
     /// <summary>Whether copies can be spent, or the player has a better piece than the worn one.</summary>
-    public bool HasNews => Places.IsOpen(Place) && (CanEnhanceAll() || Places.Missed.Any());
+    public bool HasNews => Places.IsOpen(Place) && (CanEnhanceAll() || Places.BestUnequipped.Any());
 
     public override IEnumerable<EffectData> Effects => OwnedEffects.Concat(Gear.GetWorn(Worn).ToEffects(GetLevel(Worn)));
 

@@ -42,7 +42,7 @@ public sealed class GearService : PlayerServiceBase<PlayerGearCollection>
     public GearKind Weapons { get; }
     public GearKind Armors { get; }
 
-    public override void UpdatePlayerCollection() => CollectibleKind.TakeUp(base.UpdatePlayerCollection, Weapons, Armors);
+    public override void UpdatePlayerCollection() => CollectibleKind.ReplaceRecord(base.UpdatePlayerCollection, Weapons, Armors);
 
     Places Worn(Func<int> read, Action<int> write, MessageId equipped) => new(1)
     {

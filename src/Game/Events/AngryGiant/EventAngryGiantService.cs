@@ -76,11 +76,11 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         if (!entry.IsSuccess) return new(entry.LogicCode);
         var time = Time!;
         int passed = CountPassed(time, Collection);
-        if (passed != 0 && GoBack(season => CountPassed(time, season) == 0)) return new(LogicCode.SUCCESS);
+        if (passed != 0 && ResumeSeason(season => CountPassed(time, season) == 0)) return new(LogicCode.SUCCESS);
         if (passed < 0)
         {
             // The record's season is still to come, as a clock was ahead. A copy waits for its date, and the season goes on as the current one.
-            PutAside();
+            KeepSeason();
             Collection.Season = TimeService.CurrentTime;
         }
         if (!Collection.IsHaveBots) BeginSeason(DEFAULT_RANK);
@@ -95,7 +95,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         return new(LogicCode.SUCCESS);
     }
 
-    protected override void HandOn(PlayerEventAngryGiantCollection season) => season.TakeDay(Collection);
+    protected override void CarryOver(PlayerEventAngryGiantCollection season) => season.TakeDay(Collection);
 
     /// <summary>Number of seasons since the one in the record. Negative if that one is still to come.</summary>
     static int CountPassed(EventTime time, PlayerEventAngryGiantCollection season) =>
@@ -107,7 +107,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         var (place, oldRank) = (Collection.GetPlayerRankPosition(), Collection.Rank);
         var (promotion, rewards) = PayPosition();
         int rank = (int)oldRank + promotion switch { EventAngryGiantPromotion.promote => 1, EventAngryGiantPromotion.demote => -1, _ => 0 };
-        PutAside();
+        KeepSeason();
         // Each missed season costs one league.
         BeginSeason((EventAngryGiantRankType)Math.Max((int)DEFAULT_RANK, rank - (passed - 1)));
         return new(LogicCode.EVENT_ANGRY_GIANT_SEASON_ENDED) { rankNumber = place, oldRank = oldRank, newRank = Collection.Rank, rewards = rewards };

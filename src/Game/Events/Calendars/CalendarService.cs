@@ -88,7 +88,7 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
         Collection.CumulativeRewardClaimed.Clear();
     }
 
-    protected override void HandOn(T season) => season.IsLogged = Collection.IsLogged;
+    protected override void CarryOver(T season) => season.IsLogged = Collection.IsLogged;
 
     /// <returns>Whether the event is running.</returns>
     bool ComeBy()

@@ -47,9 +47,9 @@ public abstract class LiveEventService<T>(EventType type, FeatureType feature) :
 
     void BeginSeason(DateTime start)
     {
-        if (GoBack(season => season.SeasonStartTime == start)) return;
+        if (ResumeSeason(season => season.SeasonStartTime == start)) return;
         OnSeasonOver();
-        PutAside();
+        KeepSeason();
         Collection.SeasonStartTime = start;
         OnNewSeason();
         SavePlayerCollection();

@@ -20,7 +20,7 @@ public abstract class OrchardService<T> : LiveEventService<T> where T : PlayerOr
 
     protected override void OnNewDay() => Orchard.OnNewDay();
 
-    protected override void HandOn(T season) => season.TakeDay(Collection);
+    protected override void CarryOver(T season) => season.TakeDay(Collection);
 
     protected override void OnSeasonOver() => Orchard.Gifts.TakeAll();
 

@@ -44,7 +44,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
     /// <summary>Whether the player owns a skill. Until then, the skill bar with its empty slots is hidden.</summary>
     public bool OwnsAnySkill => Skills.OwnedIds.Count > 0;
 
-    public override void UpdatePlayerCollection() => CollectibleKind.TakeUp(base.UpdatePlayerCollection, Skills);
+    public override void UpdatePlayerCollection() => CollectibleKind.ReplaceRecord(base.UpdatePlayerCollection, Skills);
 
     public static string DescriptionKey(int skillId) => string.Create(CultureInfo.InvariantCulture, $"skill_{skillId}");
 

@@ -31,12 +31,12 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     public Func<bool> IsOffered { get; init; } = () => true;
 
     /// <summary>Time for which the player still has the feature's benefit. If it is above zero, it is shown instead of the button's name.</summary>
-    public Func<TimeSpan> Left { get; init; } = () => TimeSpan.Zero;
+    public Func<TimeSpan> TimeLeft { get; init; } = () => TimeSpan.Zero;
 
     /// <summary>Whether the button shows a badge. For features that have no <see cref="NotificationType"/>.</summary>
     public Func<bool> HasNews { init => _button.Add(new NotificationObserver(() => NotificationService.DotIf(value()))); }
 
-    /// <summary>The messages after which <see cref="IsOffered"/> or <see cref="Left"/> may have changed.</summary>
+    /// <summary>The messages after which <see cref="IsOffered"/> or <see cref="TimeLeft"/> may have changed.</summary>
     public MessageId[] Changes { get; init; } = [];
 
     /// <summary>Seconds of game time between two checks of <see cref="IsOffered"/>, if it can change without a message; 0 for none.</summary>
@@ -65,7 +65,7 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     void Refresh()
     {
         Visible = PlayerService.UnlockFeatureService.IsUnlocked(_featureType) && IsOffered();
-        if (Left() is { Ticks: > 0 } left) _button.ShowLeft(left, Refresh);
+        if (TimeLeft() is { Ticks: > 0 } left) _button.ShowLeft(left, Refresh);
     }
 
     void Open()

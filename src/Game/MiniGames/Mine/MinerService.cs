@@ -32,7 +32,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
     {
         foreach (var hero in Collection.HeroRecruits.Values)
             if (_config.GetHeroRecruitData(hero.HeroType) is { } row)
-                hero.HeroRecruitTimeFinish = dates.Ends(hero.HeroRecruitTimeFinish, TimeSpan.FromSeconds(row.Seconds));
+                hero.HeroRecruitTimeFinish = dates.EndOfWait(hero.HeroRecruitTimeFinish, TimeSpan.FromSeconds(row.Seconds));
     }
 
     // --- Carts ---

@@ -70,7 +70,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     protected override void OnNewDay() => Collection.NumberOfWatchAd = 0;
 
-    protected override void KeepDates(StoredDates dates) => Collection.LastTimeRegenKey = dates.Was(Collection.LastTimeRegenKey);
+    protected override void KeepDates(StoredDates dates) => Collection.LastTimeRegenKey = dates.NotInFuture(Collection.LastTimeRegenKey);
 
     // --- The floor ---
 

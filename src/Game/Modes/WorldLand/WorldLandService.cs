@@ -45,7 +45,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     protected override void KeepDates(StoredDates dates)
     {
-        Collection.LastTimeUpdateIdleSoul = dates.Was(Collection.LastTimeUpdateIdleSoul);
+        Collection.LastTimeUpdateIdleSoul = dates.NotInFuture(Collection.LastTimeUpdateIdleSoul);
         Collection.AdBuffEndTime = dates.AtMost(Collection.AdBuffEndTime, TimeService.CurrentTime.AddSeconds(MostAds * Config.adConfig.timePerAd));
     }
 

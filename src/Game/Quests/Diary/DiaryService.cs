@@ -40,7 +40,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     public bool HasMore =>
         IsOpenEvent() && (Quests.All.Any(quest => quest.QuestState != QuestState.done) || !Gifts.Steps.All(Gifts.IsTaken));
 
-    public TimeSpan GetTimeRemain() => Collection.Month.Left;
+    public TimeSpan GetTimeRemain() => Collection.Month.TimeLeft;
 
     /// <summary>Today; the first day is 0.</summary>
     public int GetDayIndex() => Math.Max(0, Collection.Month.Passed.Days);

@@ -88,7 +88,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         if (!Collection.RemoveAdActiveStatus) return 0;
         if (Collection.RemoveAdDuration == PlayerAdsCollection.INFINITY_DURATION) return PlayerAdsCollection.INFINITY_DURATION;
         // The status is not reset at the end of the time, since the clock may only be ahead.
-        return Math.Max(0, (long)Collection.WithoutAds.Left.TotalSeconds);
+        return Math.Max(0, (long)Collection.WithoutAds.TimeLeft.TotalSeconds);
     }
 
     /// <param name="dayAdd">Number of days, or -1 for ever. Days are added to a time that still runs.</param>

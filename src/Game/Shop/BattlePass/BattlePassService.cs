@@ -27,10 +27,10 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     /// <summary>Whether a season is running.</summary>
     public bool IsInSeason => GetRemainTimeToEndSeason() > TimeSpan.Zero;
 
-    public TimeSpan GetRemainTimeToEndSeason() => Collection.Time.Left;
+    public TimeSpan GetRemainTimeToEndSeason() => Collection.Time.TimeLeft;
 
     /// <summary>After a wrong clock, returns to the season in which the date is. If there are two, the one that began first counts.</summary>
-    bool GoBack() => GoBack(season => season.Time is { HasBegun: true, Left.Ticks: > 0 }
+    bool ResumeSeason() => ResumeSeason(season => season.Time is { HasBegun: true, TimeLeft.Ticks: > 0 }
         && (!IsInSeason || season.SeasonEndByVisits <= Collection.SeasonEndByVisits));
 
     void FollowSeason()
@@ -44,7 +44,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     /// <summary>Has to be called before the book opens. If the last season is over, this begins the next one.</summary>
     public ResultCode OnEnterBattlePassCalculate()
     {
-        if (IsInSeason || GoBack())
+        if (IsInSeason || ResumeSeason())
         {
             CheckAutoChangeHero();
             return LogicCode.SUCCESS;
@@ -57,7 +57,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     void StartSeason()
     {
-        PutAside();
+        KeepSeason();
         Collection.OnNewSeason(Config.GetNextHeroSeason(Collection.LastSeasonShowHero, PlayerService.HeroService.IsHeroOwned));
         InitQuests();
         SavePlayerCollection();
@@ -79,13 +79,13 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     protected override void KeepDates(StoredDates dates)
     {
-        if (!Collection.Time.HasBegun && GoBack()) return;
-        foreach (var quest in Collection.Quests.Values) quest.QuestCreateTime = dates.Was(quest.QuestCreateTime);
+        if (!Collection.Time.HasBegun && ResumeSeason()) return;
+        foreach (var quest in Collection.Quests.Values) quest.QuestCreateTime = dates.NotInFuture(quest.QuestCreateTime);
         InitQuests();
     }
 
     /// <summary>Keeps a golden page that was bought while the clock was ahead, and the rewards that were claimed with it.</summary>
-    protected override void HandOn(PlayerBattlePassCollection season)
+    protected override void CarryOver(PlayerBattlePassCollection season)
     {
         if (season.PurchasedPacks.Count == 0 && !Collection.Time.HasBegun)
             (season.PurchasedPacks, season.PremiumRewardClaimed) = (Collection.PurchasedPacks, Collection.PremiumRewardClaimed);
@@ -154,7 +154,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     public List<ResourceItem> OnPurchaseBattlePassPremiumPack(string gameProductId)
     {
         // A purchase just after the end of a season counts for the whole next one.
-        if (!IsInSeason && !GoBack())
+        if (!IsInSeason && !ResumeSeason())
         {
             PayForgotten();
             StartSeason();

@@ -20,7 +20,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     public IReadOnlyList<EndlessTreasureStageCsv> Stages => _configData.stages;
     public int StageClaimed => Collection.StageClaimed;
     public TimeSpan TimeRemaining => Collection.TimeEnd == default ? TimeSpan.Zero
-        : new LastingTime(Collection.TimeEnd.AddSeconds(-_configData.duration), _configData.duration, Collection.EndByVisits).Left;
+        : new LastingTime(Collection.TimeEnd.AddSeconds(-_configData.duration), _configData.duration, Collection.EndByVisits).TimeLeft;
 
     /// <summary>Whether a layer is left to empty, and time for it.</summary>
     public bool IsOpen => Next != null && TimeRemaining > TimeSpan.Zero;

@@ -30,7 +30,7 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
     /// <summary>Whether the game may introduce the pockets. Not before there is anything in them.</summary>
     public bool IsWorthTelling => HasClaimed || HasEnough;
 
-    protected override void KeepDates(StoredDates dates) => Collection.LastClaimedTime = dates.Was(Collection.LastClaimedTime);
+    protected override void KeepDates(StoredDates dates) => Collection.LastClaimedTime = dates.NotInFuture(Collection.LastClaimedTime);
 
     /// <summary>Whether there is anything to claim, or how long until there is.</summary>
     public ResultCode Look() => IsCanActiveIdleReward() ? LogicCode.SUCCESS

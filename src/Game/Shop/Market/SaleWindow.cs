@@ -5,7 +5,7 @@ namespace Shop;
 /// <summary>From when until when a pack is on sale.</summary>
 public readonly record struct SaleWindow(DateTime Start, DateTime End)
 {
-    public TimeSpan Left => TimeService.CurrentTime is var now && now >= Start && now < End ? End - now : TimeSpan.Zero;
+    public TimeSpan TimeLeft => TimeService.CurrentTime is var now && now >= Start && now < End ? End - now : TimeSpan.Zero;
 
     /// <summary>The window that the operator has set for this kind of pack, even if it is over. Null for a pack that is always there.</summary>
     public static SaleWindow? Of(ShopIAPCsv row) =>

@@ -12,10 +12,10 @@ public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
     public bool CanPurchase => IsOnOffer && !IsSoldOut;
 
     /// <summary>Time until the pack goes. Null if it stays.</summary>
-    public TimeSpan? Left => section.Shop.Surprises.LeftOf(row.packType) ?? SaleWindow.Of(row)?.Left;
+    public TimeSpan? TimeLeft => section.Shop.Surprises.LeftOf(row.packType) ?? SaleWindow.Of(row)?.TimeLeft;
 
     /// <summary>Whether the pack has a stall now, even if it is sold out.</summary>
-    public bool IsOnOffer => (row.isFree || PlayerService.IAPService.IsSold(row.gameProductId)) && IsOpen && !(Left <= TimeSpan.Zero) && !IsNeedless;
+    public bool IsOnOffer => (row.isFree || PlayerService.IAPService.IsSold(row.gameProductId)) && IsOpen && !(TimeLeft <= TimeSpan.Zero) && !IsNeedless;
 
     PlayerShop? Record => section.Records.GetValueOrDefault(row.id);
 

@@ -53,7 +53,7 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
     public IReadOnlyList<ShopPack> FindOffers(MoneyType money)
     {
         ShopPack[] offers = [.. Limited.Packs.Concat(Special.Packs).Where(Helps)];
-        return offers.Length > 0 ? offers : [.. Bundles.Packs.Where(pack => Helps(pack) && pack.Left == null).Take(1)];
+        return offers.Length > 0 ? offers : [.. Bundles.Packs.Where(pack => Helps(pack) && pack.TimeLeft == null).Take(1)];
 
         bool Helps(ShopPack pack) => pack.CanPurchase && pack.Row.GetRewards().Exists(reward => reward.ResourceType switch
         {
@@ -83,6 +83,6 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
     protected override void KeepDates(StoredDates dates)
     {
         Collection.TimeRefreshWeekly = dates.AtMost(WeekStart, TimeService.TodayMidnight);
-        foreach (var bought in Sections.SelectMany(section => section.Records.Values)) bought.PackCreateTime = dates.Was(bought.PackCreateTime);
+        foreach (var bought in Sections.SelectMany(section => section.Records.Values)) bought.PackCreateTime = dates.NotInFuture(bought.PackCreateTime);
     }
 }

@@ -10,7 +10,7 @@ public sealed class MembershipService : PlayerServiceBase<PlayerMembershipCollec
     public bool IsInActiveTime => GetTimeRemain() > TimeSpan.Zero;
 
     /// <summary>Negative once the card has ended.</summary>
-    public TimeSpan GetTimeRemain() => Collection.Card.Left;
+    public TimeSpan GetTimeRemain() => Collection.Card.TimeLeft;
 
     public bool CanClaimDailyBonus => IsInActiveTime && TimeService.IsOnNewDay(Collection.DailyBonusReceived);
 
@@ -22,7 +22,7 @@ public sealed class MembershipService : PlayerServiceBase<PlayerMembershipCollec
         this.Pub(MessageId.membership_purchase_success);
     }
 
-    protected override void KeepDates(StoredDates dates) => Collection.DailyBonusReceived = dates.Was(Collection.DailyBonusReceived);
+    protected override void KeepDates(StoredDates dates) => Collection.DailyBonusReceived = dates.NotInFuture(Collection.DailyBonusReceived);
 
     public ResultCode OnClaimDailyBonus()
     {

@@ -34,7 +34,7 @@ static class MembershipWiring
         Templates.Add<ActivityMembershipDailyBonus>(nameof(ActivityType.activity_membership_daily_bonus));
         MainMenuEntries.AddSideButton(SideButton.membership, () => new MenuFeatureButton(FeatureType.membership, "club", ModalType.modal_membership)
         {
-            Left = Club.GetTimeRemain, Changes = [MessageId.membership_purchase_success, MessageId.clock_set_back],
+            TimeLeft = Club.GetTimeRemain, Changes = [MessageId.membership_purchase_success, MessageId.clock_set_back],
         });
         MainMenuEntries.AddPopUp(EntryPopUp.membership, new PopUp(ActivityMembershipDailyBonus.OpenIfDue) { IsAtMidnight = true });
         RichPlayer.AddWealth(() => Club.OnPurchaseMembershipPack());

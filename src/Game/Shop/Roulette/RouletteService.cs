@@ -75,7 +75,7 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
     }
 
     protected override void KeepDates(StoredDates dates) =>
-        Collection.NextTimeWatch = dates.Ends(Collection.NextTimeWatch, TimeSpan.FromSeconds(_config.AdWait));
+        Collection.NextTimeWatch = dates.EndOfWait(Collection.NextTimeWatch, TimeSpan.FromSeconds(_config.AdWait));
 
     protected override void OnNewDay() =>
         (Collection.NumberSpin, Collection.CanSpinFree, Collection.NumberWatchAd, Collection.NextTimeWatch) = (0, true, 0, default);

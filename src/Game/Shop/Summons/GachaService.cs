@@ -172,7 +172,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 
     protected override void KeepDates(StoredDates dates)
     {
-        foreach (var gacha in Collection.GachaMap.Values) gacha.NextTimeWatchAd = dates.Ends(gacha.NextTimeWatchAd, s_adWait);
+        foreach (var gacha in Collection.GachaMap.Values) gacha.NextTimeWatchAd = dates.EndOfWait(gacha.NextTimeWatchAd, s_adWait);
     }
 
     public void RefreshNumberOfWatchAds()

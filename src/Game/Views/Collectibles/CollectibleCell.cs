@@ -65,7 +65,7 @@ public abstract class CollectibleCell : Widget
         _cell.IsLocked = !isOwned;
         Alpha = isOwned ? 1 : 0.75f;
         _cell.IsInUse = isTaken && !canPlace;
-        _cell.SetNoti(!_isPreview && !canPlace && _kind.Places.Missed.Contains(Id));
+        _cell.SetNoti(!_isPreview && !canPlace && _kind.Places.BestUnequipped.Contains(Id));
         _canGrow.Visible = !_isPreview && (_kind.CanEnhance(Id) || _kind.CanFuse(Id));
         _equipBtn.Visible = canPlace && isOwned && !isTaken;
         _unEquipBtn.Visible = canPlace && isTaken;

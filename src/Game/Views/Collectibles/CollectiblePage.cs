@@ -103,9 +103,9 @@ public sealed class CollectiblePage : Widget
         }
         _enhanceBtn.SetInteractable(_kind.CanEnhanceAll());
         _enhanceBtn.SetNoti(_enhanceBtn.Interactable);
-        _equipBtn.SetInteractable(_kind.Places.Missed.Any());
+        _equipBtn.SetInteractable(_kind.Places.BestUnequipped.Any());
         // If the player can choose places, equipped items were chosen on purpose, so only free places count.
-        _equipBtn.SetNoti(_kind.Places.Placing == null ? _kind.Places.Missed.Any() : _kind.Places.CanFillAny);
+        _equipBtn.SetNoti(_kind.Places.Placing == null ? _kind.Places.BestUnequipped.Any() : _kind.Places.CanFillAny);
         Reloaded?.Invoke();
     }
 

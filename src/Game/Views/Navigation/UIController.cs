@@ -47,7 +47,7 @@ public sealed class UIController : Widget, IFindable
         if (options is { OpenView: null, Gifts.Count: 0 }) return;
         await Wait.Until(() => ScreenContainer.Find(UiConstant.SCREENS)?.Current != null
             && ActivityContainer.Find(UiConstant.ACTIVITIES)?.Activities.ContainsKey(start) == false);
-        if (options.Gifts.FirstOrDefault(gift => !ResourceService.IsThere(gift)) is { } unknown)
+        if (options.Gifts.FirstOrDefault(gift => !ResourceService.Exists(gift)) is { } unknown)
         {
             Boot.Application.GiveUp($"--give cannot add {unknown.ResourceType} {unknown.ResourceId}: there is no such reward.");
             return;

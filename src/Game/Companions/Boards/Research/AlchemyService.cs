@@ -126,7 +126,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     {
         foreach (var entry in Collection.ResearchOwned.Values)
             entry.UpdateTime = entry.IsUpdate && Array.Find(_config.Plans, plan => plan.id == entry.Id) is { } plan
-                ? dates.Ends(entry.UpdateTime, TimeSpan.FromSeconds(plan.GetUpdateTime(entry.Level + 1))) : dates.Was(entry.UpdateTime);
+                ? dates.EndOfWait(entry.UpdateTime, TimeSpan.FromSeconds(plan.GetUpdateTime(entry.Level + 1))) : dates.NotInFuture(entry.UpdateTime);
     }
 
     void Finish()

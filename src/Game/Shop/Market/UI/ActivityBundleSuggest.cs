@@ -75,7 +75,7 @@ public sealed class UISurpriseGiftBtn : Widget, IFindable
     {
         var surprise = ActivityBundleSuggest.Surprises.FirstOrDefault();
         Visible = surprise != null;
-        if (surprise?.Left is { } left) _button.InitData(Open, left);
+        if (surprise?.TimeLeft is { } left) _button.InitData(Open, left);
     }
 
     static void Open()

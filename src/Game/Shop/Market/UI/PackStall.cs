@@ -72,7 +72,7 @@ public sealed class PackStall : Widget
         if (IsHeroPack && HeroPack.HasChoice) _stall.AddGoods(SwapButton());
         if (row.look.Improves.Count > 0) _stall.AddGoods(new Improvements(row.look.Improves));
         (IsHeroPack ? row.look with { Behind = GameplayConstant.Hero(HeroPack.Selected) } : row.look).StandBehind(_stall);
-        if (_pack.Left is { } left) _stall.AddTime(left, () => AfterChange?.Invoke()).IsOfPlay = SurprisePacks.StartOf(row.packType) != null;
+        if (_pack.TimeLeft is { } left) _stall.AddTime(left, () => AfterChange?.Invoke()).IsOfPlay = SurprisePacks.StartOf(row.packType) != null;
         Show();
         return _stall;
     }

@@ -119,7 +119,7 @@ sealed class Crier : Widget
 /// <summary>Page of the bundles. Those that are there only for a while come first.</summary>
 public sealed class SheetShopBundle : StallPage
 {
-    protected override IEnumerable<StallRow> Rows => [new(Shop.Bundles.Packs.OrderByDescending(pack => pack.Left != null))];
+    protected override IEnumerable<StallRow> Rows => [new(Shop.Bundles.Packs.OrderByDescending(pack => pack.TimeLeft != null))];
 }
 
 /// <summary>Page of the packs that come back every day or every week, and of the gems.</summary>
