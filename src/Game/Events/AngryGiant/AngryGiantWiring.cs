@@ -26,7 +26,7 @@ static class AngryGiantWiring
             News = () => League.GetShowNotificationType(),
             Standing = Standing,
             Guest = ($"Enemy{EventAngryGiantConstant.GIANT}", 0.57f),
-            IsSound = () => League.IsSound,
+            HasValidTable = () => League.HasValidTable,
             TimeLeft = EventAngryGiantService.GetRemainTimeToEndSeason,
         });
 

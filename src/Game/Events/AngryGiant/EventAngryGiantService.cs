@@ -49,7 +49,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
     public bool IsPurchaseSpecialPack => Collection.IsPurchaseSpecialPack;
 
     /// <summary>Whether the league has its table.</summary>
-    public bool IsSound => _data.Levels > 0;
+    public bool HasValidTable => _data.Levels > 0;
 
     static EventTime? Time => PlayerService.EventService.GetEventTime(EventType.event_angry_giant);
     static MoneyService Wallet => PlayerService.MoneyService;

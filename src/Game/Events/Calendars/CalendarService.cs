@@ -47,7 +47,7 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
         Evenings = MakeGifts(table.Daily, () => Collection.DailyRewardClaimed);
         Sums = MakeGifts(table.Total, () => Collection.CumulativeRewardClaimed);
         // The evening counts even in the mine, where nothing asks for the event's mark.
-        this.Sub(MessageId.new_day, () => ComeBy());
+        this.Sub(MessageId.new_day, () => CountToday());
     }
 
     public EventType Type { get; }
@@ -57,11 +57,11 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
 
     public int CountEvening()
     {
-        ComeBy();
+        CountToday();
         return Evenings.Reached;
     }
 
-    public bool IsDue => ComeBy() && (Evenings.HasNews || Sums.HasNews);
+    public bool IsDue => CountToday() && (Evenings.HasNews || Sums.HasNews);
 
     public List<ResourceItem> Claim()
     {
@@ -74,7 +74,7 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
     public void CheatEvening()
     {
         Collection.IsLogged = false;
-        ComeBy();
+        CountToday();
     }
 
     protected override void OnNewDay() => Collection.IsLogged = false;
@@ -91,7 +91,7 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
     protected override void CarryOver(T season) => season.IsLogged = Collection.IsLogged;
 
     /// <returns>Whether the event is running.</returns>
-    bool ComeBy()
+    bool CountToday()
     {
         if (!IsRunning) return false;
         if (Collection.IsLogged) return true;

@@ -33,7 +33,7 @@ static class CalendarWiring
         {
             Open = () => Open().Forget(),
             News = () => NotificationService.DotIf(calendar().IsDue),
-            IsSound = () => calendar().Evenings.Steps.Any(),
+            HasValidTable = () => calendar().Evenings.Steps.Any(),
             Standing = () => GetLocalizedString("day_x_of_y", calendar().CountEvening(), calendar().Evenings.Steps.Count()),
             Decorate = poster => poster.Add(new CalendarLamps(calendar()).Fill()),
         });

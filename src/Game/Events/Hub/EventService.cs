@@ -70,5 +70,5 @@ public sealed class EventService
     }
 
     EventTime? Find(EventType type) =>
-        s_events.GetValueOrDefault(type) is { } entered && !Ask(entered, entered.IsSound) ? null : Schedule.GetValueOrDefault(type);
+        s_events.GetValueOrDefault(type) is { } entered && !Ask(entered, entered.HasValidTable) ? null : Schedule.GetValueOrDefault(type);
 }

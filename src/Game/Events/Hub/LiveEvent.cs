@@ -27,7 +27,7 @@ public sealed record LiveEvent(EventType Type, FeatureType Feature, Notification
     public Action<Widget> Decorate { get; init; } = _ => { };
 
     /// <summary>Whether the event's table is valid. If not, the event counts as not planned.</summary>
-    public Func<bool> IsSound { get; init; } = () => true;
+    public Func<bool> HasValidTable { get; init; } = () => true;
 
     /// <summary>The event's host: a figure that looks out over the poster's frame.</summary>
     public (string Look, float Zoom)? Guest { get; init; }

@@ -64,7 +64,7 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
     {
         Feast = feast;
         CreateOrLoadPlayerCollection();
-        LevelOut();
+        SpreadEqualLetters();
     }
 
     public LetterFeast Feast { get; }
@@ -93,24 +93,24 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
             Enumerable.Range(0, letters).Select(_ => new ResourceItem(Feast.Letter, Chance.Next(1, Word.Length + 1), 1)));
     }
 
-    public void OnGetLetter(ResourceItem letter) => Earn(() =>
+    public void OnGetLetter(ResourceItem letter) => AddToCurrentSeason(() =>
     {
         int[] missing = [.. Ids.Where(id => GetLetterQuantity(id) == 0)];
         Collection.OnGetLetter(letter.ResourceId, letter.Count);
-        LevelOut();
+        SpreadEqualLetters();
         _new.UnionWith(missing.Where(id => GetLetterQuantity(id) > 0));
     });
 
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
-        LevelOut();
+        SpreadEqualLetters();
     }
 
     /// <summary>
     /// Spreads equal letters evenly over their places in the word, as any A fits each of them. An older record may have them all in one place.
     /// </summary>
-    void LevelOut()
+    void SpreadEqualLetters()
     {
         foreach (int[] places in Ids.GroupBy(id => Word[id - 1], (_, same) => same.ToArray()))
         {
@@ -123,7 +123,7 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
         }
     }
 
-    public void OnGetTicket(ResourceItem ticket) => Earn(() => Collection.Ticket += ticket.Count);
+    public void OnGetTicket(ResourceItem ticket) => AddToCurrentSeason(() => Collection.Ticket += ticket.Count);
 
     public int[] TakeNewLetters()
     {
@@ -170,7 +170,7 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
     protected override void OnNewSeason() => Collection.OnNewSeason();
 
     /// <summary>Begins a new season, if one is due, and then adds something. The other way round, the new season would clear it away.</summary>
-    void Earn(Action add)
+    void AddToCurrentSeason(Action add)
     {
         OnCalculateEvent();
         add();

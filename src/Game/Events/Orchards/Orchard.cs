@@ -61,7 +61,7 @@ public sealed class Orchard
         : NumberRipe > 0 ? PickFruitStage.CanPick : PickFruitStage.NotEnoughSummon;
 
     /// <summary>Says how many fruit are ripe today, or when the next one ripens.</summary>
-    public string Tell() => CanGetFruit() switch
+    public string Describe() => CanGetFruit() switch
     {
         PickFruitStage.PickAll => GetLocalizedString("orchard_all_picked"),
         PickFruitStage.NotEnoughSummon => GetLocalizedString("orchard_ripe_at_x", NumberSummonRequired),

@@ -38,8 +38,8 @@ static class OrchardWiring
         {
             Open = () => UIService.OpenModalAsync(kind.View).Forget(),
             News = () => NotificationService.DotIf(orchard().HasNews),
-            IsSound = () => orchard().MaxNumberFruit > 0,
-            Standing = () => orchard().Tell(),
+            HasValidTable = () => orchard().MaxNumberFruit > 0,
+            Standing = () => orchard().Describe(),
             Decorate = poster => OrchardPoster.Hang(poster, orchard()),
         });
         PatientPlayer.AddHabit(kind.Feature, () => OrchardHabits.Harvest(orchard()));

@@ -24,8 +24,8 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
             if (PlayerService.QuestService.IsCompletedQuest(MAIN_QUEST_ID_CONDITION) && !IsOpenEvent()) Start();
         });
         // A new day opens the next page, or ends the diary.
-        this.Sub(MessageId.new_day, Tell, MessagePriority.NORMAL);
-        this.Sub(MessageId.clock_set_back, Tell, MessagePriority.NORMAL);
+        this.Sub(MessageId.new_day, Refresh, MessagePriority.NORMAL);
+        this.Sub(MessageId.clock_set_back, Refresh, MessagePriority.NORMAL);
     }
 
     /// <summary>Tasks of all days. Empty while the diary is closed.</summary>
@@ -83,14 +83,14 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
-        Tell();
+        Refresh();
     }
 
     void Start()
     {
         Collection.Month = new LastingTime(TimeService.TodayMidnight, PlayerDiaryCollection.MONTH);
         SavePlayerCollection();
-        Tell();
+        Refresh();
     }
 
     /// <summary>Starts counting for the tasks of all days, even those to come.</summary>
@@ -103,7 +103,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
         this.Pub(MessageId.on_update_diary, IsOpenEvent());
     }
 
-    void Tell()
+    void Refresh()
     {
         InitQuests();
         this.Pub(MessageId.on_update_diary, IsOpenEvent());

@@ -52,17 +52,17 @@ public sealed class MainQuestUIManager : Widget
         _wasClaimable = quest.IsClaimable;
         // A tap on an unfinished quest leads away from here.
         _line.Stake = quest.IsClaimable ? Stake.None : Stake.Much;
-        Lie();
+        PlaceLine();
         if (isNew) OnReady();
     }
 
-    protected override void OnResized() => Lie();
+    protected override void OnResized() => PlaceLine();
 
     /// <summary>
     /// Aligns the quest with the skills below it. If its text needs more room, as letters grow in a small window, it gets wider to the right first,
     /// and then to the left, where a wide window shows more of the road.
     /// </summary>
-    void Lie()
+    void PlaceLine()
     {
         float beside = Math.Max(0, Size.X - Canvas.Width) / 2, width = Math.Clamp(_line.FullWidth, Width, MostWidth + beside);
         float middle = Left + Math.Min(width, MostWidth) - width / 2;

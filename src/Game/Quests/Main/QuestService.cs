@@ -11,7 +11,7 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
     {
         DailyQuestService = new DailyQuestService(() => Collection, SavePlayerCollection);
         CreateOrLoadPlayerCollection();
-        TakeUpMainQuest();
+        StartMainQuest();
         DailyQuestService.InitDailyQuests();
         this.Sub(MessageId.on_main_quest_update, SavePlayerCollection);
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, opened =>
@@ -58,7 +58,7 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
     {
         GetCurrentMainQuest().Detach();
         Collection.CurrentMainQuest = new PlayerQuestBase { QuestId = Math.Max(1, questId) };
-        TakeUpMainQuest();
+        StartMainQuest();
         SavePlayerCollection();
         this.Pub(MessageId.on_main_quest_update, GetCurrentMainQuestId());
         this.Pub(MessageId.on_main_quest_new_created, GetCurrentMainQuestId());
@@ -71,7 +71,7 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
     {
         GetCurrentMainQuest().Detach();
         base.UpdatePlayerCollection();
-        TakeUpMainQuest();
+        StartMainQuest();
         DailyQuestService.InitDailyQuests();
         this.Pub(MessageId.quest_reload);
     }
@@ -91,7 +91,7 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
     /// <summary>
     /// Starts counting for the current quest, or for the first after it whose kind is registered. After the last quest there is none.
     /// </summary>
-    void TakeUpMainQuest()
+    void StartMainQuest()
     {
         var quest = GetCurrentMainQuest();
         if (Collection.UserQuestType == UserQuestType.NONE)

@@ -52,7 +52,7 @@ public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Open
 
     /// <summary>Whether a step leads up only to goals that the player has reached, so that its words can be skipped.</summary>
     /// <param name="step">Counted from 1.</param>
-    public bool IsNeedless(int step) => Steps.Skip(step).Any(later => later.HasGoal) && IsKnown;
+    public bool IsNoLongerNeeded(int step) => Steps.Skip(step).Any(later => later.HasGoal) && IsKnown;
 }
 
 /// <summary>One thing to learn. It ends when its goal is reached, in whatever way; without a goal, when all its texts were heard.</summary>

@@ -25,7 +25,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         this.Sub(MessageId.unlock_feature_has_new_unlocked, OpenChapters);
         this.Sub(MessageId.unlock_feature_told, OpenChapters);
         this.Sub(MessageId.tutorial_completed, OpenChapters);
-        this.Sub(MessageId.on_enter_game_mode, PassOver);
+        this.Sub(MessageId.on_enter_game_mode, SkipReachedSteps);
     }
 
     /// <summary>What the player has been shown or has done once. The caller saves after a change.</summary>
@@ -36,7 +36,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     public TutorialStepCsv? CurrentStep { get; private set; }
 
     /// <summary>Whether the current step leads up only to what the player has reached meanwhile.</summary>
-    public bool IsNeedless => Current is { } chapter && _table.Chapters[chapter].IsNeedless(RecordOf(chapter).Step);
+    public bool IsNoLongerNeeded => Current is { } chapter && _table.Chapters[chapter].IsNoLongerNeeded(RecordOf(chapter).Step);
 
     /// <summary>Whether the opening story is still to be shown. Only a new player sees it.</summary>
     public bool IsStoryDue => Boot.Application.Options is { HasLessons: true, Stage: null }
@@ -85,7 +85,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     }
 
     /// <summary>Skips the current step of each waiting chapter if its goal is reached: nobody needs the way to a place already visited.</summary>
-    void PassOver()
+    void SkipReachedSteps()
     {
         if (!_isTeaching) return;
         foreach (var name in _table.Chapters.Keys)

@@ -8,9 +8,9 @@ namespace Tutorial;
 /// </summary>
 public sealed class TutorialStepUpdater : SceneComponent, IFindable
 {
-    const float LooksEvery = 0.2f;
+    const float SecondsBetweenChecks = 0.2f;
     /// <summary>Seconds between two looks for something to teach.</summary>
-    const float AsksEvery = 1;
+    const float SecondsBetweenSearches = 1;
     /// <summary>Seconds that the player gets to look at a new target before it is explained, so that a celebration comes first.</summary>
     const float Breath = 0.6f;
     /// <summary>Seconds of silence before Maren begins another topic, or repeats a text that wasn't heard.</summary>
@@ -55,7 +55,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     protected override void OnUpdate(float seconds)
     {
         if ((_untilLook -= Loop.RealStep) > 0) return;
-        _untilLook = _step == null ? AsksEvery : LooksEvery;
+        _untilLook = _step == null ? SecondsBetweenSearches : SecondsBetweenChecks;
         if (_step == null) Lessons.GoOn();
         else if (IsDone(_step)) Lessons.OnCompleteStep();
         else if (!MaySpeak) Pause();
@@ -64,7 +64,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     }
 
     bool IsDone(TutorialStepCsv step) =>
-        step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null || Lessons.IsNeedless;
+        step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null || Lessons.IsNoLongerNeeded;
 
     /// <summary>Whether nothing else is being said, shown or fought. The pointing hand waits for this too.</summary>
     bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.IsAtEase && !UIService.IsGreeting;
@@ -83,7 +83,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         // In a fight elsewhere the player is busy. A target on the hub, which lies over every battle, can wait for the road.
         if (ManagerModeBase.Instance?.gameplayMode != GameplayMode.campaign
             && (target == null || target.Object.GetInParents<ActivityHubMainMenu>() != null)) return;
-        if (_says == null && !TutorialHelper.IsAway && (_patience -= LooksEvery) <= 0)
+        if (_says == null && !TutorialHelper.IsAway && (_patience -= SecondsBetweenChecks) <= 0)
         {
             Lessons.GiveUp();
             return;
@@ -99,7 +99,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     /// </summary>
     bool HasLookedAt(Widget? target)
     {
-        _sinceSeen += LooksEvery;
+        _sinceSeen += SecondsBetweenChecks;
         if (target != _seen)
         {
             TutorialHand.Hide(_seen);

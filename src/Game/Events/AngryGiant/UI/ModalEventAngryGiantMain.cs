@@ -117,7 +117,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
     void PlaceRows(float place)
     {
         for (int i = _place - 1; i < _rankElements.Count; i++)
-            _rankElements[i].Below = i == _place - 1 ? place - _place : -Math.Clamp(place - i, 0, 1);
+            _rankElements[i].RowsBelowPlace = i == _place - 1 ? place - _place : -Math.Clamp(place - i, 0, 1);
     }
 
     void LoadButtons()

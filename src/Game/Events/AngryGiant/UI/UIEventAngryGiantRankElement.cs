@@ -39,5 +39,5 @@ public sealed class UIEventAngryGiantRankElement : Widget
     }
 
     /// <summary>Number of places below its own at which the row is shown, while one row passes the others.</summary>
-    public float Below { set => _row.Fill(0, value * Pitch, 0, -value * Pitch); }
+    public float RowsBelowPlace { set => _row.Fill(0, value * Pitch, 0, -value * Pitch); }
 }

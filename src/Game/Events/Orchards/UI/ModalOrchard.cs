@@ -65,7 +65,7 @@ public abstract class ModalOrchard : PlaceFrame
     {
         var stage = _orchard.CanGetFruit();
         _tree.Show(_orchard);
-        _news.Text = _orchard.Tell();
+        _news.Text = _orchard.Describe();
         _count.Text = stage == PickFruitStage.PickAll ? GetLocalizedString("orchard_tomorrow")
             : GetLocalizedString("event_new_year_summon_x", Count(stage == PickFruitStage.CanPick ? "#7BE05A" : "#FF8A8A"));
         _news.At(Margin, 28, Wide - _count.FullWidth - Margin, 56);
