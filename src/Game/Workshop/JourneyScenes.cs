@@ -119,7 +119,7 @@ static class JourneyScenes
         var hand = MineHand.Practised(PlayerService.MinerService.Run, chance);
         while (ManagerModeMine.Field is { } field)
         {
-            hand.Look(field, Loop.GameStep);
+            hand.WatchHook(field, Loop.GameStep);
             await Wait.NextFrame();
         }
     }

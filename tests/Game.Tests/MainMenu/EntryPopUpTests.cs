@@ -48,7 +48,7 @@ public sealed class EntryPopUpTests : IDisposable
         {
             "midnight" => popUp with { IsAtMidnight = true },
             "feature" => popUp with { Feature = FeatureType.newbie_gift },
-            _ => popUp with { Again = MessageId.active_surprise_pack },
+            _ => popUp with { OpensAgainAfter = MessageId.active_surprise_pack },
         }));
         GoAwayAndBack();
         Assert.Empty(_opened);
@@ -112,7 +112,7 @@ public sealed class EntryPopUpTests : IDisposable
     public void Nothing_opens_under_a_busy_finger(bool isOffer)
     {
         _room = new Room(prepare: () => Enter(EntryPopUp.segment, ModalType.modal_rename,
-            popUp => popUp with { IsOffer = () => isOffer, AtOnce = MessageId.active_surprise_pack }));
+            popUp => popUp with { IsOffer = () => isOffer, OpensAtOnceAfter = MessageId.active_surprise_pack }));
         CloseAll();
         var price = Room.Named(Scene.Find<ScreenMainMenu>()!, "upgrade").CanvasRect.Center;
         _room.Finger.Press(price);
@@ -134,8 +134,8 @@ public sealed class EntryPopUpTests : IDisposable
     {
         _room = new Room(prepare: () =>
         {
-            MainMenuEntries.AddPopUp(EntryPopUp.gift_codes, new PopUp(() => Task.FromResult(false)) { AtOnce = MessageId.active_surprise_pack });
-            Enter(place, ModalType.modal_rename, popUp => popUp with { AtOnce = MessageId.active_surprise_pack });
+            MainMenuEntries.AddPopUp(EntryPopUp.gift_codes, new PopUp(() => Task.FromResult(false)) { OpensAtOnceAfter = MessageId.active_surprise_pack });
+            Enter(place, ModalType.modal_rename, popUp => popUp with { OpensAtOnceAfter = MessageId.active_surprise_pack });
         });
         CloseAll();
         _opened.Clear();
@@ -201,7 +201,7 @@ public sealed class EntryPopUpTests : IDisposable
     {
         const ModalType offer = ModalType.modal_rename;
         _room = new Room(prepare: () => Enter(EntryPopUp.segment, offer,
-            popUp => popUp with { View = $"{offer}", IsOffer = () => true, AtOnce = MessageId.active_surprise_pack }));
+            popUp => popUp with { View = $"{offer}", IsOffer = () => true, OpensAtOnceAfter = MessageId.active_surprise_pack }));
         CloseAll();
         _room.Finger.Tap(new(500, 1000));
         this.Pub(MessageId.active_surprise_pack);
@@ -216,7 +216,7 @@ public sealed class EntryPopUpTests : IDisposable
     [Fact]
     public void No_view_covers_currency_that_is_still_flying_to_its_counter()
     {
-        _room = new Room(prepare: () => Enter(EntryPopUp.idle_reward, ModalType.modal_rename, popUp => popUp with { AtOnce = MessageId.active_surprise_pack }));
+        _room = new Room(prepare: () => Enter(EntryPopUp.idle_reward, ModalType.modal_rename, popUp => popUp with { OpensAtOnceAfter = MessageId.active_surprise_pack }));
         CloseAll();
         UIService.TakeRewards([new(ResourceType.money, (int)MoneyType.gem, 5)], Scene.Find<ScreenMainMenu>()!);
         this.Pub(MessageId.active_surprise_pack);

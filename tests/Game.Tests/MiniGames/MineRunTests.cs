@@ -236,7 +236,7 @@ public sealed class MineRunTests : IDisposable
         GoDown();
         TapOpen("start");
         Mine.Pocket.Add(ItemConsumableType.mystic_orb);
-        MinerService.TellOf(ItemConsumableType.mystic_orb);
+        MinerService.PublishItemChange(ItemConsumableType.mystic_orb);
         _room.Tap(Room.Named(Screen, "mystic_orb"));
         _room.Finger.Tap(Screen.Ground.CanvasRect.Center);
         Room.Run(Mine.Run.Seconds + Mine.Run.Ground.Still - 0.5);
@@ -438,8 +438,8 @@ public sealed class MineRunTests : IDisposable
         GoDown();
         TapOpen("start");
         // The monster holds the hook.
-        End("monster", seconds: 2, () => Assert.True(Screen.Ground.Hook.Drawn > 0));
-        Assert.Equal((0, 1), (Screen.Ground.Hook.Drawn, Lit()));
+        End("monster", seconds: 2, () => Assert.True(Screen.Ground.Hook.PulledDown > 0));
+        Assert.Equal((0, 1), (Screen.Ground.Hook.PulledDown, Lit()));
         // The gold that was missing is still on its way to the scales.
         End("gold_s", seconds: 1, () => Assert.Equal(25, Mine.Pocket.Gold));
         Assert.Equal(2, Lit());

@@ -46,8 +46,8 @@ public sealed class EntryPopUps : SceneComponent, IFindable
         });
         foreach (var (place, popUp) in All)
         {
-            if (popUp.Again is { } again) this.Sub(again, () => _atNextReturn.Add(place));
-            if (popUp.AtOnce is { } atOnce) this.Sub(atOnce, () => Ask([place]));
+            if (popUp.OpensAgainAfter is { } again) this.Sub(again, () => _atNextReturn.Add(place));
+            if (popUp.OpensAtOnceAfter is { } atOnce) this.Sub(atOnce, () => Ask([place]));
         }
     }
 

@@ -35,10 +35,10 @@ public sealed record PopUp(Func<Task<bool>> Show)
     public string? View { get; init; }
 
     /// <summary>The message after which the view opens again on the player's next return.</summary>
-    public MessageId? Again { get; init; }
+    public MessageId? OpensAgainAfter { get; init; }
 
     /// <summary>The message after which the view opens as soon as nothing else is open.</summary>
-    public MessageId? AtOnce { get; init; }
+    public MessageId? OpensAtOnceAfter { get; init; }
 }
 
 /// <summary>

@@ -40,24 +40,24 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     public MessageId[] Changes { get; init; } = [];
 
     /// <summary>Seconds of game time between two checks of <see cref="IsOffered"/>, if it can change without a message; 0 for none.</summary>
-    public float LooksEvery { get; init; }
+    public float SecondsBetweenChecks { get; init; }
 
     /// <summary>Checks whether the modal may open. Returns success, or the reason why not.</summary>
-    public Func<ResultCode> Enter { get; init; } = () => LogicCode.SUCCESS;
+    public Func<ResultCode> CheckEntry { get; init; } = () => LogicCode.SUCCESS;
 
     protected override void OnCreated()
     {
         foreach (var change in Changes) this.Sub(change, Refresh);
         this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
         Refresh();
-        if (LooksEvery > 0) KeepLooking().Forget();
+        if (SecondsBetweenChecks > 0) KeepChecking().Forget();
     }
 
-    async Task KeepLooking()
+    async Task KeepChecking()
     {
         while (true)
         {
-            await Wait.Seconds(LooksEvery, Lifetime);
+            await Wait.Seconds(SecondsBetweenChecks, Lifetime);
             Refresh();
         }
     }
@@ -70,7 +70,7 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
 
     void Open()
     {
-        if (UIService.Refuses(NeedsInternet && !UtilityGame.CheckInternetConnection() ? LogicCode.NEED_CONNECT_INTERNET : Enter()))
+        if (UIService.Refuses(NeedsInternet && !UtilityGame.CheckInternetConnection() ? LogicCode.NEED_CONNECT_INTERNET : CheckEntry()))
         {
             Refresh();
             return;

@@ -52,7 +52,7 @@ sealed class MineHabits
         var (area, crystals) = (Mine.Area, Mine.GetIdleRewardQuantity(Mine.Area));
         while (ManagerModeMine.Field == field)
         {
-            if (!hand.Look(field, Loop.GameStep) && field.IsReached) typeof(MineHabits).Pub(MessageId.on_mine_run_out_of_time);
+            if (!hand.WatchHook(field, Loop.GameStep) && field.IsReached) typeof(MineHabits).Pub(MessageId.on_mine_run_out_of_time);
             await Wait.NextFrame();
         }
         if (!field.IsReached) return;

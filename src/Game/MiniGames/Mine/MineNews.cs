@@ -8,7 +8,7 @@ static class MineNews
     public static (Sprite Icon, string Text) Fact() => (LoadSpriteService.LoadCurrencyIcon(MoneyType.crystal),
         Price.TextOf(MoneyType.crystal, PlayerService.MoneyService.GetMoney(MoneyType.crystal)));
 
-    public static string Tell() => Mine.GetRecruitAtTheTop() is { } friend
+    public static string Describe() => Mine.GetRecruitAtTheTop() is { } friend
         ? GetLocalizedString("mine_hero_done_not_claim", GetLocalizedString($"hero_name_{friend.Hero}"))
         : Mine.GetPlayMineType() != PlayMineType.None ? GetLocalizedString("mine_news_cart")
         : Mine.GetRecruitOnTheWay() is { } walker

@@ -29,7 +29,7 @@ static class MineWiring
             _ => ShowNotificationType.none,
         });
         var house = new ExpeditionHouse(FeatureType.mine, NotificationType.mine, () => UIService.OpenMineModalAsync(ModalType.modal_mine))
-        { Fact = MineNews.Fact, News = MineNews.Tell, ComesFirst = () => Mine.GetRecruitAtTheTop() != null };
+        { Fact = MineNews.Fact, News = MineNews.Describe, ComesFirst = () => Mine.GetRecruitAtTheTop() != null };
         MainMenuEntries.AddHouse(ExpeditionType.mine, house);
         var ways = PlayerService.DirectionService;
         ways.Add(DirectionType.mine, new Way()

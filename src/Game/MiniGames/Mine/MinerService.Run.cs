@@ -112,7 +112,7 @@ public sealed partial class MinerService
     /// <returns>Number of crystals that were paid.</returns>
     public int Sweep(int areaId)
     {
-        int crystals = TakeUp(GetIdleRewardQuantity(areaId));
+        int crystals = TakeWaitingCrystals(GetIdleRewardQuantity(areaId));
         UseFreePlay();
         Pay(crystals);
         this.Pub(MessageId.on_mine_sweep);
@@ -267,7 +267,7 @@ public sealed partial class MinerService
     {
         if (!MineMerchant.Sell(Run, Area, Pocket, Collection.MerchantItems, slotId, NewGoods)) return false;
         KeepPocket();
-        TellOf(Collection.MerchantItems[slotId].Item);
+        PublishItemChange(Collection.MerchantItems[slotId].Item);
         return true;
     }
 
@@ -276,10 +276,10 @@ public sealed partial class MinerService
     {
         Pocket.Add(item, quantity);
         KeepPocket();
-        TellOf(item);
+        PublishItemChange(item);
     }
 
-    public static void TellOf(Enum item)
+    public static void PublishItemChange(Enum item)
     {
         if (item is ItemConsumableType supply) typeof(MinerService).Pub(MessageId.on_miner_item_consumable_update, supply);
         else typeof(MinerService).Pub(MessageId.on_miner_item_non_consumable_update, (ItemNonConsumableType)item);

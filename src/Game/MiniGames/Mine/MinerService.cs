@@ -76,13 +76,13 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
 
         void BringUp()
         {
-            Pay(TakeUp(CrystalsInCart));
+            Pay(TakeWaitingCrystals(CrystalsInCart));
             show();
         }
     }
 
     /// <summary>Crystals that a play pays: this number, or the unpaid ones of an earlier run, if they are more. Those are then used up.</summary>
-    int TakeUp(int crystals)
+    int TakeWaitingCrystals(int crystals)
     {
         if (Collection.IdleRewardsQuantity >= crystals) (crystals, Collection.IdleRewardsQuantity) = (Collection.IdleRewardsQuantity, 0);
         return crystals;

@@ -28,7 +28,7 @@ static class TowerWiring
         PlayerService.NotificationService.Add(NotificationType.expedition_tower, FeatureType.mini_game, () => !Tower.Torches.IsRegenKey());
         var house = new ExpeditionHouse(FeatureType.mini_game, NotificationType.expedition_tower,
             () => UIService.OpenModalAsync(ModalType.modal_mini_game))
-        { Fact = TowerNews.Fact, News = TowerNews.Tell };
+        { Fact = TowerNews.Fact, News = TowerNews.Describe };
         MainMenuEntries.AddHouse(ExpeditionType.tower, house);
         MainMenuEntries.AddProfileLine($"{FeatureType.mini_game}", () => GetLocalizedString("floor_x", Tower.GetFloor()));
         PlayerService.DirectionService.Add(DirectionType.tower, new Way()

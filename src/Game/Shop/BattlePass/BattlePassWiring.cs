@@ -34,7 +34,7 @@ static class BattlePassWiring
             new MenuFeatureButton(FeatureType.battle_pass, "road_book", ModalType.modal_battle_pass, NotificationType.event_battle_pass)
             {
                 IsOffered = () => Pass.IsInSeason,
-                Enter = Pass.OnEnterBattlePassCalculate,
+                CheckEntry = Pass.OnEnterBattlePassCalculate,
                 Changes = [MessageId.battle_pass_new_season],
             });
         var way = new Way().Past(FeatureType.battle_pass).ToModal(ModalType.modal_battle_pass);

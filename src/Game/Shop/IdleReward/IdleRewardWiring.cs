@@ -35,8 +35,8 @@ static class IdleRewardWiring
                 IsOffered = () => PlayerService.IdleRewardService.IsCanActiveIdleReward(),
                 HasNews = () => PlayerService.IdleRewardService.IsFull,
                 Changes = [MessageId.idle_reward_obtain],
-                LooksEvery = 10,
-                Enter = () => PlayerService.IdleRewardService.Look(),
+                SecondsBetweenChecks = 10,
+                CheckEntry = () => PlayerService.IdleRewardService.Look(),
             });
         QuestKinds.Add(QuestType.obtain_idle_reward, QuestTarget.none, new QuestKind("features/idle_reward")
         {

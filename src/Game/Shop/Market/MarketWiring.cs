@@ -45,7 +45,7 @@ static class MarketWiring
 
         foreach (string key in ActivityBundleSuggest.Keys) Templates.Add<ActivityBundleSuggest>(key, () => [Shop.Bundles.Packs.Where(pack => pack.IsOnOffer).Take(2).ToArray()]);
         MainMenuEntries.AddPopUp(EntryPopUp.surprise_gift, new PopUp(ActivityBundleSuggest.ShowSurprise)
-        { View = nameof(ActivityType.activity_surprise_gift_suggest), Again = MessageId.active_surprise_pack, IsOffer = () => true });
+        { View = nameof(ActivityType.activity_surprise_gift_suggest), OpensAgainAfter = MessageId.active_surprise_pack, IsOffer = () => true });
         MainMenuEntries.AddPopUp(EntryPopUp.bundles, new PopUp(ActivityBundleSuggest.ShowSeason)
         { Feature = FeatureType.event_bundles, IsOffer = () => true });
         MainMenuEntries.AddSideButton(SideButton.surprise_gift, () => new UISurpriseGiftBtn());

@@ -31,7 +31,7 @@ static class NewbieGiftWiring
         MainMenuEntries.AddSideButton(SideButton.newbie_gift, () =>
             new MenuFeatureButton(FeatureType.newbie_gift, "parcels", ModalType.modal_newbie_gift, NotificationType.newbie_gift)
             {
-                IsOffered = () => !Parcels.IsClaimAllNewbieGifts(), LooksEvery = 1,
+                IsOffered = () => !Parcels.IsClaimAllNewbieGifts(), SecondsBetweenChecks = 1,
             });
         MainMenuEntries.AddPopUp(EntryPopUp.newbie_gift, new PopUp(OpenIfDue)
         { Feature = FeatureType.newbie_gift, View = nameof(ModalType.modal_newbie_gift), IsOffer = () => !Parcels.HasNews });

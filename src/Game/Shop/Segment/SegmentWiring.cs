@@ -23,7 +23,7 @@ static class SegmentWiring
         Templates.Add<ActivitySegmentSuggest>(nameof(ActivityType.activity_segment_suggest), () => [PlayerService.SegmentService.GetPacks.ToArray()]);
         Templates.Add<CheatSegment>(nameof(CheatSegment));
         MainMenuEntries.AddPopUp(EntryPopUp.segment, new PopUp(ActivitySegmentSuggest.OpenNews)
-        { View = nameof(ActivityType.activity_segment_suggest), Again = MessageId.segment_show_pack, IsOffer = () => true });
+        { View = nameof(ActivityType.activity_segment_suggest), OpensAgainAfter = MessageId.segment_show_pack, IsOffer = () => true });
         MainMenuEntries.AddSideButton(SideButton.bundles, () => new MenuOfferButton("segment", Art.Sprite("icons/stall"), GetLocalizedString("segment_offers"),
             ActivitySegmentSuggest.Open, () => PlayerService.SegmentService.GetPacks.Any(),
             NotificationType.none, MessageId.segment_change_pack, MessageId.shop_special_purchase_success,

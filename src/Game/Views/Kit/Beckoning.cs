@@ -3,7 +3,7 @@ namespace Kit;
 /// <summary>A pulsing glow that draws the player's attention to a widget.</summary>
 public sealed class Beckoning : Widget
 {
-    const float Breath = 1.2f, LooksEvery = 1;
+    const float Breath = 1.2f, SecondsBetweenChecks = 1;
 
     float _time, _untilLook;
 
@@ -22,7 +22,7 @@ public sealed class Beckoning : Widget
 
     protected override void OnUpdate(float seconds)
     {
-        if (Call != null && (_untilLook -= Loop.RealStep) <= 0) (IsOn, _untilLook) = (Call(), LooksEvery);
+        if (Call != null && (_untilLook -= Loop.RealStep) <= 0) (IsOn, _untilLook) = (Call(), SecondsBetweenChecks);
         if (!IsOn && _time <= 0) return;
         // The last pulse is played to its end.
         _time = IsOn || _time + Loop.RealStep < Breath ? (_time + Loop.RealStep) % Breath : 0;

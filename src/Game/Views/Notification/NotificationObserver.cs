@@ -3,7 +3,7 @@ namespace Notification;
 /// <summary>A badge to add to a button or a tab. It updates itself once a second and whenever a modal closes.</summary>
 public sealed class NotificationObserver(Func<ShowNotificationType> read) : Mark
 {
-    const double LooksEvery = 1;
+    const double SecondsBetweenChecks = 1;
 
     double _nextLook;
 
@@ -14,16 +14,16 @@ public sealed class NotificationObserver(Func<ShowNotificationType> read) : Mark
     /// <summary>In the closed modal the player may have done what the badge was there for.</summary>
     protected override void OnCreated() => this.Sub(Tutorial.TutorialMessageId.tutorial_modal_closed, () => _nextLook = 0);
 
-    protected override void OnEnabled() => Look();
+    protected override void OnEnabled() => Check();
 
     protected override void OnUpdate(float seconds)
     {
-        if (Loop.RealTime >= _nextLook) Look();
+        if (Loop.RealTime >= _nextLook) Check();
     }
 
-    void Look()
+    void Check()
     {
-        _nextLook = Loop.RealTime + LooksEvery;
+        _nextLook = Loop.RealTime + SecondsBetweenChecks;
         var (before, state) = (ShowNotificationType, read());
         if (state == before) return;
         Show(state);

@@ -139,7 +139,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
                 this.Pub(what.Seconds < _field!.Slow ? MessageId.on_mine_add_poison : MessageId.on_mine_get_poison, what.Seconds);
                 break;
         }
-        if (what.Item != null) MinerService.TellOf(what.Item);
+        if (what.Item != null) MinerService.PublishItemChange(what.Item);
         this.Pub(MineRunMessage.happened, what);
     }
 

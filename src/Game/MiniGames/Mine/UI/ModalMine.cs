@@ -64,14 +64,14 @@ public sealed partial class ModalMine : PlaceFrame
     {
         if (Mine.GetPlayMineType() == PlayMineType.None)
         {
-            TellNoneLeft();
+            ShowNoneLeft();
             return;
         }
         Mine.ClaimIdleReward(BringUp);
     }
 
     /// <summary>Tells the player that no play is left today, or offers the charter, which adds one.</summary>
-    public static void TellNoneLeft()
+    public static void ShowNoneLeft()
     {
         if (Mine.IsPurchasesSpecialPack || !Shortages.OpenAfterPause(MoneyType.crystal))
             UIService.ShowToastNotification(GetLocalizedString("reach_limited_time_play_mine"));

@@ -89,7 +89,7 @@ public sealed class MineField
     /// <summary>Whether a mystic orb stops everything that walks, moves or ticks, the watch included.</summary>
     public bool IsStill => _still > 0;
     /// <summary>Whether miracle dust has made the things in the ground larger.</summary>
-    public bool IsRisen { get; private set; }
+    public bool AreThingsLarger { get; private set; }
 
     public Vector2 Claws => PlaceAt(Length);
 
@@ -123,7 +123,7 @@ public sealed class MineField
 
     float Help(ItemNonConsumableType tool) => _table.Tools[tool] * _pocket[tool];
 
-    void Tell(MineEventType type, MineThing? thing = null, int gold = 0, Enum? item = null, float seconds = 0) =>
+    void Raise(MineEventType type, MineThing? thing = null, int gold = 0, Enum? item = null, float seconds = 0) =>
         Happened?.Invoke(new MineEvent(type, thing, gold, item, seconds));
 
     // --- What the player does ---
@@ -132,10 +132,10 @@ public sealed class MineField
     public bool Throw()
     {
         if (Hook != HookState.swings || TimeLeft <= 0) return false;
-        if (!_hasBegun) Tell(MineEventType.began);
+        if (!_hasBegun) Raise(MineEventType.began);
         (_hasBegun, Hook) = (true, HookState.falls);
         _wet.Clear();
-        Tell(MineEventType.thrown);
+        Raise(MineEventType.thrown);
         return true;
     }
 
@@ -144,7 +144,7 @@ public sealed class MineField
     {
         if (_pocket[supply] == 0 || TimeLeft <= 0 || !IsOfUse(supply)) return false;
         _pocket.Add(supply, -1);
-        Tell(MineEventType.used, item: supply);
+        Raise(MineEventType.used, item: supply);
         switch (supply)
         {
             case ItemConsumableType.dynamite: Arrive(null); break;
@@ -159,13 +159,13 @@ public sealed class MineField
     {
         ItemConsumableType.dynamite => Load != null || Hook == HookState.held,
         ItemConsumableType.space_stone => Load != null,
-        ItemConsumableType.miracle_dust => !IsRisen,
+        ItemConsumableType.miracle_dust => !AreThingsLarger,
         _ => !IsStill,
     };
 
     void Rise()
     {
-        IsRisen = true;
+        AreThingsLarger = true;
         foreach (var thing in _things) Grow(thing.Holds ?? thing);
         if (Load != null) Grow(Load);
 
@@ -194,7 +194,7 @@ public sealed class MineField
             if (TimeLeft <= 0) return;
             MoveThings(seconds);
         }
-        if (Slow > 0 && (Slow -= seconds) <= 0) Tell(MineEventType.cleaned);
+        if (Slow > 0 && (Slow -= seconds) <= 0) Raise(MineEventType.cleaned);
         MoveHook(seconds);
     }
 
@@ -209,7 +209,7 @@ public sealed class MineField
                 break;
             case HookState.falls:
                 Length += hook.Down * seconds;
-                Feel();
+                CatchOrTurn();
                 break;
             case HookState.held:
                 _hold -= seconds;
@@ -219,13 +219,13 @@ public sealed class MineField
             case HookState.rises:
                 Length -= SpeedOf(Load) * seconds;
                 if (Length <= hook.Rest) Arrive(Load);
-                else if (Load == null) Feel();
+                else if (Load == null) CatchOrTurn();
                 break;
         }
     }
 
     /// <summary>Lets the hook catch the first thing it touches, or turn at the edge. Even on its way up, it catches whatever walks into it.</summary>
-    void Feel()
+    void CatchOrTurn()
     {
         var (ground, radius, claws) = (_table.Ground, _table.Hook.Radius, Claws);
         foreach (var thing in _things)
@@ -240,7 +240,7 @@ public sealed class MineField
             _wet.Add(thing);
             float seconds = ground.Puddle * (1 - _table.Drier * _pocket[ItemNonConsumableType.clock]);
             Slow = Math.Max(0, Slow) + seconds;
-            Tell(MineEventType.splashed, thing, seconds: seconds);
+            Raise(MineEventType.splashed, thing, seconds: seconds);
         }
         if (claws.X < 0 || claws.X > ground.Width || claws.Y > ground.Height) Hook = HookState.rises;
     }
@@ -252,14 +252,14 @@ public sealed class MineField
         else if (thing.Holds == null) Hang(thing);
         else if (thing.IsCracked)
         {
-            Tell(MineEventType.burst, thing);
+            Raise(MineEventType.burst, thing);
             _things.Remove(thing);
             Hang(thing.Holds);
         }
         else
         {
             thing.IsCracked = true;
-            Tell(MineEventType.cracked, thing);
+            Raise(MineEventType.cracked, thing);
         }
     }
 
@@ -267,7 +267,7 @@ public sealed class MineField
     {
         _things.Remove(thing);
         Load = thing;
-        Tell(MineEventType.caught, thing);
+        Raise(MineEventType.caught, thing);
         if (thing.Kind.Obstacle != ObstacleType.slime) return;
         float edge = _table.Things[SlimeChild].Radius;
         foreach (float aside in new[] { -SplitAside, SplitAside })
@@ -275,7 +275,7 @@ public sealed class MineField
             float x = Math.Clamp(thing.Place.X + aside, edge, _table.Ground.Width - edge);
             _things.Add(new MineThing(_table.Things[SlimeChild], thing.Place with { X = x }));
         }
-        Tell(MineEventType.split, thing);
+        Raise(MineEventType.split, thing);
     }
 
     void Hold(MineThing thing)
@@ -284,26 +284,26 @@ public sealed class MineField
         if (thing.Kind.Explodes)
         {
             _hold = thing.Time = _table.Ground.Fuse;
-            Tell(MineEventType.excused, thing);
+            Raise(MineEventType.excused, thing);
         }
         else
         {
             _hold = _table.Ground.Hold;
-            Tell(MineEventType.woken, thing);
+            Raise(MineEventType.woken, thing);
         }
     }
 
     void LetGo()
     {
         Hook = HookState.rises;
-        if (!_met!.Kind.Explodes) Tell(MineEventType.let_go, _met);
+        if (!_met!.Kind.Explodes) Raise(MineEventType.let_go, _met);
     }
 
     /// <summary>Brings the hook back to the winch, and pays for its load.</summary>
     void Arrive(MineThing? load)
     {
         (Hook, Length, Load, _met) = (HookState.swings, _table.Hook.Rest, null, null);
-        if (load == null) Tell(MineEventType.empty);
+        if (load == null) Raise(MineEventType.empty);
         else if (load.Kind.Ore == MinerObjectType.chest) Open(load);
         else Weigh(load, WorthOf(load));
     }
@@ -311,7 +311,7 @@ public sealed class MineField
     void Weigh(MineThing thing, int gold)
     {
         _pocket.Gold += gold;
-        Tell(MineEventType.weighed, thing, gold);
+        Raise(MineEventType.weighed, thing, gold);
     }
 
     void Open(MineThing chest)
@@ -323,13 +323,13 @@ public sealed class MineField
         {
             var supply = Pick(Enum.GetValues<ItemConsumableType>());
             _pocket.Add(supply);
-            Tell(MineEventType.weighed, chest, item: supply);
+            Raise(MineEventType.weighed, chest, item: supply);
         }
         else if (chance < kind.Supply + kind.Tool && tools.Length > 0)
         {
             var tool = Pick(tools);
             _pocket.Add(tool);
-            Tell(MineEventType.weighed, chest, item: tool);
+            Raise(MineEventType.weighed, chest, item: tool);
         }
         else Weigh(chest, (int)(Pick(_table.ChestGold) * (1 + Help(ItemNonConsumableType.key))));
     }
@@ -380,11 +380,11 @@ public sealed class MineField
         if (block.Next == null && block.Time <= _table.Ground.JumpSeen)
         {
             block.Next = MineGround.FindPlace(_table, _things, block.Kind, _chance) ?? block.Place;
-            Tell(MineEventType.glimmered, block);
+            Raise(MineEventType.glimmered, block);
         }
         if (block.Time > 0) return;
         (block.Place, block.Next, block.Time) = (block.Next!.Value, null, _table.Ground.Jump);
-        Tell(MineEventType.jumped, block);
+        Raise(MineEventType.jumped, block);
     }
 
     void Explode(MineThing bomb)
@@ -394,8 +394,8 @@ public sealed class MineField
             var thing = _things[i];
             if (thing != bomb && Vector2.Distance(thing.Place, bomb.Place) > _table.Ground.Bang) continue;
             _things.RemoveAt(i);
-            if (thing != bomb) Tell(MineEventType.blasted, thing);
+            if (thing != bomb) Raise(MineEventType.blasted, thing);
         }
-        Tell(MineEventType.exploded, bomb);
+        Raise(MineEventType.exploded, bomb);
     }
 }

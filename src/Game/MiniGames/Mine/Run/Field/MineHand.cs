@@ -29,12 +29,12 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
     /// <summary>Digs until the watch has run out, or nothing is worth a throw any more.</summary>
     public void Play(MineField field)
     {
-        while (field.TimeLeft > 0 && Look(field, Beat)) field.Advance(field.Hook == HookState.swings ? Beat : Away);
+        while (field.TimeLeft > 0 && WatchHook(field, Beat)) field.Advance(field.Hook == HookState.swings ? Beat : Away);
     }
 
     /// <summary>Watches the hook, and throws it at the right time. Called in each frame.</summary>
     /// <returns>False if nothing is worth a throw any more.</returns>
-    public bool Look(MineField field, float seconds)
+    public bool WatchHook(MineField field, float seconds)
     {
         if (field.Hook != HookState.swings) _wanted = null;
         else if (_wanted == null || !field.Things.Contains(_wanted)) return Choose(field);

@@ -29,7 +29,7 @@ public sealed class AreaWon : MineMoment
         this.After("runs", Runs, RunDown, realTime: false);
         this.After("looks", Looks, Look, realTime: false);
         this.After("rolls", Rolls, () => RollIn(crystals), realTime: false);
-        this.After("tells", Tells, Tell, realTime: false);
+        this.After("tells", Tells, ShowSign, realTime: false);
     }
 
     void Flare()
@@ -83,7 +83,7 @@ public sealed class AreaWon : MineMoment
         AudioUtil.PlaySfx("mine_cart");
     }
 
-    void Tell()
+    void ShowSign()
     {
         var sign = Add(Pieces.Title(out _, GetLocalizedString("mine_area_cleared"))).Anchored(0.5f, 1, 640, 104, 0, -SignY);
         sign.PopIn(0, 0.2f);

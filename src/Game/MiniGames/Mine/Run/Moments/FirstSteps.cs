@@ -33,10 +33,10 @@ public sealed class FirstSteps : MineMoment
     void Begin()
     {
         bool isFirst = Mine.GetLevelsPassed(1) == 0;
-        Screen.Ground.Hook.ShownWay = isFirst ? Way : 0;
+        Screen.Ground.Hook.PathWithoutScope = isFirst ? Way : 0;
         if (isFirst)
         {
-            Tell(GetLocalizedString("mine_hook_0"), s_hook, s_aside, Planks);
+            ShowBubble(GetLocalizedString("mine_hook_0"), s_hook, s_aside, Planks);
             TutorialHand.PointAt(Screen.Ground);
         }
         else Introduce();
@@ -60,14 +60,14 @@ public sealed class FirstSteps : MineMoment
         var (kind, place) = (_speaker!.Kind, _speaker.Place);
         // The speech bubble goes to the outer side, if there is room.
         _mouth = new Vector2(place.X < s_hook.X ? -Side : Side, -Side) * kind.Radius;
-        Tell(GetLocalizedString($"obstacle_description_{(int)kind.Obstacle!}"), place, _mouth, Swing);
+        ShowBubble(GetLocalizedString($"obstacle_description_{(int)kind.Obstacle!}"), place, _mouth, Swing);
     }
 
     /// <summary>Whether an obstacle still has to introduce itself. Rats with a load don't, except the explosive one.</summary>
     static bool IsNew(MineKind kind) =>
         kind.Obstacle is { } who and not (ObstacleType.rat_with_stone or ObstacleType.rat_with_gold or ObstacleType.rat_with_diamond) && !Mine.HasMet(who);
 
-    void Tell(string words, Vector2 place, Vector2 mouth, float top)
+    void ShowBubble(string words, Vector2 place, Vector2 mouth, float top)
     {
         _bubble.Visible = true;
         Write(_bubble, words, place, mouth, top);

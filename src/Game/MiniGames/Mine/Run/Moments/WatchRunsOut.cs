@@ -30,10 +30,10 @@ public sealed class WatchRunsOut : MineMoment
         Screen.Winch.Act("sit_down", Seconds);
         AudioUtil.PlaySfx("hero_sits");
         Screen.Scales.Miss();
-        this.After("tells", Tells, () => Tell(field), realTime: false);
+        this.After("tells", Tells, () => ShowMissingGold(field), realTime: false);
     }
 
-    void Tell(MineField field)
+    void ShowMissingGold(MineField field)
     {
         _sign = Add(new Sign(GetLocalizedString("mine_missing", field.Target - PlayerService.MinerService.Pocket.Gold), 110));
         _sign.Tied(0.5f, 1, 0, -SignY).PopIn(0, 0.2f);

@@ -31,7 +31,7 @@ public sealed class ItemNonConsumableLevelUI : BaseButtonUI
     void Reload()
     {
         int level = PlayerService.MinerService.Pocket[_type];
-        _icon.IsThere = level > 0;
+        _icon.IsOwned = level > 0;
         for (int i = 0; i < _levelImage.Length; i++) _levelImage[i].Tint = i < level ? Palette.Accent : Palette.Well;
     }
 }

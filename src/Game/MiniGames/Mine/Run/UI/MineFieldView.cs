@@ -42,7 +42,7 @@ public sealed class MineFieldView : Widget
         this.Sub(MessageId.on_miner_item_non_consumable_update, () =>
         {
             _things.Clear();
-            LookAgain();
+            UpdateThings();
         });
         this.Sub<MineRunMessage, MineEvent>(MineRunMessage.happened, Follow);
     }
@@ -76,17 +76,17 @@ public sealed class MineFieldView : Widget
         Clear();
         _field = ManagerModeMine.Field;
         Hook.Begin();
-        LookAgain();
+        UpdateThings();
     }
 
     void Follow(MineEvent what)
     {
         if (what.Type == MineEventType.caught) Hook.Catch(_field!);
-        LookAgain();
+        UpdateThings();
     }
 
     /// <summary>Adds views for new things, and removes those of things that are gone.</summary>
-    void LookAgain()
+    void UpdateThings()
     {
         if (_field == null) return;
         _things.RemoveAll(each => each.Kind != each.Thing.Kind || each.Thing != _field.Load && !_field.Things.Contains(each.Thing));
@@ -103,7 +103,7 @@ public sealed class MineFieldView : Widget
         _things.Add(view);
         // The contents of ice and chests are secret, and a thing that does not come up is worth nothing.
         bool isKnown = thing.Holds == null && thing.Kind is { Worth: > 0, Ore: not MinerObjectType.chest } && !_field!.HoldsHook(thing);
-        if (isKnown && Mine.Pocket[ItemNonConsumableType.scope] >= Mine.Run.WorthSeen) view.Tell(_field!.WorthOf(thing));
+        if (isKnown && Mine.Pocket[ItemNonConsumableType.scope] >= Mine.Run.WorthSeen) view.ShowWorth(_field!.WorthOf(thing));
         return view;
     }
 

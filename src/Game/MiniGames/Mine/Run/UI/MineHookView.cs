@@ -30,9 +30,9 @@ public sealed class MineHookView(MineFieldView ground)
     /// <summary>Size of the hook, relative to its drawing.</summary>
     public float Zoom { get; private set; } = Large;
     /// <summary>Cells by which a monster pulls the hook down.</summary>
-    public float Drawn { get; set; }
+    public float PulledDown { get; set; }
     /// <summary>Cells of the hook's path that are shown even without a scope.</summary>
-    public float ShownWay { get; set; }
+    public float PathWithoutScope { get; set; }
 
     static MinerService Mine => PlayerService.MinerService;
 
@@ -40,7 +40,7 @@ public sealed class MineHookView(MineFieldView ground)
     public Vector2 ClawsOf(MineField field) => field.PlaceAt(_length);
 
     /// <summary>Resets the hook for a new level.</summary>
-    public void Begin() => (_behind, _stop, _soot, Drawn) = (0, 0, 0, 0);
+    public void Begin() => (_behind, _stop, _soot, PulledDown) = (0, 0, 0, 0);
 
     public void Blacken() => _soot = Sooty;
 
@@ -52,7 +52,7 @@ public sealed class MineHookView(MineFieldView ground)
         _soot = Math.Max(0, _soot - seconds);
         float size = field.Hook == HookState.swings ? Large : Small;
         Zoom = size + (Zoom - size) * MathF.Exp(-seconds / Resizes);
-        float speed = field.Load == null ? float.MaxValue : field.SpeedOf(field.Load), seen = field.Length + Drawn;
+        float speed = field.Load == null ? float.MaxValue : field.SpeedOf(field.Load), seen = field.Length + PulledDown;
         if (speed < MineWinch.Pulls)
         {
             float turn = (_caughtAt - field.Length) / MineWinch.Turn * MathF.Tau;
@@ -84,7 +84,7 @@ public sealed class MineHookView(MineFieldView ground)
     /// <summary>Draws the path that the hook would take, as far as the scope shows it.</summary>
     void DrawWay(Painter painter, float length, in Matrix3x2 winch)
     {
-        float seen = Math.Max(ShownWay, Mine.Run.Tools[ItemNonConsumableType.scope] * Mine.Pocket[ItemNonConsumableType.scope]) * MineFieldView.Cell;
+        float seen = Math.Max(PathWithoutScope, Mine.Run.Tools[ItemNonConsumableType.scope] * Mine.Pocket[ItemNonConsumableType.scope]) * MineFieldView.Cell;
         for (float far = DotEvery; far <= seen; far += DotEvery)
         {
             var dot = Rect.Around(new Vector2(0, -length - ToClaws * Zoom - DotEvery / 2 - far), s_aim.Size.X, s_aim.Size.Y);

@@ -50,7 +50,7 @@ public sealed class MinePlayUI : Widget
     void Play()
     {
         if (IsGoingOn) _play();
-        else if (Mine.GetPlayMineType() == PlayMineType.None) ModalMine.TellNoneLeft();
+        else if (Mine.GetPlayMineType() == PlayMineType.None) ModalMine.ShowNoneLeft();
         else Mine.TakePlay(_play);
     }
 }

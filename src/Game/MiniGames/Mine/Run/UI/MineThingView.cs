@@ -48,7 +48,7 @@ sealed class MineThingView
     public float Depth => Below + Half;
 
     /// <summary>Shows the thing's worth, in green if a tool has raised it.</summary>
-    public void Tell(int worth) => _worth.Set($"{worth}", worth > Kind.Worth ? s_worth with { Color = Palette.Gain } : s_worth, markup: false);
+    public void ShowWorth(int worth) => _worth.Set($"{worth}", worth > Kind.Worth ? s_worth with { Color = Palette.Gain } : s_worth, markup: false);
 
     /// <summary>Changes the animation of a thing that was caught.</summary>
     public void Hang()

@@ -9,7 +9,7 @@ public sealed class MineTimeUI : Widget
     readonly Image _ring;
     readonly Label _timeRemain;
     float _left, _whole, _held;
-    int _told = -1;
+    int _shown = -1;
     Action? _onFinish;
 
     public MineTimeUI()
@@ -65,11 +65,11 @@ public sealed class MineTimeUI : Widget
     {
         _ring.Amount = _whole > 0 ? _left / _whole : 0;
         int told = (int)MathF.Ceiling(_left);
-        if (told == _told) return;
+        if (told == _shown) return;
         bool isLast = told <= WarningTime;
-        if (IsRunning && isLast && _told > WarningTime) AudioUtil.PlaySfx(AudioClipName.timer);
+        if (IsRunning && isLast && _shown > WarningTime) AudioUtil.PlaySfx(AudioClipName.timer);
         if (IsRunning && isLast) _timeRemain.Punch(0.2f);
-        (_told, _timeRemain.Text) = (told, $"{told}");
+        (_shown, _timeRemain.Text) = (told, $"{told}");
         (_ring.Tint, _timeRemain.Color) = isLast ? (s_last, s_last) : (s_time, Palette.OnGold);
     }
 }

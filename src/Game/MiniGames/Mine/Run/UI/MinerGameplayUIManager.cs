@@ -229,7 +229,7 @@ public sealed class ItemConsumableUI : Widget
     {
         if (type != _type) return;
         int quantity = PlayerService.MinerService.Pocket[type];
-        _icon.IsThere = quantity > 0;
+        _icon.IsOwned = quantity > 0;
         _cell.SetSprite(quantity > 0 ? s_plate : s_empty);
         _cell.SetInteractable(quantity > 0, changeSprite: false);
         (_quantity.Visible, _quantityTxt.Text, _name.Alpha) = (quantity > 1, $"{quantity}", quantity > 0 ? 1 : 0.5f);
@@ -248,5 +248,5 @@ public sealed class MineItemImage : Widget
         _image = Add(new Image(_picture) { KeepShape = true }.Fill());
     }
 
-    public bool IsThere { set => (_image.Sprite, _image.Tint) = value ? (_picture, Color.White) : (_picture.White, Palette.Well); }
+    public bool IsOwned { set => (_image.Sprite, _image.Tint) = value ? (_picture, Color.White) : (_picture.White, Palette.Well); }
 }

@@ -60,7 +60,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
     {
         _goldEarn.Text = $"{Mine.Pocket.Gold}";
         int medal = Mine.Pocket[ItemNonConsumableType.medal];
-        (_levelMerchant.Text, _medal.IsThere) = (GetLocalizedString("lv_x", medal), medal > 0);
+        (_levelMerchant.Text, _medal.IsOwned) = (GetLocalizedString("lv_x", medal), medal > 0);
         int reRoll = Mine.ReRollCost;
         string price = reRoll == 0 ? GetLocalizedString("daily_pack_free_name") : $"{reRoll}";
         _reRollBtn.Stake = reRoll == 0 ? Stake.None : Stake.Much;
