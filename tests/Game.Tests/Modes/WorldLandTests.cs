@@ -128,13 +128,13 @@ public sealed class WorldLandTests : GameTest
         Assert.Equal(LogicCode.HERO_NOT_OWNED, Lands.OnBindingHeroToLand(Bodd, 1).LogicCode);
         Assert.Equal(LogicCode.WORLD_LAND_LAND_NOT_UNLOCKED_YET, Lands.OnBindingHeroToLand(Wick, 2).LogicCode);
         SendWick();
-        Assert.False(Lands.CanSendSomebody());
+        Assert.False(Lands.CanSendHero());
         Lands.OnUnlockLand(2);
         Lands.OnBindingHeroToLand(Wick, 2);
         Assert.Equal((false, true), (Lands.GetPlayerLand(1)!.HasHero, Lands.GetPlayerLand(2)!.HasHero));
-        Assert.False(Lands.CanSendSomebody());
+        Assert.False(Lands.CanSendHero());
         PlayerService.HeroService.OnEarnNewHero(Bodd);
-        Assert.True(Lands.CanSendSomebody());
+        Assert.True(Lands.CanSendHero());
         Assert.Equal(2 * 1.6, Lands.GetCurrentIdleSoulAddOfLand(1, 0, Bodd).GetValueInDouble(), 0.01);
         Lands.OnPurchasePackBuff();
         Assert.Equal(2 * 2.1, Lands.GetCurrentIdleSoulAddOfLand(1, 0, Bodd).GetValueInDouble(), 0.01);

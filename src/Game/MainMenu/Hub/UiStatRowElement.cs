@@ -18,7 +18,7 @@ public sealed class UiStatRowElement : Widget
         this.Sized(1032, StatRow.Height);
         _row = Add(new StatRow(LoadSpriteService.LoadStatIcon(StatType.attack), "").Fill());
         _highLightObj = Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Accent.Fade(0.45f), Alpha = 0 }.Fill());
-        _beckoning = _row.Add(new Beckoning("ui/row") { Call = () => PlayerService.CampaignService.AsksFor(StatType) }.Fill());
+        _beckoning = _row.Add(new Beckoning("ui/row") { Call = () => PlayerService.CampaignService.SuggestsTraining(StatType) }.Fill());
         _beckoning.Object.SiblingIndex = 1;
         _upgradeBtn = _row.Action(new SpentButtonHoldUI().Named("upgrade"));
         _upgradeBtn.OnClick += OnClickUpgrade;

@@ -17,7 +17,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     public int Losses { get; set; }
 
     /// <summary>Whether a defeat asks for training of this stat. After a lost wave that is health.</summary>
-    public bool AsksFor(StatType stat) => LostBoss?.AsksFor(stat) ?? stat == StatType.health && GetCurrentStage() < GetMaxStage();
+    public bool SuggestsTraining(StatType stat) => LostBoss?.SuggestsTraining(stat) ?? stat == StatType.health && GetCurrentStage() < GetMaxStage();
 
     public bool FirstDie => Collection.FirstDie;
 

@@ -8,9 +8,9 @@ public enum Remedy { another_try, training, boosters }
 /// <param name="Stood">Share of the boss fight's time for which the hero stood: 1 if only the clock has won.</param>
 public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
 {
-    /// <summary><see cref="Reach"/> above which the player wins nearly always.</summary>
+    /// <summary><see cref="WinShare"/> above which the player wins nearly always.</summary>
     const double Sure = 1.08;
-    /// <summary><see cref="Reach"/> above which the player may win by luck, and the step by which each loss raises it.</summary>
+    /// <summary><see cref="WinShare"/> above which the player may win by luck, and the step by which each loss raises it.</summary>
     const double Lucky = 0.88, LessLucky = 0.04;
     /// <summary>Share by which a stat has to grow for the player to feel it.</summary>
     const double Felt = 0.02;
@@ -22,30 +22,30 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     readonly double _damage = Damage, _health = Health;
 
     /// <summary>Whether the player has been shown what would have helped, or how close it was.</summary>
-    public bool IsTold { get; set; }
+    public bool IsTipShown { get; set; }
 
     /// <summary>
     /// The stat that would help most by now. A hero who would still fall needs health, unless the damage is even further from enough.
     /// </summary>
-    public StatType Missing => Stands >= 1 || Does < Stood ? TrainingAdvice.Choose(s_damage) ?? StatType.attack : StatType.health;
+    public StatType Missing => TimeShare >= 1 || DamageShare < Stood ? TrainingAdvice.Choose(s_damage) ?? StatType.attack : StatType.health;
 
-    public Remedy Remedy => Reach > Sure ? Remedy.another_try
-        : IsTrainedSoon(Sure / Reach - 1) ? Remedy.training
-        : Boosters.Strength is > 1 and double more && Reach * more > Near ? Remedy.boosters
-        : Reach > Near && !IsTrainedSoon(Felt) ? Remedy.another_try
+    public Remedy Remedy => WinShare > Sure ? Remedy.another_try
+        : IsTrainedSoon(Sure / WinShare - 1) ? Remedy.training
+        : Boosters.Strength is > 1 and double more && WinShare * more > Near ? Remedy.boosters
+        : WinShare > Near && !IsTrainedSoon(Felt) ? Remedy.another_try
         : Remedy.training;
 
     /// <summary>Whether the player should train this stat, and has or soon earns the gold for a gain that can be felt.</summary>
-    public bool AsksFor(StatType stat) => Missing == stat && Remedy == Remedy.training && IsTrainedSoon(Felt);
+    public bool SuggestsTraining(StatType stat) => Missing == stat && Remedy == Remedy.training && IsTrainedSoon(Felt);
 
-    /// <summary><see cref="Reach"/> above which luck may do the rest.</summary>
+    /// <summary><see cref="WinShare"/> above which luck may do the rest.</summary>
     static double Near => Math.Min(Sure, Lucky + LessLucky * PlayerService.CampaignService.Losses);
     /// <summary>Share of the boss's health that the hero would take by now, before falling or running out of time. From 1 on the hero wins.</summary>
-    double Reach => Does * Math.Min(Stands, 1);
+    double WinShare => DamageShare * Math.Min(TimeShare, 1);
     /// <summary>The same if the hero stood to the end.</summary>
-    double Does => Math.Max(0.01, 1 - HealthLeft) / Stood * Damage / _damage;
+    double DamageShare => Math.Max(0.01, 1 - HealthLeft) / Stood * Damage / _damage;
     /// <summary>Share of the boss fight's time for which the hero would stand by now.</summary>
-    double Stands => Stood * Health / _health;
+    double TimeShare => Stood * Health / _health;
 
     /// <summary>Whether the player has, or soon earns, the gold by which the missing stat grows by this share.</summary>
     bool IsTrainedSoon(double growth)

@@ -184,7 +184,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         if (isBossLost) Progress.Losses++;
         Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime ? 1 : Stood) : null;
         Progress.SetFirstDie();
-        TellOfDefeat();
+        ShowDefeatTip();
         SetImmortalAllEnemies();
         StopAllEnemies();
         this.Pub(MessageId.skill_remove_all_active_object);
@@ -214,12 +214,12 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     /// <summary>
     /// Shows what would have helped, or only the result if such a tip was shown shortly before. Shows nothing while the player looks elsewhere.
     /// </summary>
-    void TellOfDefeat()
+    void ShowDefeatTip()
     {
         bool showTip = _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip;
         if (!UIService.OpenLoseCampaignActivity(showTip)) return;
         if (showTip) _timeShowLosePopup = 0;
-        Progress.LostBoss?.IsTold = true;
+        Progress.LostBoss?.IsTipShown = true;
     }
 
     /// <summary>Completes as soon as the clouds hide the scene.</summary>
@@ -383,7 +383,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     {
         _timeShowLosePopup += deltaTime;
         // A player who was elsewhere when the boss won sees on returning what would have helped.
-        if (Progress.LostBoss is { IsTold: false } && _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip) TellOfDefeat();
+        if (Progress.LostBoss is { IsTipShown: false } && _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip) ShowDefeatTip();
         if (Progress.CurrentWave != WAVE_LOOP) return;
         _timerUpdateTrackingIdleEarn += deltaTime;
         if (_timerUpdateTrackingIdleEarn > IDLE_EARN_TRACKING_UPDATE) PushTrackingIdleEarn();

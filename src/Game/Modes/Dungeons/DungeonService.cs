@@ -27,7 +27,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
 
     public static Price GetPrice(GameplayMode mode) => new(Dungeon.Of(mode).Key, 1);
 
-    public bool CanEnterDungeon(GameplayMode mode) => GetPrice(mode).CanPay || HasBegun(mode);
+    public bool CanEnterDungeon(GameplayMode mode) => GetPrice(mode).CanPay || HasUnfinishedRun(mode);
 
     /// <summary>Keys that advertisements can still pay today.</summary>
     public int GetNumberWatchAdRemain(GameplayMode mode) => _films[mode].Left;

@@ -87,6 +87,6 @@ static class DungeonWiring
         Templates.Add<ModalDungeonRingSelectHero>(nameof(ModalType.modal_dungeon_ring_select_hero));
         Templates.Add<ModalDungeonRingCreating>(nameof(ModalType.modal_dungeon_ring_creating_detail));
         EffectSources.Add(EffectSource.ring_run, () => PlayerService.DungeonService.GetLastingRingEffects());
-        MainMenuEntries.AddPopUp(EntryPopUp.ring_dungeon, ForgeIsWarm.Ask);
+        MainMenuEntries.AddPopUp(EntryPopUp.ring_dungeon, UnfinishedRunPopUp.Ask);
     }
 }

@@ -65,7 +65,7 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
     /// <returns>Whether that opened the next level.</returns>
     public bool OnDungeonWin(GameplayMode mode, int level)
     {
-        var dungeon = Enter(mode);
+        var dungeon = GetOrAdd(mode);
         if (level != dungeon.Level) return false;
         dungeon.Level++;
         return true;
@@ -77,7 +77,7 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
 
     public void OnDungeonTraitWin(int levelReach)
     {
-        var tale = Enter(GameplayMode.trait_dungeon);
+        var tale = GetOrAdd(GameplayMode.trait_dungeon);
         tale.Level = Math.Max(tale.Level, levelReach);
     }
 
@@ -86,9 +86,9 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
 
     sealed record FilmCount(PlayerDungeonCollection Dungeons, GameplayMode Mode) : IFilmCount
     {
-        public int Watched { get => Dungeons.GetDungeonWatchAdNumber(Mode); set => Dungeons.Enter(Mode).WatchAdNumber = value; }
+        public int Watched { get => Dungeons.GetDungeonWatchAdNumber(Mode); set => Dungeons.GetOrAdd(Mode).WatchAdNumber = value; }
     }
 
-    PlayerDungeon Enter(GameplayMode mode) =>
+    PlayerDungeon GetOrAdd(GameplayMode mode) =>
         DungeonModes.TryGetValue(mode, out var dungeon) ? dungeon : DungeonModes[mode] = new PlayerDungeon { DungeonMode = mode };
 }

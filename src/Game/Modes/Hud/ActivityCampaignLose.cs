@@ -34,7 +34,7 @@ public sealed class ActivityCampaignLose : Activity
         {
             if (isThere) return;
             // The advice is shown again when the player comes back: by then something else may help.
-            PlayerService.CampaignService.LostBoss?.IsTold = false;
+            PlayerService.CampaignService.LostBoss?.IsTipShown = false;
             Close();
         });
     }

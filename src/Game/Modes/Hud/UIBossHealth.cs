@@ -29,7 +29,7 @@ public sealed class UIBossHealth : Widget
     }
 
     /// <summary>Whether the bar shows the health that is left instead of a name.</summary>
-    public bool TellsHealth { get; init; }
+    public bool ShowsNumber { get; init; }
 
     /// <param name="delay">Seconds until the bar begins to fill.</param>
     public void InitData(int characterInstanceId, string name = "", float delay = 0)
@@ -59,7 +59,7 @@ public sealed class UIBossHealth : Widget
     void OnHealthChange(HealthBarChangeMessage message)
     {
         if (message.InstanceId != _characterInstanceId) return;
-        if (TellsHealth) _name.Text = message.CurrentHealthValueValue;
+        if (ShowsNumber) _name.Text = message.CurrentHealthValueValue;
         float percent = message.CurrentHealthPercent;
         if (percent > _currentPercent)
         {

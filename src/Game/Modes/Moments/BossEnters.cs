@@ -90,14 +90,14 @@ public sealed class BossEnters : Moment, IFindable
         {
             hero.IsStill = Time < Lands;
             if (Time is > Stands and < Lands) hero.LookAt(_landing);
-            var (back, up) = (Part(Stands, Stands + 0.15f) - Part(Lands, Over), Part(Lands, Lands + LiftTime));
+            var (back, up) = (ProgressBetween(Stands, Stands + 0.15f) - ProgressBetween(Lands, Over), ProgressBetween(Lands, Lands + LiftTime));
             hero.Nudge = new Vector2(-_side * StepBack * back, Lift * 4 * up * (1 - up)) * BattleScale.Unit;
         }
-        if (Is(Calls)) AudioUtil.PlaySfx("boss_enter");
-        if (Is(_darkFrom)) Light.Shade(s_dark, Dark - Calls);
-        if (Is(Crouches)) _boss.Play(AnimName.JumpUp);
-        if (Time > Falls) Road.Boss?.SkeletonAnim.Tint = Color.Lerp(s_dark, Color.White, Part(Falls, Lands));
-        if (Is(Lands)) Land();
+        if (IsReached(Calls)) AudioUtil.PlaySfx("boss_enter");
+        if (IsReached(_darkFrom)) Light.Shade(s_dark, Dark - Calls);
+        if (IsReached(Crouches)) _boss.Play(AnimName.JumpUp);
+        if (Time > Falls) Road.Boss?.SkeletonAnim.Tint = Color.Lerp(s_dark, Color.White, ProgressBetween(Falls, Lands));
+        if (IsReached(Lands)) Land();
         if (Time >= Over) End();
     }
 
@@ -110,10 +110,10 @@ public sealed class BossEnters : Moment, IFindable
 
     protected override void Show(Painter painter)
     {
-        float light = 1 - Part(Lands, Lands + 0.2f);
+        float light = 1 - ProgressBetween(Lands, Lands + 0.2f);
         if (Road.Player?.SkeletonAnim is { } hero)
-            DrawSprite(painter, s_glow, hero.Lantern, GlowWidth, s_warm.Fade(GlowAlpha * Part(_darkFrom, Dark) * light));
-        DrawInk(painter, Part(_darkFrom, Dark), light);
+            DrawSprite(painter, s_glow, hero.Lantern, GlowWidth, s_warm.Fade(GlowAlpha * ProgressBetween(_darkFrom, Dark) * light));
+        DrawInk(painter, ProgressBetween(_darkFrom, Dark), light);
         DrawRing(painter);
         if (Time is >= Stands and < Falls) DrawBoss(painter);
     }
@@ -142,19 +142,19 @@ public sealed class BossEnters : Moment, IFindable
     void DrawRing(Painter painter)
     {
         if (Time is < Leaps or > Lands) return;
-        float width = RingFrom + (RingTo - RingFrom) * Part(Leaps, Lands);
-        DrawSprite(painter, s_ring, _landing, width, s_cold.Fade(RingAlpha * Part(Leaps, Leaps + 0.08f)), flat: RingFlat);
+        float width = RingFrom + (RingTo - RingFrom) * ProgressBetween(Leaps, Lands);
+        DrawSprite(painter, s_ring, _landing, width, s_cold.Fade(RingAlpha * ProgressBetween(Leaps, Leaps + 0.08f)), flat: RingFlat);
     }
 
     void DrawBoss(Painter painter)
     {
         const float unit = BattleScale.Unit * Larger;
-        float leap = Part(Leaps, Falls);
+        float leap = ProgressBetween(Leaps, Falls);
         var feet = _landing + new Vector2(_side * Further, Height * leap * leap);
-        _boss.Draw(painter, new Matrix3x2(-_side * unit, 0, 0, unit, feet.Point.X, feet.Point.Y), s_ink.Fade(Part(Stands, Stands + 0.14f)));
+        _boss.Draw(painter, new Matrix3x2(-_side * unit, 0, 0, unit, feet.Point.X, feet.Point.Y), s_ink.Fade(ProgressBetween(Stands, Stands + 0.14f)));
         if (Time is < Opens or > Leaps) return;
-        float blink = Part(Blinks, Blinks + 0.14f);
-        float open = Part(Opens, Opens + 0.08f) * Math.Abs(1 - 2 * blink);
+        float blink = ProgressBetween(Blinks, Blinks + 0.14f);
+        float open = ProgressBetween(Opens, Opens + 0.08f) * Math.Abs(1 - 2 * blink);
         DrawSprite(painter, s_eyes, feet + new Vector2(0, EyesUp * BattleScale.Unit), EyesWidth, Color.White, flat: open);
     }
 }

@@ -45,10 +45,10 @@ public sealed class BossRages : Moment
     protected override void Play()
     {
         var boss = _boss!.SkeletonAnim;
-        if (Is(Tears)) Tear(boss);
-        if (Is(Bursts) && _boss.EnemyType != GameplayConstant.ANGLER) ShowEffect("lantern-bursts", _burst);
+        if (IsReached(Tears)) Tear(boss);
+        if (IsReached(Bursts) && _boss.EnemyType != GameplayConstant.ANGLER) ShowEffect("lantern-bursts", _burst);
         if (_boss.EnemyType == GameplayConstant.HUSH || Time < Rages) return;
-        if (Is(Rages)) Rage(boss);
+        if (IsReached(Rages)) Rage(boss);
         if (Time < _nextFlame) return;
         _nextFlame = Time + FlamesEvery;
         ShowEffect("cold-flame", boss.Head + s_overHead);
@@ -73,9 +73,9 @@ public sealed class BossRages : Moment
     protected override void Show(Painter painter)
     {
         if (Time is < Tears or > Home || _boss!.EnemyType == GameplayConstant.ANGLER) return;
-        float flown = Part(Tears, Bursts);
+        float flown = ProgressBetween(Tears, Bursts);
         var lantern = PlaceOnArc(_torn, _burst, flown, LanternArc);
         if (flown < 1) DrawSprite(painter, s_lantern, lantern, LanternWidth, Color.White, LanternTurn * flown);
-        if (Road.Player is { } hero) DrawMote(painter, _burst, hero.SkeletonAnim.Lantern, Part(Bursts, Home), MoteWidth, MoteArc);
+        if (Road.Player is { } hero) DrawMote(painter, _burst, hero.SkeletonAnim.Lantern, ProgressBetween(Bursts, Home), MoteWidth, MoteArc);
     }
 }

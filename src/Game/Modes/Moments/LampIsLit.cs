@@ -80,12 +80,12 @@ public sealed class LampIsLit : Moment
     protected override void Play()
     {
         Road.Player?.SkeletonAnim.IsStill = true;
-        if (HasBearer) Hop(Part(Hops, HasHopped));
-        if (Is(Breath)) Light.Shade(s_breath, 0.12f);
-        if (Is(Ducks) && HasBearer) Lift(_hero!.SkeletonAnim);
-        if (Is(Exhales)) Light.Shade(null, 0.2f);
-        if (Is(Flares)) Flare();
-        if (Is(Tells)) UIService.OpenWinCampaignActivity(-_side * WordsAside).Forget();
+        if (HasBearer) Hop(ProgressBetween(Hops, HasHopped));
+        if (IsReached(Breath)) Light.Shade(s_breath, 0.12f);
+        if (IsReached(Ducks) && HasBearer) Lift(_hero!.SkeletonAnim);
+        if (IsReached(Exhales)) Light.Shade(null, 0.2f);
+        if (IsReached(Flares)) Flare();
+        if (IsReached(Tells)) UIService.OpenWinCampaignActivity(-_side * WordsAside).Forget();
     }
 
     void Hop(float part) =>
@@ -113,9 +113,9 @@ public sealed class LampIsLit : Moment
         for (int i = 0; i < 3; i++)
         {
             float start = Gathers + i * Between;
-            float part = Ease.SineInOut.At(Part(start, start + flight));
+            float part = Ease.SineInOut.At(ProgressBetween(start, start + flight));
             DrawMote(painter, _fallen + s_apart * (i - 1), lantern, part, Widest - i * Narrower, Arc);
         }
-        if (HasBearer) DrawMote(painter, lantern, _flame, Part(Leaps, Flares), Leap, LeapHeight);
+        if (HasBearer) DrawMote(painter, lantern, _flame, ProgressBetween(Leaps, Flares), Leap, LeapHeight);
     }
 }

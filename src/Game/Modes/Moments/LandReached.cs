@@ -40,7 +40,7 @@ public sealed class LandReached : Moment
 
     protected override void Play()
     {
-        if (Is(0))
+        if (IsReached(0))
         {
             Light.Shade(s_night, 0);
             Scene.Find<CloudTransitionEffect>()?.Shade(s_clouds);
@@ -52,9 +52,9 @@ public sealed class LandReached : Moment
             Road.Middle = hero.Feet.Point.X + HeroAside * BattleScale.Unit;
             hero.LookAt(new SeenPlace(new Vector2(Road.Middle.Value, 0)));
         }
-        if (Is(Drops)) AudioUtil.PlaySfx("land_reached");
-        if (Is(Wakes)) Lamps.Spread(ManagerModeBase.Camera2D.Position.X, WakesFor, Ease.QuadOut);
-        if (Is(Leaves + Held)) Clean();
+        if (IsReached(Drops)) AudioUtil.PlaySfx("land_reached");
+        if (IsReached(Wakes)) Lamps.Spread(ManagerModeBase.Camera2D.Position.X, WakesFor, Ease.QuadOut);
+        if (IsReached(Leaves + Held)) Clean();
         // Until the picture has reached the sign, nothing opens over it.
         if (Time >= Gone + Held) End();
     }

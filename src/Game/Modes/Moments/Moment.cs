@@ -71,10 +71,10 @@ public abstract class Moment : Drawable
     protected virtual void Show(Painter painter) { }
 
     /// <summary>True in the one frame in which this time is reached.</summary>
-    protected bool Is(float time) => _before <= time && time < Time;
+    protected bool IsReached(float time) => _before <= time && time < Time;
 
     /// <summary>How much of the way from one time to another has passed, 0 to 1.</summary>
-    protected float Part(float from, float to) => Math.Clamp((Time - from) / (to - from), 0, 1);
+    protected float ProgressBetween(float from, float to) => Math.Clamp((Time - from) / (to - from), 0, 1);
 
     /// <summary>Shows an effect of effects.json in its own size.</summary>
     protected static void ShowEffect(string recipe, SeenPlace place) => FxAttack.Show("fx_" + recipe, place);

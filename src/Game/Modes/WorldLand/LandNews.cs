@@ -8,8 +8,8 @@ static class LandNews
     public static (Sprite Icon, string Text) Fact() => (Soul.Icon, Lands.IsHaveAnyLandReachMaxIdleSoul()
         ? $"<color=#FFEB04>{GetLocalizedString("soul_full")}</color>" : Soul.Text(Lands.GetAllIdleSoul()));
 
-    public static string Tell() => Lands.IsHaveAnyLandReachMaxIdleSoul() ? GetLocalizedString("land_news_full")
-        : Lands.CanSendSomebody() ? GetLocalizedString("land_news_empty")
+    public static string Describe() => Lands.IsHaveAnyLandReachMaxIdleSoul() ? GetLocalizedString("land_news_full")
+        : Lands.CanSendHero() ? GetLocalizedString("land_news_empty")
         : GetLocalizedString("land_news_later", Lands.GetTimeUntilFirstFull().ToUnits(2));
 
     /// <param name="landId">The land to open on the map; -1 for none.</param>

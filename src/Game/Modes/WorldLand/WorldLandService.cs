@@ -50,7 +50,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     }
 
     /// <summary>Whether a hero works in any land.</summary>
-    public bool IsAnybodyThere => Collection.Lands.Values.Any(land => land.HasHero);
+    public bool HasWorkers => Collection.Lands.Values.Any(land => land.HasHero);
 
     // --- Gathering ---
 
@@ -69,7 +69,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     {
         var (from, now, buffEnd) = (Collection.LastTimeUpdateIdleSoul, TimeService.CurrentTime, Collection.AdBuffEndTime);
         Collection.LastTimeUpdateIdleSoul = now;
-        if (!IsAnybodyThere) return [];
+        if (!HasWorkers) return [];
         var lit = buffEnd >= now ? now - from : buffEnd > from ? buffEnd - from : TimeSpan.Zero;
         var (litRounds, plainRounds) = (RoundsIn(lit), RoundsIn(now - from - lit));
         var changed = new List<int>();
@@ -288,7 +288,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         Collection.Lands.Values.Where(land => land.HasHero).Select(GetTimeUntilFull).DefaultIfEmpty().Min();
 
     /// <summary>Whether a land has no hero while a hero is free.</summary>
-    public bool CanSendSomebody() => Collection.Lands.Values.Any(land => !land.HasHero) && PlayerService.HeroService.GetAllHeroesOwned()
+    public bool CanSendHero() => Collection.Lands.Values.Any(land => !land.HasHero) && PlayerService.HeroService.GetAllHeroesOwned()
         .Exists(hero => Config.heroConfigMap.ContainsKey(hero) && !IsHeroEquippedInAnyLand(hero));
 
     // --- For developers ---

@@ -27,9 +27,9 @@ static class WorldLandWiring
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.world_land);
         var marks = PlayerService.NotificationService;
         marks.Add(NotificationType.world_land_idle_soul_max, FeatureType.world_land, () => Lands.IsHaveAnyLandReachMaxIdleSoul());
-        marks.Add(NotificationType.expedition_world_land, FeatureType.world_land, () => Lands.CanSendSomebody());
+        marks.Add(NotificationType.expedition_world_land, FeatureType.world_land, () => Lands.CanSendHero());
         var house = new ExpeditionHouse(FeatureType.world_land, NotificationType.expedition_world_land, () => LandNews.Visit())
-        { Fact = LandNews.Fact, News = LandNews.Tell };
+        { Fact = LandNews.Fact, News = LandNews.Describe };
         MainMenuEntries.AddHouse(ExpeditionType.world_land, house);
         BackKeyHelper.AddStep(11, () => Task.FromResult(ManagerModeWorldLand.Leave()));
         var raise = new QuestKind(quest => LoadSpriteService.LoadLandIcon(quest.targetId))

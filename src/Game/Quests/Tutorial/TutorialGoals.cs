@@ -28,8 +28,8 @@ public static class TutorialGoals
         [TutorialType.show_torch_tutorial] = Goal(() => PlayerService.MiniGameService.GetNumberDestroyFog() > 0),
         [TutorialType.trait_change] = Goal(() =>
             Traits.TraitService.Slots.Any(slot => PlayerService.TraitService.GetTraitInSlot(slot) != null)),
-        [TutorialType.world_land_look] = Goal(() => Scene.Find<WorldLand.ModalLandDetail>() != null || PlayerService.WorldLandService.IsAnybodyThere),
-        [TutorialType.world_land_equip_hero] = Goal(() => PlayerService.WorldLandService.IsAnybodyThere),
+        [TutorialType.world_land_look] = Goal(() => Scene.Find<WorldLand.ModalLandDetail>() != null || PlayerService.WorldLandService.HasWorkers),
+        [TutorialType.world_land_equip_hero] = Goal(() => PlayerService.WorldLandService.HasWorkers),
         [TutorialType.research_learn_buff] = Goal(() => PlayerService.AlchemyService is var research
             && (research.Running != null || research.GetTotalLevel() > 0)),
         [TutorialType.buy_artifact] = Goal(() => PlayerService.ArtifactService.Artifacts.OwnedIds.Count > 0),

@@ -21,7 +21,7 @@ public sealed class ScreenEventAngryGiant : Screen
         night.Land!.Zoom = LandZoom;
         Add(new BattleWindow(Ground, Closeness).Across(0, Canvas.Height));
         _level = Add(new Sign("", 68, 480).Tied(0.5f, 1, 0, -60));
-        _bossHealth = Add(new UIBossHealth("angry_giant_rank/face", 100) { TellsHealth = true }.Anchored(0.5f, 1, 920, 54, -6, -146));
+        _bossHealth = Add(new UIBossHealth("angry_giant_rank/face", 100) { ShowsNumber = true }.Anchored(0.5f, 1, 920, 54, -6, -146));
         Add(new Image("icons/moon") { KeepShape = true }.Anchored(0.5f, 1, 92, 92, 432, -146));
         var pill = Add(new Image("ui/pill").Anchored(0.5f, 1, 230, 56, 0, -220));
         pill.Add(new Image("icons/hourglass") { KeepShape = true }.Anchored(0, 0.5f, 48, 48, 34, 1));

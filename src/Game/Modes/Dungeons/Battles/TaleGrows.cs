@@ -32,7 +32,7 @@ public sealed class TaleGrows : SceneComponent
         {
             _tale = ManagerModeBase.Instance?.GetEnemyById(boss.bossInstanceId);
             _sea = Scene.Find<LandView>();
-            Tell();
+            ShowLevel();
         });
     }
 
@@ -44,7 +44,7 @@ public sealed class TaleGrows : SceneComponent
         _sinceTold += seconds;
         if (_level != _shown && _sinceTold >= Longest)
         {
-            Tell();
+            ShowLevel();
             _sinceTold = 0;
             FxAttack.Show("fx_tale-grows", look.Ground);
         }
@@ -55,7 +55,7 @@ public sealed class TaleGrows : SceneComponent
         look.Growth = spring * (Smallest + (Largest - Smallest) * Math.Min(1, _shown / (float)s_looks[^2].Level));
     }
 
-    void Tell()
+    void ShowLevel()
     {
         _shown = _level;
         _tale!.SkeletonAnim.Look = Array.Find(s_looks, look => _level <= look.Level).Look;

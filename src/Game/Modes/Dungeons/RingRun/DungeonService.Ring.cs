@@ -15,7 +15,7 @@ public sealed partial class DungeonService
     public PlayerDungeonRing? RingRun => Collection.DungeonRingDetail;
 
     /// <summary>Whether there is a run to go on with, for which the key is already paid.</summary>
-    public bool HasBegun(GameplayMode mode) => mode == Forge && RingRun != null;
+    public bool HasUnfinishedRun(GameplayMode mode) => mode == Forge && RingRun != null;
 
     /// <summary>Level that the ring has before the heroes on the bench add to it.</summary>
     public int GetRingLevel() => GetSelectedDungeonLevel(Forge) + FeatureLinks.FindClubHelp().RingLevels;

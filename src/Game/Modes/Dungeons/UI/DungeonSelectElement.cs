@@ -76,7 +76,7 @@ public sealed class DungeonSelectElement : Widget
         bool hasMarket = Shortages.Has(Dungeon.Key);
         _room.IsDark = !isOpen || !canEnter;
         _enterBtn.Visible = isOpen && canEnter;
-        _enterBtn.SetButtonName(GetLocalizedString(Service.HasBegun(Dungeon.Mode) ? "go_on" : "enter"));
+        _enterBtn.SetButtonName(GetLocalizedString(Service.HasUnfinishedRun(Dungeon.Mode) ? "go_on" : "enter"));
         _enterBtn.SetNoti(true);
         _enterByAdBtn.Visible = isOpen && !canEnter && ads > 0;
         _enterEndKeyBtn.Visible = isOpen && !canEnter && ads <= 0 && hasMarket;
@@ -104,7 +104,7 @@ public sealed class DungeonSelectElement : Widget
 
     void OpenChooser()
     {
-        if (Service.HasBegun(Dungeon.Mode)) Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(Dungeon.Mode).Forget();
+        if (Service.HasUnfinishedRun(Dungeon.Mode)) Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(Dungeon.Mode).Forget();
         else UIService.OpenModalAsync(Dungeon.Chooser, args: Dungeon.Mode).Forget();
         this.Pub(TutorialMessageId.main_menu_function_opened, Dungeon.Feature);
     }

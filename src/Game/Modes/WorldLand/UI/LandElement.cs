@@ -16,7 +16,7 @@ public sealed class LandElement : Widget
     readonly Badge _mark = new("!");
     FigureImage? _worker;
     Image? _near, _light;
-    bool _isAsleep;
+    bool _isKeptDark;
     int _workerId = WorldLandConstant.HERO_BINDING_NONE;
 
     /// <param name="unlockLevel">The world level that lights it.</param>
@@ -91,14 +91,14 @@ public sealed class LandElement : Widget
         Tween.Run(_light, "beam", Seconds, t => _light.Alpha = 1 - t, realTime: true);
     }
 
-    /// <summary>Keeps a land dark that is open already, until <see cref="WakeUp"/> is called.</summary>
-    public void Sleep() => _isAsleep = true;
+    /// <summary>Keeps a land dark that is open already, until <see cref="LightUp"/> is called.</summary>
+    public void KeepDark() => _isKeptDark = true;
 
     /// <summary>Lights the lamps of the land.</summary>
-    public void WakeUp()
+    public void LightUp()
     {
         const float Seconds = 0.6f;
-        _isAsleep = false;
+        _isKeptDark = false;
         InitData();
         Tween.Run(_isle, "wake", Seconds, t => _isle.Tint = Color.Lerp(Palette.Unlit, Color.White, t), realTime: true);
     }
@@ -111,7 +111,7 @@ public sealed class LandElement : Widget
 
     void InitData()
     {
-        var land = _isAsleep ? null : Lands.GetPlayerLand(_landId);
+        var land = _isKeptDark ? null : Lands.GetPlayerLand(_landId);
         _isle.Tint = land == null ? Palette.Unlit : Color.White;
         (_unlockedObjects.Visible, _lockObject.Visible) = (land != null, land == null);
         if (land == null) return;
@@ -120,7 +120,7 @@ public sealed class LandElement : Widget
         _idleSoulTxt.Text = land.IdleSoul.IsGreaterThanZero() ? Soul.Text(land.IdleSoul) : "";
         _idleSoulTxt.Color = isFull ? Palette.Maximum : Palette.Text;
         (_plus.Visible, Gathered.Alpha) = (!land.HasHero, land.HasHero ? 1 : 0);
-        _mark.Visible = isFull || !land.HasHero && Lands.CanSendSomebody();
+        _mark.Visible = isFull || !land.HasHero && Lands.CanSendHero();
         _idleProgress.At(_isAtLeft ? 319 : 9, land.HasHero ? 86 : 139, 100, 100);
         ShowWorker(land.HeroBinding);
     }

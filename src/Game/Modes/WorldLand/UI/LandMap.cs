@@ -68,7 +68,7 @@ public sealed class LandMap : Widget, IFindable
     {
         if (!_lamps.TryGetValue(land, out var lamps)) return;
         var isle = _lands[land];
-        isle.Sleep();
+        isle.KeepDark();
         // The window about the reward that has opened the land comes first.
         await Wait.NextFrame(Lifetime);
         await Wait.Until(() => UIService.IsInSight(this), Lifetime);
@@ -79,7 +79,7 @@ public sealed class LandMap : Widget, IFindable
             lamp.Sprite = LampSprite(isLit: true);
             lamp.Punch();
         }
-        isle.WakeUp();
+        isle.LightUp();
     }
 
     /// <summary>Zooms in until this island fills the upper part of the window, and hides the texts on the map.</summary>
@@ -115,7 +115,7 @@ public sealed class LandMap : Widget, IFindable
     public void Open(int landId) => _lands.GetValueOrDefault(landId)?.Open();
 
     /// <summary>Soul flies up from every island that has some.</summary>
-    public void PourTo(Widget purse)
+    public void FlySoulTo(Widget purse)
     {
         const float Step = 0.05f;
         int count = 0;

@@ -94,7 +94,7 @@ public sealed partial class ScreenWorldLand : Screen
 
     void ReceiveAll()
     {
-        _map.PourTo(_soul.Icon);
+        _map.FlySoulTo(_soul.Icon);
         ModalWorldLandReceiveReward.Show(Lands.OnClaimIdleRewardAll());
     }
 

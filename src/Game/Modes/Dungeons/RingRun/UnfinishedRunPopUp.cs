@@ -3,7 +3,7 @@ using Ring;
 namespace Dungeons;
 
 /// <summary>Asks a player who has left a run unfinished whether to go on with it, or to take the ring as it is.</summary>
-static class ForgeIsWarm
+static class UnfinishedRunPopUp
 {
     public static async Task<bool> Ask() => PlayerService.DungeonService.RingRun != null && ManagerModeBase.Instance is not ManagerModeDungeonRing
         && await UIService.OpenModalAsync(ModalType.modal_pop_up_confirm, args: new ModalConfirmData(GetLocalizedString("ring_dungeon"),
