@@ -84,7 +84,7 @@ public sealed class ClockTests : GameTest
     static double Watch(DailyFilms films)
     {
         if (!films.CanWatch) return 0;
-        films.Count();
+        films.CountOne();
         return 1 + Watch(films);
     }
 

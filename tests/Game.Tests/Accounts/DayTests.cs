@@ -22,8 +22,8 @@ public sealed class DayTests : GameTest
         var fresh = Left;
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_gold_key, BigNumber.Zero);
         PlayerService.RouletteService.SpinFree();
-        PlayerService.GachaService.FilmsOf(s_skills.Type).Count();
-        for (int film = 0; film < 3; film++) PlayerService.HeroService.ShardFilms.Count();
+        PlayerService.GachaService.FilmsOf(s_skills.Type).CountOne();
+        for (int film = 0; film < 3; film++) PlayerService.HeroService.ShardFilms.CountOne();
         this.Pub(MessageId.enemy_campaign_die);
         Pass(2);
         var spent = Left;
@@ -66,7 +66,7 @@ public sealed class DayTests : GameTest
         Game.Reopen(TimeSpan.FromDays(30));
         var fresh = Left;
         PlayerService.RouletteService.SpinFree();
-        PlayerService.HeroService.ShardFilms.Count();
+        PlayerService.HeroService.ShardFilms.CountOne();
         var spent = Left;
         Game.Reopen(TimeSpan.FromDays(-30));
         Assert.Equal(spent, Left);

@@ -131,7 +131,7 @@ public sealed class ZodiacTests : GameTest
         {
             SetTickets(0);
             Assert.True(Sky.CanWatchAdGetTicket);
-            Sky.TicketFilms.Count();
+            Sky.TicketFilms.CountOne();
         }
         Assert.False(Sky.CanWatchAdGetTicket);
     }

@@ -132,7 +132,7 @@ public sealed class LeagueTests : GameTest
         static List<RefreshShopType> Refill(int times) => [.. Enumerable.Range(0, times).Select(_ =>
         {
             var type = League.GetRefreshShopType();
-            if (type == RefreshShopType.Ad) League.RefreshFilms.Count();
+            if (type == RefreshShopType.Ad) League.RefreshFilms.CountOne();
             else League.OnShopRefreshDailyItems(() => { });
             return type;
         })];

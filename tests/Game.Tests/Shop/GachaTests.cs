@@ -91,7 +91,7 @@ public sealed class GachaTests : GameTest
         var films = Summons.FilmsOf(GachaType.skill);
         Game.Clock.Shift += TimeSpan.FromDays(1);
         Accounts.Installation.Pass(2);
-        films.Count();
+        films.CountOne();
         Assert.Equal(LogicCode.AD_IN_COUNT_DOWN, films.Check());
         Game.Clock.Shift -= TimeSpan.FromDays(1);
         Accounts.Installation.Pass(2);

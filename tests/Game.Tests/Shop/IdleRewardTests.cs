@@ -48,7 +48,7 @@ public sealed class IdleRewardTests : GameTest
         Assert.False(Pockets.IsCanActiveIdleReward());
         BeAway(86400 + 599);
         Assert.False(Pockets.IsCanActiveIdleReward());
-        Assert.Equal(TimeSpan.FromSeconds(1), Pockets.Look().Wait);
+        Assert.Equal(TimeSpan.FromSeconds(1), Pockets.CheckClaim().Wait);
         BeAway(1);
         Assert.True(Pockets.IsCanActiveIdleReward());
     }

@@ -46,12 +46,12 @@ public sealed class ParcelTests : GameTest
     [Fact]
     public void The_parcels_open_by_themselves_once_and_then_only_if_one_waits()
     {
-        Assert.True(Parcels.TakeReasonToShow());
-        Assert.False(Parcels.TakeReasonToShow());
+        Assert.True(Parcels.TryTakeAutoOpen());
+        Assert.False(Parcels.TryTakeAutoOpen());
         Parcels.PurchaseNewbieGift(Letters.productId);
-        Assert.True(Parcels.TakeReasonToShow());
+        Assert.True(Parcels.TryTakeAutoOpen());
         Untie();
-        Assert.False(Parcels.TakeReasonToShow());
+        Assert.False(Parcels.TryTakeAutoOpen());
     }
 
     [Fact]

@@ -107,7 +107,7 @@ public sealed class RoadBookScreenTests : IDisposable
         Tap("tasks");
         _room.Tap(Front!.Object.GetAllInChildren<QuestButtonUI>(alsoInactive: false)[0]);
         Room.Run(2);
-        Assert.Equal((true, false), (Pass.IsRead, Pass.IsHaveClaimableQuest()));
+        Assert.Equal((true, false), (Pass.IsLastPageReached, Pass.IsHaveClaimableQuest()));
         Assert.Empty(Front!.Object.GetAllInChildren<TaskRow>(alsoInactive: false));
         Assert.NotEmpty(Front!.Object.GetAllInChildren<BattlePassReward>(alsoInactive: false));
     }

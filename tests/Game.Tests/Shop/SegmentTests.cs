@@ -36,9 +36,9 @@ public sealed class SegmentTests : GameTest
     public void A_golden_page_that_the_player_has_is_not_offered()
     {
         var book = new ComboSegmentPackCsv("book", 1, 2, FeatureType.none, [SegmentChildPackType.PremiumPass]);
-        Assert.True(Offers.IsThere(book));
+        Assert.True(Offers.CanStillBuy(book));
         PlayerService.IAPService.Deliver("lw_pass_plus");
-        Assert.False(Offers.IsThere(book));
+        Assert.False(Offers.CanStillBuy(book));
     }
 
     [Fact]

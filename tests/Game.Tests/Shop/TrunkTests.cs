@@ -29,8 +29,8 @@ public sealed class TrunkTests : GameTest
         Assert.False(Trunk.IsOpen || Trunk.HasNews);
         Gates.OpenAll();
         Assert.True(Trunk.IsOpen && Trunk.HasNews);
-        Assert.True(Trunk.TakeReasonToShow());
-        Assert.False(Trunk.TakeReasonToShow());
+        Assert.True(Trunk.TryTakeAutoOpen());
+        Assert.False(Trunk.TryTakeAutoOpen());
         Game.Reopen(TimeSpan.FromDays(1));
         Assert.Equal(2, Trunk.TimeRemaining.TotalDays, 1);
         Game.Reopen(TimeSpan.FromDays(2.1));

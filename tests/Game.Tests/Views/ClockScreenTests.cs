@@ -64,7 +64,7 @@ public sealed class ClockScreenTests : IDisposable
         bench.CheatLevel(plan, plan.levelMax - 1);
         PlayerService.MoneyService.SetMoney(MoneyType.ore, bench.GetPrice(plan).Amount);
         bench.EnhanceResearch(plan);
-        while (bench.Films.CanWatch) bench.Films.Count();
+        while (bench.Films.CanWatch) bench.Films.CountOne();
         UIService.OpenModalAsync(ModalType.modal_alchemy).Forget();
         Room.Run(1);
         var film = (AdsButtonUI)Room.Named(Room.Modals.Current!, "film");

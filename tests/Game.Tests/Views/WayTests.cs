@@ -222,7 +222,7 @@ public sealed class WayTests : IDisposable
         Gates.OpenAll();
         foreach (var (gems, button) in new[] { (0, "ad"), (900, "ad"), (300, "normal"), (900, "premium") })
         {
-            if (gems == 300) PlayerService.GachaService.FilmsOf(Gacha.GachaType.skill).Count();
+            if (gems == 300) PlayerService.GachaService.FilmsOf(Gacha.GachaType.skill).CountOne();
             PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(gems));
             Ways.GotoFeature(DirectionType.summon, (int)Gacha.GachaType.skill);
             Room.Run(0.5);

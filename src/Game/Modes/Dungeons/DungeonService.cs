@@ -112,7 +112,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         for (; quantity > 0; quantity--)
         {
             if (CanEnterDungeon(mode)) SpendKey(mode);
-            else _films[mode].Count();
+            else _films[mode].CountOne();
             SavePlayerCollection();
             rewards.AddRange(Pay(mode, level));
             this.Pub(MessageId.dungeon_clear, mode);

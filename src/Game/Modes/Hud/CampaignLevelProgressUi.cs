@@ -178,7 +178,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         else if (road.LostBoss is { Remedy: Remedy.another_try } || road.LostBoss == null && road.GetCurrentStage() >= road.GetMaxStage())
             UIService.ShowToastNotification(GetLocalizedString(road.LostBoss == null ? "under_way" : "another_try_may_do"), isOfRoad: true);
         else if (road.LostBoss is { Remedy: Remedy.boosters }) PlayerService.DirectionService.GotoFeature(DirectionType.booster);
-        else if (PlayerService.GachaService.WithinReach is { } summon)
+        else if (PlayerService.GachaService.NextAffordable is { } summon)
             PlayerService.DirectionService.GotoFeature(DirectionType.summon, (int)summon.Type);
         else PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)(road.LostBoss?.Missing ?? StatType.health));
     }

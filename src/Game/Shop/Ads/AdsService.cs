@@ -8,7 +8,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
 {
     readonly AdsConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<AdsConfigData>();
     readonly AdNetwork _network;
-    (bool NeedsNone, bool HasFilms) _told;
+    (bool NeedsNone, bool HasFilms) _published;
 
     public AdsService()
     {
@@ -18,7 +18,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         _network = new AdNetwork(Speed.SetTimeScale);
         Speed.SetTimeScale();
         _network.Load().Forget();
-        _told = (CanActiveRemoveAd(), HasFilms);
+        _published = (CanActiveRemoveAd(), HasFilms);
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
 
@@ -99,13 +99,13 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         else if (Collection.RemoveAdDuration != PlayerAdsCollection.INFINITY_DURATION)
             Collection.WithoutAds = Collection.WithoutAds.Longer(dayAdd * TimeConstant.SECONDS_OF_ONE_DAY);
         SavePlayerCollection();
-        TellRemoveAd();
+        PublishChange();
     }
 
     /// <summary>Publishes a change of the time without advertisements, or of whether there are any to watch.</summary>
-    void TellRemoveAd()
+    void PublishChange()
     {
-        _told = (CanActiveRemoveAd(), HasFilms);
+        _published = (CanActiveRemoveAd(), HasFilms);
         Speed.SetTimeScale();
         this.Pub(MessageId.remove_ads_add_more);
     }
@@ -113,12 +113,12 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
     public void UpdateRealTime(float deltaTime)
     {
         UpdateMovableAds(deltaTime);
-        if ((CanActiveRemoveAd(), HasFilms) != _told) TellRemoveAd();
+        if ((CanActiveRemoveAd(), HasFilms) != _published) PublishChange();
     }
 
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
-        TellRemoveAd();
+        PublishChange();
     }
 }

@@ -43,13 +43,13 @@ public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilm
         else PlayerService.AdsService.ShowAd(isPaid =>
         {
             if (!isPaid) return;
-            Count();
+            CountOne();
             pay();
         }, placement);
     }
 
     /// <summary>Counts an advertisement. Called directly if it pays without having to be watched.</summary>
-    public void Count()
+    public void CountOne()
     {
         var watched = count();
         watched.Watched++;

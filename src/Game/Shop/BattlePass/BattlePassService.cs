@@ -97,7 +97,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     public int GetExp() => Collection.Exp;
 
     /// <summary>Whether the last page is reached, so that tasks lead no further.</summary>
-    public bool IsRead => Collection.Level >= BattlePassConstant.MAX_LEVEL;
+    public bool IsLastPageReached => Collection.Level >= BattlePassConstant.MAX_LEVEL;
 
     /// <summary>The reward of a level. Any hero in the table stands for the hero of the season.</summary>
     public ResourceItem? GetReward(int level, bool isPremium)
@@ -195,7 +195,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     public bool IsHaveClaimableQuest()
     {
-        if (IsRead) return false;
+        if (IsLastPageReached) return false;
         foreach (var quest in Quests.All)
             if (quest.IsClaimable && !IsLocked(quest.QuestId)) return true;
         return false;

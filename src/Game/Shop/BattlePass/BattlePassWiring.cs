@@ -47,12 +47,12 @@ static class BattlePassWiring
             Way = new Way().Then(OpenAt).To(DirectionType.battle_pass), Gate = FeatureType.battle_pass, HasHero = hero => Pass.IsHeroInCurrentSeason(hero),
         });
 
-        PatientPlayer.AddHabit(FeatureType.battle_pass, ReadOn);
+        PatientPlayer.AddHabit(FeatureType.battle_pass, ClaimAll);
         RichPlayer.AddWealth(() =>
         {
             Pass.OnPurchaseBattlePassPremiumPack(Pass.GetFirstPremiumPack());
             Pass.CheatLevelBp(BattlePassConstant.MAX_LEVEL);
-            ReadOn();
+            ClaimAll();
         });
     }
 
@@ -71,7 +71,7 @@ static class BattlePassWiring
     }
 
     /// <summary>Claims all tasks and rewards that can be claimed.</summary>
-    static void ReadOn()
+    static void ClaimAll()
     {
         if (!Pass.OnEnterBattlePassCalculate().IsSuccess) return;
         foreach (var quest in Pass.GetAllPlayerQuests()) Pass.OnClaimQuest(quest.QuestId);

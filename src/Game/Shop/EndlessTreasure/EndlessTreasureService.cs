@@ -31,7 +31,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     EndlessTreasureStageCsv? Next => StageClaimed < Stages.Count ? Stages[StageClaimed] : null;
 
     /// <summary>Whether the trunk should open by itself now. It does so only once, while the next layer is free.</summary>
-    public bool TakeReasonToShow()
+    public bool TryTakeAutoOpen()
     {
         if (Collection.IsShown || !HasNews) return false;
         Collection.IsShown = true;

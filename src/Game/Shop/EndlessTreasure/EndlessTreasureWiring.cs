@@ -26,7 +26,7 @@ static class EndlessTreasureWiring
         Templates.Add<ModalEndlessTreasure>(nameof(ModalType.modal_endless_treasure));
         MainMenuEntries.AddSideButton(SideButton.endless_treasure, () => new EndlessTreasureButton());
         MainMenuEntries.AddPopUp(EntryPopUp.endless_treasure, new PopUp(async () =>
-            Treasure.TakeReasonToShow() && await UIService.OpenModalAsync(ModalType.modal_endless_treasure))
+            Treasure.TryTakeAutoOpen() && await UIService.OpenModalAsync(ModalType.modal_endless_treasure))
         { Feature = FeatureType.endless_treasure, View = nameof(ModalType.modal_endless_treasure), IsOffer = () => true });
 
         Templates.Add<CheatEndlessTreasure>(nameof(CheatEndlessTreasure));

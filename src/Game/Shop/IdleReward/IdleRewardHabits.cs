@@ -7,7 +7,7 @@ sealed class IdleRewardHabits
 
     DateTime _next;
 
-    public void ComeBack()
+    public void Claim()
     {
         if (TimeService.CurrentTime < _next || !PlayerService.IdleRewardService.IsCanActiveIdleReward()) return;
         PlayerService.IdleRewardService.OnClickClaimReward();

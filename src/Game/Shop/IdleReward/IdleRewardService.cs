@@ -28,12 +28,12 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
     bool HasEnough => GetCurrentIdleTime() >= _config.Min;
 
     /// <summary>Whether the game may introduce the pockets. Not before there is anything in them.</summary>
-    public bool IsWorthTelling => HasClaimed || HasEnough;
+    public bool CanBeIntroduced => HasClaimed || HasEnough;
 
     protected override void KeepDates(StoredDates dates) => Collection.LastClaimedTime = dates.NotInFuture(Collection.LastClaimedTime);
 
     /// <summary>Whether there is anything to claim, or how long until there is.</summary>
-    public ResultCode Look() => IsCanActiveIdleReward() ? LogicCode.SUCCESS
+    public ResultCode CheckClaim() => IsCanActiveIdleReward() ? LogicCode.SUCCESS
         : new ResultCode(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME) { Wait = TimeSpan.FromSeconds(_config.Min - GetCurrentIdleTime()) };
 
     /// <summary>Seconds since the last claim, up to the most that count.</summary>

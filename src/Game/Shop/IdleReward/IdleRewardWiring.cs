@@ -22,7 +22,7 @@ static class IdleRewardWiring
         PlayerService.AddToStart(StartOrder.idle_reward, () => PlayerService.IdleRewardService);
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.idle_reward);
-        PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.pockets, () => PlayerService.IdleRewardService.IsWorthTelling ? 1 : 0,
+        PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.pockets, () => PlayerService.IdleRewardService.CanBeIntroduced ? 1 : 0,
             _ => CampaignHelper.GetLocalizeStage(CampaignHelper.GetNextCampaignLevel(PlayerService.CampaignService.GetMaxStage())),
             MessageId.campaign_reach_new_max_stage);
         Templates.Add<ActivityIdleRewards>(nameof(ActivityType.activity_idle_rewards), SampleClaim);
@@ -36,18 +36,18 @@ static class IdleRewardWiring
                 HasNews = () => PlayerService.IdleRewardService.IsFull,
                 Changes = [MessageId.idle_reward_obtain],
                 SecondsBetweenChecks = 10,
-                CheckEntry = () => PlayerService.IdleRewardService.Look(),
+                CheckEntry = () => PlayerService.IdleRewardService.CheckClaim(),
             });
         QuestKinds.Add(QuestType.obtain_idle_reward, QuestTarget.none, new QuestKind("features/idle_reward")
         {
             Way = new Way().Then(_ =>
             {
-                if (!UIService.Refuses(PlayerService.IdleRewardService.Look())) UIService.OpenModalAsync(ModalType.modal_idle_rewards).Forget();
+                if (!UIService.Refuses(PlayerService.IdleRewardService.CheckClaim())) UIService.OpenModalAsync(ModalType.modal_idle_rewards).Forget();
             }),
         }.Count(MessageId.idle_reward_obtain).CountBefore(quest => quest.targetId == OnceInLife && PlayerService.IdleRewardService.HasClaimed ? 1 : 0));
         LocalNotificationManager.Add(NotificationOfflineType.IdleReward, new Reminder("idle_reward", TimeUntilFull, GoldWhenFull));
         Templates.Add<CheatComingBack>(nameof(CheatComingBack));
-        PatientPlayer.AddHabit(new IdleRewardHabits().ComeBack);
+        PatientPlayer.AddHabit(new IdleRewardHabits().Claim);
     }
 
     static TimeSpan? TimeUntilFull()

@@ -18,7 +18,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
     }
 
     /// <summary>The letters in the box, the regular ones first.</summary>
-    public List<Letter> GetMails() => [.. _table.All.Where(IsThere)];
+    public List<Letter> GetMails() => [.. _table.All.Where(IsInBox)];
 
     public bool IsRead(Letter letter) => Find(letter)?.MailState == MailState.readed;
 
@@ -40,13 +40,13 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
 
     public void HandleOnReadMail(Letter letter)
     {
-        if (!IsThere(letter)) return;
+        if (!IsInBox(letter)) return;
         Find(letter)!.MailState = MailState.readed;
         SavePlayerCollection();
     }
 
     /// <returns>The granted rewards. Empty if the letter is no longer there.</returns>
-    public List<ResourceItem> HandleOnReceiveMail(Letter letter) => IsThere(letter) ? Take(letter, ResourceFromType.normal) : [];
+    public List<ResourceItem> HandleOnReceiveMail(Letter letter) => IsInBox(letter) ? Take(letter, ResourceFromType.normal) : [];
 
     /// <param name="taken">Called with the letter's rewards once the advertisement has paid.</param>
     public void HandleOnViewAdMail(Letter letter, Action<List<ResourceItem>> taken) => PlayerService.AdsService.ShowAd(isPaid =>
@@ -109,9 +109,9 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
         return ResourceService.AddAll(ResourceService.FromTable(letter.Rewards), EarnSource.mail, $"{letter.Id}", from);
     }
 
-    bool IsThere(Letter letter)
+    bool IsInBox(Letter letter)
     {
-        if (Find(letter) is not { IsThere: true } mail) return false;
+        if (Find(letter) is not { IsInBox: true } mail) return false;
         if (letter is MailDataCsv || mail.TimeExpire > TimeService.CurrentTime) return true;
         mail.MailState = MailState.expired;
         SavePlayerCollection();

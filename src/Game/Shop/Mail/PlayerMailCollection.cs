@@ -20,5 +20,5 @@ public sealed class PlayerMailData
     [CloudField("mail_time_expire")] public DateTime TimeExpire { get; set; }
 
     /// <summary>Whether the letter lies in the box.</summary>
-    public bool IsThere => MailState is MailState.not_read or MailState.readed;
+    public bool IsInBox => MailState is MailState.not_read or MailState.readed;
 }

@@ -15,7 +15,7 @@ public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
     public TimeSpan? TimeLeft => section.Shop.Surprises.LeftOf(row.packType) ?? SaleWindow.Of(row)?.TimeLeft;
 
     /// <summary>Whether the pack has a stall now, even if it is sold out.</summary>
-    public bool IsOnOffer => (row.isFree || PlayerService.IAPService.IsSold(row.gameProductId)) && IsOpen && !(TimeLeft <= TimeSpan.Zero) && !IsNeedless;
+    public bool IsOnOffer => (row.isFree || PlayerService.IAPService.IsSold(row.gameProductId)) && IsOpen && !(TimeLeft <= TimeSpan.Zero) && !IsAlreadyOwned;
 
     PlayerShop? Record => section.Records.GetValueOrDefault(row.id);
 
@@ -24,7 +24,7 @@ public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
         || PlayerService.UnlockFeatureService.Has(row.gate) && PlayerService.UnlockFeatureService.IsUnlocked(row.gate);
 
     /// <summary>Whether the player already has for good what the pack brings.</summary>
-    bool IsNeedless => row.packType switch
+    bool IsAlreadyOwned => row.packType switch
     {
         PackType.hero => !section.Shop.HeroPack.CanShow,
         PackType.remove_ad or PackType.auto_booster => row.rewards.Exists(reward =>

@@ -37,7 +37,7 @@ public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollec
     }
 
     /// <summary>Whether the view should open by itself now: when there is a parcel to unwrap, and once to introduce the parcels.</summary>
-    public bool TakeReasonToShow()
+    public bool TryTakeAutoOpen()
     {
         bool isNews = !Collection.IsShown && !IsClaimAllNewbieGifts();
         if (isNews)

@@ -44,6 +44,6 @@ static class NewbieGiftWiring
         RichPlayer.AddWealth(() => Parcels.PurchaseNewbieGift(Parcels.GetNewbieGifts()[1].productId));
     }
 
-    static async Task<bool> OpenIfDue() => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.newbie_gift) && Parcels.TakeReasonToShow()
+    static async Task<bool> OpenIfDue() => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.newbie_gift) && Parcels.TryTakeAutoOpen()
         && await UIService.OpenModalAsync(ModalType.modal_newbie_gift);
 }

@@ -26,10 +26,10 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
     }
 
     /// <summary>The offers that the player can buy now, in the operator's order.</summary>
-    public IEnumerable<ComboSegmentPackCsv> GetPacks => _segmentPacks.Select(_configData.Find).OfType<ComboSegmentPackCsv>().Where(IsThere);
+    public IEnumerable<ComboSegmentPackCsv> GetPacks => _segmentPacks.Select(_configData.Find).OfType<ComboSegmentPackCsv>().Where(CanStillBuy);
 
     /// <summary>Whether the player can still buy the offer, even if the operator no longer picks it for this player.</summary>
-    public bool IsThere(ComboSegmentPackCsv pack) => !Collection.PurchasedPackages.Contains(pack.Id)
+    public bool CanStillBuy(ComboSegmentPackCsv pack) => !Collection.PurchasedPackages.Contains(pack.Id)
         && PlayerService.UnlockFeatureService.IsUnlocked(pack.Gate) && pack.Parts.All(IsLacking);
 
     bool IsLacking(SegmentChildPackType part)
@@ -68,7 +68,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
     }
 
     /// <summary>Takes the first offer that has not opened by itself yet. There is none in the first minute after the start.</summary>
-    public ComboSegmentPackCsv? TakeNews()
+    public ComboSegmentPackCsv? TakeUnseenOffer()
     {
         var news = !_mayBeSeen ? null : GetPacks.FirstOrDefault(pack => !Collection.ShownPackages.Contains(pack.Id));
         if (news == null) return null;

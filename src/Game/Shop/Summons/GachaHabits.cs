@@ -9,7 +9,7 @@ static class GachaHabits
     public static void SpendGems()
     {
         var summons = PlayerService.GachaService;
-        if (GachaService.Asked is { } asked) summons.GachaNormal(asked);
-        else if (HeroHabits.HeroToBuy == null && summons.WithinReach is { } next) summons.GachaPremium(next);
+        if (GachaService.RequestedLantern is { } asked) summons.GachaNormal(asked);
+        else if (HeroHabits.HeroToBuy == null && summons.NextAffordable is { } next) summons.GachaPremium(next);
     }
 }

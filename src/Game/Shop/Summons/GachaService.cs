@@ -86,11 +86,11 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
     // --- Summons ---
 
     /// <summary>The open lantern that has given the fewest things, or null if the gems are not enough for a large summon.</summary>
-    public GachaKind? WithinReach => GachaConfigData.Premium.Price.CanPay
+    public GachaKind? NextAffordable => GachaConfigData.Premium.Price.CanPay
         ? GachaKind.Offered.Where(kind => kind.IsOpen).MinBy(kind => GetNumberOfGacha(kind.Type)) : null;
 
     /// <summary>The open lantern that the main quest asks for, or else the one that a lesson asks for.</summary>
-    public static GachaKind? Asked
+    public static GachaKind? RequestedLantern
     {
         get
         {

@@ -116,13 +116,13 @@ public sealed class ModalBattlePassMain : ModalFrame
     }
 
     void LoadLevel() =>
-        _level.SetData(Pass.GetLevel(), Pass.GetExp(), BattlePassConstant.EXP_PER_LEVEL, Pass.IsRead);
+        _level.SetData(Pass.GetLevel(), Pass.GetExp(), BattlePassConstant.EXP_PER_LEVEL, Pass.IsLastPageReached);
 
     void ShowTab()
     {
         // On the last page no task leads any further.
-        _tabs.Visible = !Pass.IsRead;
-        if (Pass.IsRead) _tabs.Select(Rewards);
+        _tabs.Visible = !Pass.IsLastPageReached;
+        if (Pass.IsLastPageReached) _tabs.Select(Rewards);
         _pages.Sized(Width, PagesHeight + RoomWithout(_tabs) + RoomWithout(_purchaseBtn));
         _rewardContent.Visible = _tabs.Selected == Rewards;
         _questContent.Visible = _tabs.Selected == Tasks;

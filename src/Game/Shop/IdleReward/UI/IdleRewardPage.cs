@@ -46,7 +46,7 @@ sealed class IdleRewardPage : GiftPage
     static string Greeting => Host.Clock.GetLocalNow().Hour is >= 4 and < 11 ? "good_morning" : "welcome_back";
 
     /// <summary>"40 min", "8 h 42 min", "12 h".</summary>
-    static string Tell(TimeSpan time) => time.ToUnits(time.Hours > 0 && time.Minutes > 0 ? 2 : 1);
+    static string FormatTime(TimeSpan time) => time.ToUnits(time.Hours > 0 && time.Minutes > 0 ? 2 : 1);
 
     /// <summary>Moves the moon along its way and counts time and gold, while the cart comes the last steps.</summary>
     void Arrive(double idleTime)
@@ -58,7 +58,7 @@ sealed class IdleRewardPage : GiftPage
         Tween.Run(this, "arrive", Journey, t =>
         {
             _night.Share = (float)(idleTime / longest) * t;
-            _time.Text = Tell(TimeSpan.FromSeconds(idleTime * t));
+            _time.Text = FormatTime(TimeSpan.FromSeconds(idleTime * t));
             _cart.Counted = t;
             _cart.AnchoredPosition = home + new Vector2(LastSteps * (1 - t), 0);
         }, realTime: true).Then(() =>

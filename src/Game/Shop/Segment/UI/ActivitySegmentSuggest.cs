@@ -16,7 +16,7 @@ public sealed class ActivitySegmentSuggest : OfferActivity
     }
 
     /// <summary>Opens with an offer that has not opened by itself yet, if there is one.</summary>
-    public static async Task<bool> OpenNews() => Offers.TakeNews() is { } news && await Open(news);
+    public static async Task<bool> OpenNews() => Offers.TakeUnseenOffer() is { } news && await Open(news);
 
     static async Task<bool> Open(params ComboSegmentPackCsv[] packs) =>
         packs.Length > 0 && await UIService.OpenActivityAsync(nameof(ActivityType.activity_segment_suggest), args: [packs]);

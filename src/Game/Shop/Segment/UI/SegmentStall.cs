@@ -30,14 +30,14 @@ sealed class SegmentStall : Widget
     protected override void OnCreated() => this.Sub<string>(MessageId.segment_purchase_pack, pack =>
     {
         // This offer may have a part of the one that was bought.
-        if (!PlayerService.SegmentService.IsThere(_pack)) Leave(isSold: pack == _pack.Id).Forget();
+        if (!PlayerService.SegmentService.CanStillBuy(_pack)) Leave(isSold: pack == _pack.Id).Forget();
         else foreach (var shelf in _shelves) shelf.Show();
     });
 
     /// <summary>Lets the player choose the open rewards before the store asks for the payment.</summary>
     void Buy()
     {
-        if (Array.Find(_shelves, shelf => shelf.Open != null)?.Open is { } open) open.Choose();
+        if (Array.Find(_shelves, shelf => shelf.OpenChoice != null)?.OpenChoice is { } open) open.Choose();
         else PlayerService.IAPService.PurchasePack(_pack.Id);
     }
 
@@ -88,7 +88,7 @@ sealed class SegmentChildPackUI : Widget
     }
 
     /// <summary>The first cell for which the player still has to choose a reward.</summary>
-    public SegmentRewardUI? Open => _cells.Find(cell => cell.ResourceItem.IsChoice);
+    public SegmentRewardUI? OpenChoice => _cells.Find(cell => cell.ResourceItem.IsChoice);
 
     static Color ColorOf(SegmentChildPackType part) => part switch
     {

@@ -47,7 +47,7 @@ public sealed class GachaElementViewUI : Widget
         _normalBtn.Name = GetLocalizedString("summon_few", what, Summons.GachaConfigData.Normal.Items);
         int level = Summons.GetLevelGacha(Summons.GetNumberOfGacha(kind.Type), out int beyond);
         _processUI.SetData(level, beyond, Summons.GetGachaLevelUpRequire(level), Summons.IsMaxLevel(level));
-        _next.Text = Summons.IsMaxLevel(level) ? GetLocalizedString("summon_best_level") : TellNext(level + 1);
+        _next.Text = Summons.IsMaxLevel(level) ? GetLocalizedString("summon_best_level") : DescribeNext(level + 1);
         ShowAd(kind);
     }
 
@@ -70,7 +70,7 @@ public sealed class GachaElementViewUI : Widget
     }
 
     /// <summary>Says what the next level improves: its rarest things come for the first time, or so many times as often.</summary>
-    static string TellNext(int level)
+    static string DescribeNext(int level)
     {
         float[] now = Summons.GachaConfigData.GetRates(level - 1), then = Summons.GachaConfigData.GetRates(level);
         int rarest = Array.FindLastIndex(then, rate => rate > 0);

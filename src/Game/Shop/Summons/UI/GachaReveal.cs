@@ -29,9 +29,9 @@ sealed class GachaReveal : Button
     int _opened;
 
     /// <summary>A summoned thing on its way from the lantern.</summary>
-    /// <param name="Leaves">Time at which it leaves the lantern.</param>
-    /// <param name="Opens">Time at which the light turns into the thing. By then a great find has come down from the sky.</param>
-    readonly record struct Light(Vector2 Place, Color Color, bool IsRare, float Leaves, float Opens, GreatFind? Great);
+    /// <param name="LeavesAt">Time at which it leaves the lantern.</param>
+    /// <param name="OpensAt">Time at which the light turns into the thing. By then a great find has come down from the sky.</param>
+    readonly record struct Light(Vector2 Place, Color Color, bool IsRare, float LeavesAt, float OpensAt, GreatFind? Great);
 
     /// <param name="isFromHall">Whether the lantern first comes down from its place in the hall. Otherwise it is already here.</param>
     public GachaReveal(GachaDataReward summon, bool isFromHall)
@@ -62,7 +62,7 @@ sealed class GachaReveal : Button
             var (data, place) = (drawn[i], _cells.Object.Position + CellOf(i).Object.Position);
             float leaves = _leaves + i * Step, opens = Math.Max(free, leaves + Flight);
             var great = GreatFind.IsGreat(data) ? new GreatFind(data, opens, place, CellOf(i).Size.X) : null;
-            if (great != null) opens = great.Ends;
+            if (great != null) opens = great.EndsAt;
             bool isRare = data.Rarity > RarityEnum.rare;
             _lights[i] = new Light(place, isRare ? RarityService.GetColor(data.Rarity) : s_plain, isRare, leaves, opens, great);
             free = opens + Step;
@@ -105,11 +105,11 @@ sealed class GachaReveal : Button
             _fromLantern.Effect.Start("lantern-opens");
             if (!IsQuiet) AudioUtil.PlaySfx(AudioClipName.gacha);
         }
-        for (; _opened < _lights.Length && _lights[_opened].Opens <= _time; _opened++) CellOf(_opened).PopIn(0, Opening);
+        for (; _opened < _lights.Length && _lights[_opened].OpensAt <= _time; _opened++) CellOf(_opened).PopIn(0, Opening);
         if (_opened < _lights.Length && _lights[_opened].Great is { } great)
         {
             (Rays.Color, Rays.Alpha) = (great.Color, great.LightAt(_time));
-            if (before < great.Clears && _time >= great.Clears)
+            if (before < great.ClearsAt && _time >= great.ClearsAt)
             {
                 _fromSky.Effect.Start("great-find", tint: great.Color);
                 AudioUtil.PlaySfx("summon_great");
@@ -134,24 +134,24 @@ sealed class GachaReveal : Button
     void DrawLantern(Painter painter, float alpha)
     {
         const float Larger = 420f / LanternWidth, Flaring = 0.25f, Strength = 12, Halo = 900;
-        alpha *= 1 - Part(_end - Finish, _end);
+        alpha *= 1 - ProgressBetween(_end - Finish, _end);
         if (alpha <= 0) return;
-        float down = Ease.QuadInOut.At(Part(0, _arrives)), held = Part(_arrives, _leaves), size = Larger + (1 - Larger) * down;
+        float down = Ease.QuadInOut.At(ProgressBetween(0, _arrives)), held = ProgressBetween(_arrives, _leaves), size = Larger + (1 - Larger) * down;
         var place = Vector2.Lerp(s_hall, s_below, down);
         if (_time < _leaves) place.X += Strength * held * MathF.Sin(_time * 90);
         var rect = Rect.Around(place, LanternWidth * size, LanternHeight * size);
         float halo = Halo * (0.8f + 0.4f * held);
         painter.Draw(s_glow, Object.World, Rect.Around(place, halo, halo), Color.Lerp(s_warm, _best, 0.5f * held).Fade(0.7f * alpha));
         painter.Draw(_lantern, Object.World, rect, Color.White.Fade(alpha));
-        float white = _time < _leaves ? Math.Max(held * held, 1 - Part(0, _arrives)) : 1 - Part(_leaves, _leaves + Flaring);
+        float white = _time < _leaves ? Math.Max(held * held, 1 - ProgressBetween(0, _arrives)) : 1 - ProgressBetween(_leaves, _leaves + Flaring);
         if (white > 0) painter.Draw(_lantern.White, Object.World, rect, Color.White.Fade(white * alpha));
     }
 
     void DrawLight(Painter painter, in Light light, float alpha)
     {
         const float Plain = 130, Rare = 250, Star = 46, Remains = 0.4f, Bow = 160;
-        if (_time >= 0 && _time < light.Leaves) return;
-        float way = Ease.QuadOut.At(Part(light.Leaves, light.Leaves + Flight)), opened = Part(light.Opens, light.Opens + Fading);
+        if (_time >= 0 && _time < light.LeavesAt) return;
+        float way = Ease.QuadOut.At(ProgressBetween(light.LeavesAt, light.LeavesAt + Flight)), opened = ProgressBetween(light.OpensAt, light.OpensAt + Fading);
         var place = Vector2.Lerp(s_below, light.Place, way) + new Vector2(Math.Sign(light.Place.X) * Bow * 4 * way * (1 - way), 0);
         float size = light.IsRare ? Rare : Plain, glow = 0.7f * (1 - opened * (light.IsRare ? 1 - Remains : 1));
         painter.Draw(s_glow, Object.World, Rect.Around(place, size, size), light.Color.Fade(glow * alpha));
@@ -161,5 +161,5 @@ sealed class GachaReveal : Button
     }
 
     /// <summary>Share of the time between two moments that has passed, from 0 to 1.</summary>
-    float Part(float from, float to) => to <= from ? 1 : Math.Clamp((_time - from) / (to - from), 0, 1);
+    float ProgressBetween(float from, float to) => to <= from ? 1 : Math.Clamp((_time - from) / (to - from), 0, 1);
 }

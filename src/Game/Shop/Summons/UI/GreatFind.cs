@@ -19,26 +19,26 @@ sealed class GreatFind(GachaResourceData find, float starts, Vector2 place, floa
 
     public Color Color { get; } = RarityService.GetColor(find.Rarity);
     /// <summary>Time at which the white begins to fade and shows the picture.</summary>
-    public float Clears => starts + Growing + Trembling;
-    float Drops => Clears + Clearing;
-    public float Ends => Drops + Dropping;
+    public float ClearsAt => starts + Growing + Trembling;
+    float DropsAt => ClearsAt + Clearing;
+    public float EndsAt => DropsAt + Dropping;
 
     public static bool IsGreat(GachaResourceData data) => data.IsNew && data.Rarity > RarityEnum.rare;
 
     /// <summary>Brightness of the sky behind the find, from 0 to 1.</summary>
-    public float LightAt(float time) => Share(time - starts, Growing) * (1 - Share(time - Drops, Dropping));
+    public float LightAt(float time) => Share(time - starts, Growing) * (1 - Share(time - DropsAt, Dropping));
 
     /// <param name="time">Seconds since the animation began. Below 0 it has not, and the find is drawn at full size.</param>
     public void Draw(Painter painter, in Matrix3x2 stage, float time, float alpha)
     {
-        if (time >= 0 && time < starts || time >= Ends) return;
-        float grown = time < 0 ? 1 : MathF.Pow(Share(time - starts, Growing), 3), dropped = MathF.Pow(Share(time - Drops, Dropping), 2);
-        float left = Share(Clears - time, Trembling), strength = time < 0 || grown < 1 ? 0 : Strength * left;
+        if (time >= 0 && time < starts || time >= EndsAt) return;
+        float grown = time < 0 ? 1 : MathF.Pow(Share(time - starts, Growing), 3), dropped = MathF.Pow(Share(time - DropsAt, Dropping), 2);
+        float left = Share(ClearsAt - time, Trembling), strength = time < 0 || grown < 1 ? 0 : Strength * left;
         var shaken = strength * new Vector2(MathF.Sin(time * 97), MathF.Sin(time * 71 + 1));
         float size = Side * (Smallest + (1 - Smallest) * grown);
         size += (side * Picture - size) * dropped;
         var rect = Rect.Around(Vector2.Lerp(Sky, place, dropped) + shaken, size, size);
-        float white = 1 - Share(time - Clears, Clearing);
+        float white = 1 - Share(time - ClearsAt, Clearing);
         if (white > 0)
         {
             var color = Color.Fade(white * alpha);

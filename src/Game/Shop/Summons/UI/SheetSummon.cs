@@ -71,7 +71,7 @@ public sealed class SheetSummon : RoomFrame
     public override Task WillEnter(object?[] args)
     {
         ShowCompany();
-        var asked = GachaService.Asked ?? (_chosen.Kind.IsOpen ? _chosen.Kind : null);
+        var asked = GachaService.RequestedLantern ?? (_chosen.Kind.IsOpen ? _chosen.Kind : null);
         if (Array.Find(_lanterns, lantern => asked == null ? lantern.Kind.IsOpen : lantern.Kind == asked) is { } wanted) Choose(wanted);
         Reload();
         if (args is [int type, ..]) ShowTutorialHand((GachaType)type).Forget();
