@@ -33,7 +33,7 @@ public static class FeatureLinks
     public static Func<bool> IsMember { get => All.IsMember; set => All.IsMember = value; }
 
     /// <summary>Advantages of the club's members in the forge: extra levels of the ring, and extra changes of the offered cards.</summary>
-    public static Func<(int RingLevels, int OtherCards)> FindClubHelp { get => All.FindClubHelp; set => All.FindClubHelp = value; }
+    public static Func<(int RingLevels, int OtherCards)> GetForgeBonus { get => All.GetForgeBonus; set => All.GetForgeBonus = value; }
 
     /// <summary>Finds today's offers of this currency in the market. Returns a function that creates their widget, or null without offers.</summary>
     public static Func<MoneyType, Func<Widget>?> FindOffer { get => All.FindOffer; set => All.FindOffer = value; }
@@ -45,7 +45,7 @@ public static class FeatureLinks
     {
         public Func<IEnumerable<(EarnSource, List<ResourceItem>)>> FindLetters = () => [];
         public Func<bool> IsMember = () => false;
-        public Func<(int, int)> FindClubHelp = () => (0, 0);
+        public Func<(int, int)> GetForgeBonus = () => (0, 0);
         public Func<MoneyType, Func<Widget>?> FindOffer = _ => null;
         public Func<bool> IsShowReward = () => false;
         public Func<bool> CanActiveRemoveAd = () => false;

@@ -22,7 +22,7 @@ sealed class StatesPage : Page
 
         Heading("Buttons that cost something: what, then how much");
         var generous = Costs(ButtonLook.Primary, "35 at once", "900");
-        generous.Present = "+2 free";
+        generous.ExtraText = "+2 free";
         Samples(190, (generous, "the best offer"), (Costs(ButtonLook.Secondary, "11", "300"), "the other"),
             (Costs(ButtonLook.Primary, "35 at once", "900", false), "too dear, still tappable"));
 

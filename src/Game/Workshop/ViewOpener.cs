@@ -130,7 +130,7 @@ public sealed class LoneSheetScreen : Screen
     /// <summary>Hides the battle or shows it again, as the tab bar of the main screen does.</summary>
     void HideBattle(bool isHidden)
     {
-        UIService.IsInRoom = isHidden;
+        UIService.IsBattleHidden = isHidden;
         this.Pub(MessageId.on_in_main_menu, !isHidden);
     }
 }

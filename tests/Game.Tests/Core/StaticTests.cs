@@ -20,9 +20,9 @@ public sealed class StaticTests
         {
             UIService.Surprise(() => UIService.OpenModalAsync(ModalType.modal_select_language)).Forget();
             Room.Run(1);
-            Assert.True(UIService.IsCalledAway);
+            Assert.True(UIService.IsDistractedByGame);
         }
-        using (new Room()) Assert.False(UIService.IsCalledAway);
+        using (new Room()) Assert.False(UIService.IsDistractedByGame);
     }
 
     [Fact]

@@ -315,7 +315,7 @@ public sealed class RingRunTests : DungeonTest
 
         static (double Foe, int Ring) Fight(int ringLevels)
         {
-            FeatureLinks.FindClubHelp = () => (ringLevels, 0);
+            FeatureLinks.GetForgeBonus = () => (ringLevels, 0);
             Enter(Forge);
             Screen.Play(Card("gold", isForRing: true));
             Room.Run(1);

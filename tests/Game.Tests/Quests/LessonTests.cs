@@ -292,7 +292,7 @@ public sealed class LessonTests
         // Enemies drop coins meanwhile, so the levels that coins buy are counted instead.
         static string Around() => string.Join(' ', Enum.GetValues<MoneyType>().Where(money => money > MoneyType.gold)
             .Select(money => $"{money} {PlayerService.MoneyService.GetMoney(money)}")
-            .Append($"{Enum.GetValues<StatType>().Sum(LevelOf)} levels, {Room.Modals.Current} {UIService.IsInRoom}"));
+            .Append($"{Enum.GetValues<StatType>().Sum(LevelOf)} levels, {Room.Modals.Current} {UIService.IsBattleHidden}"));
     }
 
     [Fact]
@@ -303,7 +303,7 @@ public sealed class LessonTests
         AwaitMaren();
         Room.Run(0.7);
         OpenTab(room, "tab_hero");
-        Assert.Equal((null, true), (Dialog, UIService.IsInRoom));
+        Assert.Equal((null, true), (Dialog, UIService.IsBattleHidden));
         OpenTab(room, "tab_home");
         AwaitMaren();
         Room.Run(0.7);

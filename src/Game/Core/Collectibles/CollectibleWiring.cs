@@ -44,7 +44,7 @@ public static class CollectibleWiring
         {
             int one = place;
             marks.Add(firstPlace + place - 1, () => kind().Places is var own
-                && PlayerService.UnlockFeatureService.IsTold(own.GetFeature(one)) && own.CanFill(one));
+                && PlayerService.UnlockFeatureService.IsAnnounced(own.GetFeature(one)) && own.CanFill(one));
         }
     }
 }

@@ -66,7 +66,7 @@ public sealed class ActivityHubMainMenu : Activity
     }
 
     /// <summary>Hides the wings' widgets behind a room. In other modes they stay visible, even if a room is open on the main screen.</summary>
-    void ShowOverBattle() => _overBattle.IsShown = !_ofPlayer.Visible || !UIService.IsInRoom;
+    void ShowOverBattle() => _overBattle.IsShown = !_ofPlayer.Visible || !UIService.IsBattleHidden;
 
     static void OpenSettings(SheetType page)
     {

@@ -28,7 +28,7 @@ public sealed partial class ScreenMainMenu : Screen
         this.Sub(MessageId.turn_off_hub_ui, () => _hubUI.Visible = false);
         this.Sub<bool>(MessageId.on_in_main_menu, isInMainMenu =>
         {
-            _road.IsShown = _activityContainer.IsShown = !UIService.IsInRoom;
+            _road.IsShown = _activityContainer.IsShown = !UIService.IsBattleHidden;
             if (isInMainMenu) CheckShowPopup(100).Forget();
         });
     }

@@ -56,7 +56,7 @@ public sealed class SheetMainMenuController : Widget
     }
 
     /// <summary>The badge of a tab. There is none as long as the tab is locked, or the player has not been told of it.</summary>
-    static ShowNotificationType MarkOf(MenuTab tab) => PlayerService.UnlockFeatureService.IsTold(tab.Gate)
+    static ShowNotificationType MarkOf(MenuTab tab) => PlayerService.UnlockFeatureService.IsAnnounced(tab.Gate)
         ? PlayerService.NotificationService.CheckCanShowNotification(tab.Mark) : ShowNotificationType.none;
 
     protected override void OnCreated()
@@ -189,7 +189,7 @@ public sealed class SheetMainMenuController : Widget
 
     void OnInMainMenuChange(bool value)
     {
-        (UIService.IsInMainMenu, UIService.IsInRoom) = (value, _sheetContainer.ActiveSheet is { IsRoom: true });
+        (UIService.IsInMainMenu, UIService.IsBattleHidden) = (value, _sheetContainer.ActiveSheet is { IsRoom: true });
         this.Pub(MessageId.on_in_main_menu, value);
     }
 

@@ -124,7 +124,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     async Task GoToBoss()
     {
         await DelayTime(BossGap);
-        if (UIService.IsCalledAway)
+        if (UIService.IsDistractedByGame)
         {
             // The player would not see the boss. The wave comes once more instead, and pays again.
             PlayerPassStage();

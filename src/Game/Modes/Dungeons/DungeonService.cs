@@ -139,7 +139,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     /// <summary>Returns the mark for a dungeon that can be entered now, or as soon as an advertisement has paid the key.</summary>
     public ShowNotificationType GetDungeonNotification()
     {
-        var open = Dungeon.All.Where(dungeon => PlayerService.UnlockFeatureService.IsTold(dungeon.Feature)).ToArray();
+        var open = Dungeon.All.Where(dungeon => PlayerService.UnlockFeatureService.IsAnnounced(dungeon.Feature)).ToArray();
         return Array.Exists(open, dungeon => CanEnterDungeon(dungeon.Mode)) ? ShowNotificationType.dot
             : Array.Exists(open, dungeon => GetNumberWatchAdRemain(dungeon.Mode) > 0) ? ShowNotificationType.ad : ShowNotificationType.none;
     }

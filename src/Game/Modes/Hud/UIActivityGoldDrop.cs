@@ -25,7 +25,7 @@ public sealed class UIActivityGoldDrop : Activity
     public override Task Initialize(object?[] args)
     {
         this.Sub<GoldDropMessage>(MessageId.campaign_gold_drop, Drop);
-        this.Sub<bool>(MessageId.on_in_main_menu, _ => IsShown = !UIService.IsInRoom);
+        this.Sub<bool>(MessageId.on_in_main_menu, _ => IsShown = !UIService.IsBattleHidden);
         return Task.CompletedTask;
     }
 

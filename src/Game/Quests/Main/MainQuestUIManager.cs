@@ -110,7 +110,7 @@ public sealed class MainQuestUIManager : Widget
     void PointHere()
     {
         // A boss, and the advice after a defeat, come first.
-        if (!UIService.IsAtEase) return;
+        if (!UIService.CanBeInterrupted) return;
         _directionTimer = TIME_DIRECTION_WAIT;
         // In a lesson the hand points at something else.
         if (TutorialHand.Target is not { } other || other == _line) TutorialHand.PointBrieflyAt(_line);

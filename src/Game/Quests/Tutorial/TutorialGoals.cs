@@ -72,7 +72,7 @@ public static class TutorialGoals
         [TutorialUnlockType.feature_unlocked] = name =>
         {
             var feature = Enum.Parse<FeatureType>(name);
-            return () => PlayerService.UnlockFeatureService is var gates && gates.Has(feature) && gates.IsTold(feature);
+            return () => PlayerService.UnlockFeatureService is var gates && gates.Has(feature) && gates.IsAnnounced(feature);
         },
         [TutorialUnlockType.completed_tutorial] = name =>
         {

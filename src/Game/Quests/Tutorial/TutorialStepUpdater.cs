@@ -67,7 +67,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null || Lessons.IsNoLongerNeeded;
 
     /// <summary>Whether nothing else is being said, shown or fought. The pointing hand waits for this too.</summary>
-    bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.IsAtEase && !UIService.IsGreeting;
+    bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.CanBeInterrupted && !UIService.IsGreeting;
 
     void Pause()
     {
@@ -90,7 +90,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         }
         if (!HasLookedAt(target)) return;
         string? text = _says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree) ? _says : isThere ? _there : null;
-        if (text == null) TutorialHand.Lead(target);
+        if (text == null) TutorialHand.ShowWay(target);
         else if (IsCalm) Speak(step, text, target).Forget();
     }
 

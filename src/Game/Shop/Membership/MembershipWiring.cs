@@ -27,7 +27,7 @@ static class MembershipWiring
         });
 
         FeatureLinks.IsMember = () => Club.IsInActiveTime;
-        FeatureLinks.FindClubHelp = () => Club.IsInActiveTime ? (Club.Config.RingLevel, Club.Config.RingFreeRefresh) : (0, 0);
+        FeatureLinks.GetForgeBonus = () => Club.IsInActiveTime ? (Club.Config.RingLevel, Club.Config.RingFreeRefresh) : (0, 0);
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.membership);
         Templates.Add<ModalMembership>(nameof(ModalType.modal_membership));
         Templates.Add<ModalMembershipDailyBonus>(nameof(ModalType.modal_membership_daily_bonus));

@@ -40,7 +40,7 @@ public class CostButton : BaseButtonUI, IPriced
     public override Stake Stake => _shown is { } price && !price.Amount.IsGreaterThanZero() ? Stake.None : base.Stake;
 
     /// <summary>Text on a gold tag at the upper right corner: the extra that comes for free.</summary>
-    public string Present
+    public string ExtraText
     {
         set
         {

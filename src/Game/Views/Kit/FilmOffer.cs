@@ -8,7 +8,7 @@ public abstract class FilmOffer(string title) : ModalFrame(title)
     public override void DidPushEnter(object?[] args)
     {
         base.DidPushEnter(args);
-        if (_film != null) TutorialHand.LeadOn(_film);
+        if (_film != null) TutorialHand.MoveToNext(_film);
     }
 
     /// <param name="land">Name of a drawing in art/lands.</param>

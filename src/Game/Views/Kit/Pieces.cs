@@ -144,7 +144,7 @@ public static class Pieces
     /// <summary>
     /// Lets a handful of a currency fly from a place to the purse, one piece after the other. No view opens by itself until all have arrived.
     /// </summary>
-    public static void PourTo(this Widget place, Sprite money, Widget purse)
+    public static void FlyCoinsTo(this Widget place, Sprite money, Widget purse)
     {
         const int Handful = 6;
         const float Size = 56, Step = 0.06f, Spread = 90, Counted = 1.1f;

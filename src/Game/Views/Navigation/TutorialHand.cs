@@ -68,7 +68,7 @@ public sealed class TutorialHand : Widget, IFindable
     /// Points at the next widget on the player's way. Called again and again: the hand points at a new widget at once, and at the same one ever
     /// more seldom. A target that something else has given the hand comes first while it is in sight.
     /// </summary>
-    public static void Lead(Widget? way)
+    public static void ShowWay(Widget? way)
     {
         if (Hand is not { } hand || way == null) return;
         if (way != hand._way) (hand._way, hand._returns, hand._rests) = (way, 0, Returns);
@@ -87,7 +87,7 @@ public sealed class TutorialHand : Widget, IFindable
     }
 
     /// <summary>Called by a view that has just opened. If it covers the hand's target, the hand goes on to a widget of that view.</summary>
-    public static void LeadOn(Widget next)
+    public static void MoveToNext(Widget next)
     {
         if (Target is { IsWithinTouch: false }) PointBrieflyAt(next);
     }

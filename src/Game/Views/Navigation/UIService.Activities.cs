@@ -11,7 +11,7 @@ public static partial class UIService
         var container = ActivitiesOf(UiConstant.ACTIVITIES);
         if (container.Activities.ContainsKey(resourcePath)) return false;
         if (await container.ShowAsync(new WindowOptions(resourcePath, playAnimation, onLoadedCallBack), args) == null) return false;
-        TellOpened(resourcePath);
+        PublishOpened(resourcePath);
         return true;
     }
 
@@ -32,7 +32,7 @@ public static partial class UIService
         if (!IsWatchingRoad) return false;
         OpenOverMainMenu(showTip ? ActivityType.activity_campaign_lose : ActivityType.activity_campaign_defeated).Forget();
         // An open dialogue closes when it hears of this view, and makes room for it.
-        if (showTip) TellOpened(nameof(ActivityType.activity_campaign_lose));
+        if (showTip) PublishOpened(nameof(ActivityType.activity_campaign_lose));
         return true;
     }
 
@@ -45,7 +45,7 @@ public static partial class UIService
     public static void ActiveActivityHubMainMenu(bool active)
     {
         if (Shown<Activity>(UiConstant.ACTIVITIES_HUB, ActivityType.activity_hub_main_menu) is { } hub) hub.Visible = active;
-        if (Shown<Activity>(UiConstant.ACTIVITIES_HUB, ActivityType.activity_gold_drop) is { } coins) coins.IsShown = active && !IsInRoom;
+        if (Shown<Activity>(UiConstant.ACTIVITIES_HUB, ActivityType.activity_gold_drop) is { } coins) coins.IsShown = active && !IsBattleHidden;
     }
 
     /// <summary>Whether the sleep mode hides the game.</summary>
@@ -116,7 +116,7 @@ public static partial class UIService
     public static void ShowRewards(List<ResourceItem> rewards, bool useActivity)
     {
         if (ModalContainer.Find(UiConstant.MODAL_PREVIEW) == null) return;
-        if (RewardCard?.HandOn() is { Count: > 0 } others) rewards = [.. others, .. rewards];
+        if (RewardCard?.TakeUnread() is { Count: > 0 } others) rewards = [.. others, .. rewards];
         // The modal doesn't replace an open one, so that the player sees the rewards of both.
         OpenModalAsync(ModalType.modal_show_rewards, backDropAlpha: RewardsBackdropAlpha, isOverlap: true,
             modalLayer: useActivity ? UiConstant.MODAL_PREVIEW : UiConstant.MODALS, args: rewards).Forget();
@@ -137,7 +137,7 @@ public static partial class UIService
         // A modal that fills the window hides the purse.
         var purse = ModalsOf(UiConstant.MODALS).IsOpaque ? null : Scene.Find<MainCurrencyUI>();
         foreach (var reward in rewards)
-            if (purse?.IconOf(reward) is { Sprite: { } money } icon) place.PourTo(money, icon);
+            if (purse?.IconOf(reward) is { Sprite: { } money } icon) place.FlyCoinsTo(money, icon);
         if (rewards.FindAll(reward => purse?.IconOf(reward) == null) is { Count: > 0 } others) ShowToastRewards(others);
     }
 

@@ -18,7 +18,7 @@ public static partial class UIService
     public static bool IsInMainMenu { get; set; }
 
     /// <summary>Whether a sheet of the main screen hides the battle. Set by its tab bar, which then publishes on_in_main_menu.</summary>
-    public static bool IsInRoom { get; set; }
+    public static bool IsBattleHidden { get; set; }
 
     /// <summary>Objects that show something in the battle that no view may cover. Each adds and removes only itself.</summary>
     public static HashSet<object> Showing { get; } = [];
@@ -35,7 +35,7 @@ public static partial class UIService
     public static bool IsWatchingBoss => HasBoss && IsWatching;
 
     /// <summary>Whether the player sees the road, with no view or dialogue over it.</summary>
-    static bool IsWatching => !IsInRoom && !IsCovered;
+    static bool IsWatching => !IsBattleHidden && !IsCovered;
 
     /// <summary>The speech bubble in which somebody talks to the player. Neither the hand nor a toast covers it. Set by the dialogue.</summary>
     public static Widget? Words { get => field.IsAlive() ? field : null; set; }
@@ -47,7 +47,7 @@ public static partial class UIService
     /// Whether the game itself keeps the player from watching the road: a view has opened by itself or is about to, or Maren is speaking or leading
     /// the player elsewhere. False while the player is away.
     /// </summary>
-    public static bool IsCalledAway =>
+    public static bool IsDistractedByGame =>
         (IsGreeting || !s_surprise.IsCompleted || Scene.Find<TutorialStepUpdater>() is { IsLeading: true } && !IsWatching)
         && !SingleBehaviour.Of<SleepModeManager>().IsAlone;
 
@@ -56,7 +56,7 @@ public static partial class UIService
     {
         Showing.Clear();
         Busy.Clear();
-        IsInMainMenu = IsInRoom = HasBoss = false;
+        IsInMainMenu = IsBattleHidden = HasBoss = false;
         (s_seen, s_surprise) = (double.NegativeInfinity, Task.CompletedTask);
     }
 
@@ -151,10 +151,10 @@ public static partial class UIService
     /// <summary>Whether the player is at the main screen, nothing lies over it, and nothing there needs to be watched.</summary>
     public static bool IsFree => IsInMainMenu && IsClear;
 
-    static bool IsClear => IsAtEase && Busy.Count == 0 && !IsCovered;
+    static bool IsClear => CanBeInterrupted && Busy.Count == 0 && !IsCovered;
 
     /// <summary>Whether the player has time for an explanation: there is no boss fight to watch, and nothing else in <see cref="Showing"/>.</summary>
-    public static bool IsAtEase => Showing.Count == 0 && !IsWatchingBoss;
+    public static bool CanBeInterrupted => Showing.Count == 0 && !IsWatchingBoss;
 
     /// <summary>Whether nothing covers the middle of a widget, and no modal is just opening or closing.</summary>
     public static bool IsInSight(Widget widget) => !ModalsOf(UiConstant.MODALS).IsInTransition && widget.IsWithinTouch;
@@ -178,20 +178,20 @@ public static partial class UIService
     public static void CloseModal(bool playAnimation = true)
     {
         ModalsOf(UiConstant.MODALS).PopAsync(playAnimation).Forget();
-        TellModalClosed();
+        PublishModalClosed();
     }
 
     /// <summary>Closes the top modal of the layer that this view or widget belongs to. Views use it to close themselves.</summary>
     public static void CloseModal(SceneComponent place, bool playAnimation = true)
     {
         ModalContainer.Of(place.Object)?.PopAsync(playAnimation).Forget();
-        TellModalClosed();
+        PublishModalClosed();
     }
 
     public static async Task CloseModalAsync(string? modalLayer = null, bool playAnimation = true)
     {
         await ModalsOf(string.IsNullOrEmpty(modalLayer) ? UiConstant.MODALS : modalLayer).PopAsync(playAnimation);
-        TellModalClosed();
+        PublishModalClosed();
     }
 
     public static void CloseAllModals() => CloseAllModalsAsync().Forget();
@@ -230,11 +230,11 @@ public static partial class UIService
         if (replaces) container.DestroyRecentlyPushed(modalType.ToString());
         var options = new ModalOptions(new WindowOptions(modalType.ToString(), playAnimation), backdropAlpha, closesOnBackdrop);
         if (!await container.PushAsync(options, args)) return false;
-        TellOpened(modalType.ToString());
+        PublishOpened(modalType.ToString());
         return true;
     }
 
-    static void TellOpened(string view) => typeof(UIService).Pub(TutorialMessageId.view_opened, view);
+    static void PublishOpened(string view) => typeof(UIService).Pub(TutorialMessageId.view_opened, view);
 
-    static void TellModalClosed() => typeof(UIService).Pub(TutorialMessageId.tutorial_modal_closed);
+    static void PublishModalClosed() => typeof(UIService).Pub(TutorialMessageId.tutorial_modal_closed);
 }

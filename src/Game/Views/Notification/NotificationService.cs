@@ -21,11 +21,11 @@ public sealed class NotificationService
 
     /// <param name="feature">Feature of the badge, which stays hidden until the feature is unlocked and announced to the player.</param>
     public void Add(NotificationType type, FeatureType feature, Func<ShowNotificationType> state) =>
-        Add(type, () => PlayerService.UnlockFeatureService.IsTold(feature) ? state() : ShowNotificationType.none);
+        Add(type, () => PlayerService.UnlockFeatureService.IsAnnounced(feature) ? state() : ShowNotificationType.none);
 
     /// <inheritdoc cref="Add(NotificationType, FeatureType, Func{ShowNotificationType})"/>
     public void Add(NotificationType type, FeatureType feature, Func<bool> hasNews) =>
-        Add(type, () => PlayerService.UnlockFeatureService.IsTold(feature) && hasNews());
+        Add(type, () => PlayerService.UnlockFeatureService.IsAnnounced(feature) && hasNews());
 
     public ShowNotificationType CheckCanShowNotification(NotificationType type)
     {

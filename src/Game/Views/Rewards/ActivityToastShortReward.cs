@@ -11,7 +11,7 @@ public sealed class ActivityToastShortReward : Activity
 
     /// <summary>Hides the card, since it would lie over a modal with further rewards.</summary>
     /// <returns>The rewards that the player has had no time to read, so that the modal shows them, too.</returns>
-    public List<ResourceItem> HandOn() => _card.HandOn();
+    public List<ResourceItem> TakeUnread() => _card.TakeUnread();
 }
 
 /// <summary>The card pops in, waits, floats up and fades; a tap makes it go at once. Rewards that come while it waits are added to it.</summary>
@@ -64,7 +64,7 @@ public sealed class ShortItemReward : Button
         _sort.Text = GetLocalizedString($"resource_type_{only.ResourceType}");
     }
 
-    public List<ResourceItem> HandOn()
+    public List<ResourceItem> TakeUnread()
     {
         Tween.Kill(this);
         Visible = false;

@@ -14,7 +14,7 @@ public sealed class ActivityToastPower : Activity
     readonly Image _iconPower;
     readonly Label _deltaPowerTxt;
     readonly ActivityContainer _hub = ActivityContainer.Find(UiConstant.ACTIVITIES_HUB)!;
-    BigNumber _lastPower, _toldPower;
+    BigNumber _lastPower, _shownPower;
     bool _hasToWait;
 
     public ActivityToastPower()
@@ -27,7 +27,7 @@ public sealed class ActivityToastPower : Activity
 
     public override Task Initialize(object?[] args)
     {
-        _lastPower = _toldPower = PlayerService.PlayerStatsService.GetPower();
+        _lastPower = _shownPower = PlayerService.PlayerStatsService.GetPower();
         return Task.CompletedTask;
     }
 
@@ -35,7 +35,7 @@ public sealed class ActivityToastPower : Activity
     {
         // The number is hidden together with the pill.
         _powerChangeUI.IsShown = _hub.IsShown;
-        if (_hasToWait && !FeatureLinks.IsShowReward()) Tell();
+        if (_hasToWait && !FeatureLinks.IsShowReward()) ShowChange();
     }
 
     public void ShowPower(BigNumber power)
@@ -47,11 +47,11 @@ public sealed class ActivityToastPower : Activity
         _hasToWait = true;
     }
 
-    void Tell()
+    void ShowChange()
     {
         _hasToWait = false;
-        bool isUp = _lastPower > _toldPower;
-        string delta = (isUp ? _lastPower - _toldPower : _toldPower - _lastPower).GetValueTextInNormal(includeNormalType: false);
+        bool isUp = _lastPower > _shownPower;
+        string delta = (isUp ? _lastPower - _shownPower : _shownPower - _lastPower).GetValueTextInNormal(includeNormalType: false);
         // A change of less than one is shown together with the next one.
         if (delta == "0") return;
         _deltaPowerTxt.Text = (isUp ? "+" : "-") + delta;
@@ -71,5 +71,5 @@ public sealed class ActivityToastPower : Activity
     }
 
     void FadeOut() => Tween.Run(_powerChangeUI, "fade", DurationFade, t => _powerChangeUI.Alpha = 1 - t, delay: Hold)
-        .Then(() => _toldPower = _lastPower);
+        .Then(() => _shownPower = _lastPower);
 }

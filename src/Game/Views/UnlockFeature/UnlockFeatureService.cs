@@ -15,7 +15,7 @@ public sealed class UnlockFeatureService
     readonly Dictionary<UnlockConditionType, Progress> _progress = [];
     readonly HashSet<FeatureType> _unlockedFeatures = [];
     /// <summary>Unlocked features whose announcement still waits for the player to be at the main screen.</summary>
-    readonly HashSet<FeatureType> _untold = [];
+    readonly HashSet<FeatureType> _unannounced = [];
 
     sealed record Progress(Func<int> Reached, Func<int, string> Name)
     {
@@ -71,7 +71,7 @@ public sealed class UnlockFeatureService
     }
 
     /// <summary>Whether the feature is unlocked and announced. Its badges and lessons wait for the announcement.</summary>
-    public bool IsTold(FeatureType feature) => IsUnlocked(feature) && !_untold.Contains(feature);
+    public bool IsAnnounced(FeatureType feature) => IsUnlocked(feature) && !_unannounced.Contains(feature);
 
     public UnlockFeatureMessage GetUnlockFeatureData(FeatureType feature) => IsUnlocked(feature)
         ? new UnlockFeatureMessage(true, null)
@@ -101,29 +101,29 @@ public sealed class UnlockFeatureService
         var rows = Table.GetUnlockFeatureDataByConditionType(type).Where(row => Array.Exists(row.conditions, IsNew) && Holds(row)).ToList();
         if (rows.Count == 0) return;
         var news = rows.FindAll(row => row.unlockedContent && Has(row.featureType)).ConvertAll(row => row.featureType);
-        _untold.UnionWith(news);
+        _unannounced.UnionWith(news);
         this.Pub(MessageId.unlock_feature_has_new_unlocked, rows.ConvertAll(row => row.featureType));
         foreach (var row in rows)
         {
             _unlockedFeatures.Add(row.featureType);
-            if (!_untold.Contains(row.featureType)) this.Pub(MessageId.unlock_feature_told, row.featureType);
+            if (!_unannounced.Contains(row.featureType)) this.Pub(MessageId.unlock_feature_told, row.featureType);
         }
-        foreach (var feature in news) Tell(feature).Forget();
+        foreach (var feature in news) Announce(feature).Forget();
 
         // The progress may pass several values at once.
         bool IsNew(UnlockConditionCsv condition) =>
             condition.unlockCondition == type && condition.conditionValue > known && condition.conditionValue <= reached;
     }
 
-    async Task Tell(FeatureType feature)
+    async Task Announce(FeatureType feature)
     {
-        await UIService.OpenModalInTurn(ModalType.modal_on_unlock_feature, isDue: () => _untold.Contains(feature), feature);
+        await UIService.OpenModalInTurn(ModalType.modal_on_unlock_feature, isDue: () => _unannounced.Contains(feature), feature);
         OnKnown(feature);
     }
 
     /// <summary>Called when the feature was announced, or when the player uses it already, so that it needs no announcement.</summary>
     public void OnKnown(FeatureType feature)
     {
-        if (_untold.Remove(feature)) this.Pub(MessageId.unlock_feature_told, feature);
+        if (_unannounced.Remove(feature)) this.Pub(MessageId.unlock_feature_told, feature);
     }
 }

@@ -12,7 +12,7 @@ public sealed class SaveNotice : Widget
     const float Width = 820, Height = 28;
 
     readonly Label _text;
-    Exception? _told;
+    Exception? _shown;
 
     public SaveNotice()
     {
@@ -22,9 +22,9 @@ public sealed class SaveNotice : Widget
 
     protected override void OnUpdate(float seconds)
     {
-        if (Host.Saves.Failure == _told) return;
-        _told = Host.Saves.Failure;
-        switch (_told)
+        if (Host.Saves.Failure == _shown) return;
+        _shown = Host.Saves.Failure;
+        switch (_shown)
         {
             case null: _text.Text = ""; break;
             case { HResult: NoSpace or NoShare or DiskFull }: _text.Text = GetLocalizedString("disk_is_full"); break;

@@ -81,7 +81,7 @@ public sealed partial class ModalMine : PlaceFrame
     void BringUp()
     {
         const float Pouring = 0.4f, Rolling = 0.35f, ToShaft = -230, FromFar = 760;
-        _cart.PourTo(_crystals.Icon.Sprite!, _crystals.Icon);
+        _cart.FlyCoinsTo(_crystals.Icon.Sprite!, _crystals.Icon);
         _miner.Punch(0.12f);
         LoadLevel();
         LoadClaim();

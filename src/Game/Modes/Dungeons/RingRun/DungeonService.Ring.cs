@@ -18,7 +18,7 @@ public sealed partial class DungeonService
     public bool HasUnfinishedRun(GameplayMode mode) => mode == Forge && RingRun != null;
 
     /// <summary>Level that the ring has before the heroes on the bench add to it.</summary>
-    public int GetRingLevel() => GetSelectedDungeonLevel(Forge) + FeatureLinks.FindClubHelp().RingLevels;
+    public int GetRingLevel() => GetSelectedDungeonLevel(Forge) + FeatureLinks.GetForgeBonus().RingLevels;
 
     /// <summary>Returns the heroes on the bench. Only the player's own heroes can sit there.</summary>
     public List<int> GetDungeonRingHeroSelectedIds() =>
@@ -58,7 +58,7 @@ public sealed partial class DungeonService
     }
 
     public bool IsRingDungeonCanWatchAdRefreshCard => RingRun is { } run
-        && run.WatchAdRefreshNumber - FeatureLinks.FindClubHelp().OtherCards < DungeonConstant.RING_DUNGEON_WATCH_AD_REFRESH_CARD_MAX_NUMBER;
+        && run.WatchAdRefreshNumber - FeatureLinks.GetForgeBonus().OtherCards < DungeonConstant.RING_DUNGEON_WATCH_AD_REFRESH_CARD_MAX_NUMBER;
 
     /// <summary>Replaces the cards, after an advertisement was watched for that.</summary>
     public void OnRingDungeonRefreshCard()

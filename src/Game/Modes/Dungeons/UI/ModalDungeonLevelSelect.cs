@@ -59,7 +59,7 @@ public class ModalDungeonLevelSelect : ModalFrame
     public override void DidPushEnter(object?[] args)
     {
         base.DidPushEnter(args);
-        if (Service.CanEnterDungeon(Mode)) TutorialHand.LeadOn(battleBtn);
+        if (Service.CanEnterDungeon(Mode)) TutorialHand.MoveToNext(battleBtn);
     }
 
     /// <summary>Returns the widget that shows the reward. It is placed by its right edge, at the right end of its row.</summary>

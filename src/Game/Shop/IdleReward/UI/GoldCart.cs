@@ -34,7 +34,7 @@ sealed class GoldCart : Widget
     /// <summary>Lets the coins fly into the purse.</summary>
     public void Unload()
     {
-        if (Scene.Find<MainCurrencyUI>() is { } purse) _coin.PourTo(_coin.Sprite!, purse.GoldIcon);
+        if (Scene.Find<MainCurrencyUI>() is { } purse) _coin.FlyCoinsTo(_coin.Sprite!, purse.GoldIcon);
     }
 
     /// <summary>Share of the gold that the board shows, from 0 to 1.</summary>

@@ -21,7 +21,7 @@ public sealed class GachaElementViewUI : Widget
 
         _premiumBtn = Add(new CostButton(ButtonLook.Primary, "")
             .Show(config.Premium.Price).At(0, 132, 620, 148).Named("premium"));
-        _premiumBtn.Present = GetLocalizedString("summon_present", config.Present);
+        _premiumBtn.ExtraText = GetLocalizedString("summon_present", config.Present);
         _premiumBtn.OnClick += () => Buy(Summons.GachaPremium);
         _normalBtn = Add(new CostButton(ButtonLook.Secondary, "")
             .Show(config.Normal.Price).At(644, 132, 388, 148).Named("normal"));
