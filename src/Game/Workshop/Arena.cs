@@ -12,7 +12,7 @@ public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_s
     /// <summary>Whether dead enemies and a beaten hero are replaced.</summary>
     public bool IsEndless { get; init; } = true;
     /// <summary>Seconds until a beaten hero is replaced.</summary>
-    public float HeroRests { get; init; }
+    public float HeroReturnsAfter { get; init; }
     public int Kills { get; private set; }
 
     protected override void OnCreated()
@@ -42,7 +42,7 @@ public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_s
             _coming.RemoveAt(i);
         }
         if (!Player!.AgentStats.IsDead()) _rested = 0;
-        else if (IsEndless && (_rested += seconds) > HeroRests) SpawnInstanceHero();
+        else if (IsEndless && (_rested += seconds) > HeroReturnsAfter) SpawnInstanceHero();
     }
 
     public void Spawn(string type)

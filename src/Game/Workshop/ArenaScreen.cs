@@ -30,12 +30,12 @@ public sealed class ArenaScreen : Screen
         string[] foes = ["401", "402", "403", "404", "401"];
         foreach (int number in args.OfType<int>())
         {
-            if (number > Artifacts) HangUp(PlayerService.ArtifactService.Artifacts, number - Artifacts);
+            if (number > Artifacts) EquipTreasure(PlayerService.ArtifactService.Artifacts, number - Artifacts);
             else if (number > Bosses) foes = [$"{number}"];
-            else if (number > Relics) HangUp(PlayerService.RelicService.Relics, number - Relics);
-            else if (number > Pets) Take(PlayerService.PetService.Pets, number - Pets);
-            else if (number > Heroes) Use(number - Heroes);
-            else Take(PlayerService.SkillService.Skills, number);
+            else if (number > Relics) EquipTreasure(PlayerService.RelicService.Relics, number - Relics);
+            else if (number > Pets) EquipCollectible(PlayerService.PetService.Pets, number - Pets);
+            else if (number > Heroes) ShowHero(number - Heroes);
+            else EquipCollectible(PlayerService.SkillService.Skills, number);
         }
         var camera = ManagerModeBase.Camera2D;
         Add(new WorldWindow(camera) { Ground = 190 }.Across(0, 890));
@@ -48,20 +48,20 @@ public sealed class ArenaScreen : Screen
         return Task.CompletedTask;
     }
 
-    static void Use(int heroId)
+    static void ShowHero(int heroId)
     {
         PlayerService.HeroService.OnEarnNewHero(heroId);
         PlayerService.HeroService.CheatLevelHero(heroId, HeroLevel);
         PlayerService.HeroService.OnEquipHero(heroId);
     }
 
-    static void Take(CollectibleKind kind, int id)
+    static void EquipCollectible(CollectibleKind kind, int id)
     {
         kind.Earn(id, 1);
         kind.Places.QuickEquip();
     }
 
-    static void HangUp(TreasureKind kind, int id)
+    static void EquipTreasure(TreasureKind kind, int id)
     {
         kind.Earn(id);
         kind.Equip(id);

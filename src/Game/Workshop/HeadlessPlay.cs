@@ -9,7 +9,7 @@ namespace Workshop;
 /// <param name="seconds">Real seconds that the run took.</param>
 /// <param name="quietMinutes">Minutes of the game in which no currency was spent.</param>
 /// <param name="firsts">Everything that the player met for the first time, with the minute of the game.</param>
-/// <param name="brought">Totals that the player's habits counted with <see cref="PatientPlayer.Tell"/>.</param>
+/// <param name="brought">Totals that the player's habits counted with <see cref="PatientPlayer.CountGain"/>.</param>
 /// <param name="days">Progress on each day, if the player follows a rhythm.</param>
 public sealed record PlayReport(
     int stage, int highestStage, string gold, string power, int kills, int deaths, long frames, double seconds, double timesRealTime,
@@ -65,7 +65,7 @@ public sealed class HeadlessPlay
     int _kills, _deaths, _lostWaves, _lostBosses, _errors, _starts, _seconds, _roadSeconds;
     long _frames, _bytes;
     /// <summary>Game seconds played before the last start.</summary>
-    double _before;
+    double _playedBefore;
     double _gold, _fightBegan, _bossCame;
 
     /// <param name="rhythm">Visits of each day, from the day of the launch on. <see cref="PlayDays"/> plays them.</param>
@@ -84,7 +84,7 @@ public sealed class HeadlessPlay
     /// <summary>Raised after each minute of play, with the time since the first day began, skipped time included.</summary>
     public event Action<TimeSpan>? MinutePassed;
 
-    double Played => _before + Loop.GameTime;
+    double Played => _playedBefore + Loop.GameTime;
     double Minute => Played / 60;
 
     void Start(DateTimeOffset now)
@@ -122,9 +122,9 @@ public sealed class HeadlessPlay
     }
 
     /// <summary>The player quits, and starts the game again at that time.</summary>
-    void Leave(DateTimeOffset until)
+    void RestartAt(DateTimeOffset until)
     {
-        _before = Played;
+        _playedBefore = Played;
         Application.Quit();
         Loop.Reset();
         StaticState.Reset();
@@ -171,7 +171,7 @@ public sealed class HeadlessPlay
             foreach (var (from, length) in _rhythm!.Visits)
             {
                 var visit = _begin.AddDays(_days.Count) + from;
-                if (visit > Host.Clock.GetUtcNow()) Leave(until: visit);
+                if (visit > Host.Clock.GetUtcNow()) RestartAt(until: visit);
                 PlayOn(length.TotalSeconds, end);
                 if (end.IsCancellationRequested) return;
             }
@@ -219,7 +219,7 @@ public sealed class HeadlessPlay
             nextAct++;
             if (++_seconds % 60 == 0) MinutePassed?.Invoke(Host.Clock.GetUtcNow() - _begin);
             if (ManagerModeBase.Instance is ManagerModeCampaign && ++_roadSeconds % 60 == 0) _goldByMinute.Add(_gold);
-            PatientPlayer.LookPast();
+            PatientPlayer.CloseFrontView();
             PatientPlayer.Act();
         }
         while (Loop.RealTime < start + seconds && !end.IsCancellationRequested);

@@ -33,7 +33,7 @@ public static class PatientPlayer
     };
 
     /// <summary>Adds to the report what a habit has gained.</summary>
-    public static void Tell(string what, int count = 1) => typeof(PatientPlayer).Pub(HabitMessage.brought, (what, count));
+    public static void CountGain(string what, int count = 1) => typeof(PatientPlayer).Pub(HabitMessage.brought, (what, count));
 
     public static void Act()
     {
@@ -46,7 +46,7 @@ public static class PatientPlayer
     }
 
     /// <summary>Closes the front window if one has opened by itself, since the next one waits for that.</summary>
-    public static void LookPast()
+    public static void CloseFrontView()
     {
         var modals = ModalContainer.Find(UiConstant.MODALS)!;
         if (ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front is { } activity) UIService.CloseActivityAsync(activity, playAnimation: false).Forget();

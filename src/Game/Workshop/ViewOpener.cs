@@ -37,7 +37,7 @@ public static class ViewOpener
         int[] numbers = [.. parts[1..].Select(int.Parse)];
         // There is only one main screen, and it is open already.
         if (key == MainScreen && Scene.Find<ScreenMainMenu>() != null) return true;
-        if (key == Lesson) return await Teach(numbers);
+        if (key == Lesson) return await OpenLesson(numbers);
         var scene = ModeOf(key) switch
         {
             // A run in the mine needs an area.
@@ -68,7 +68,7 @@ public static class ViewOpener
     }
 
     /// <summary>Starts a step of a lesson, and opens the view that the step points to: lesson:2:3 is step 3 of lesson 2.</summary>
-    static async Task<bool> Teach(int[] numbers)
+    static async Task<bool> OpenLesson(int[] numbers)
     {
         var chapter = (Tutorial.TutorialFeatureType)numbers.FirstOrDefault();
         if (PlayerService.TutorialService.Teach(chapter, numbers.Length > 1 ? numbers[1] : 1) is not { } step) return false;

@@ -72,7 +72,7 @@ public sealed class VillageGreenTests : IDisposable
             Workshop.PatientPlayer.Act();
             _room.Clock.Shift += TimeSpan.FromDays(1);
             Room.Run(0.1);
-            Workshop.PatientPlayer.LookPast();
+            Workshop.PatientPlayer.CloseFrontView();
         }
         Assert.Equal(Enum.GetValues<EventType>().Length, seen.Count);
         Assert.Empty(_room.Errors);

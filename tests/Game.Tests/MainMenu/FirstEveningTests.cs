@@ -36,7 +36,7 @@ public sealed class FirstEveningTests
 
         for (int second = 0; second < Evening; second++)
         {
-            PatientPlayer.LookPast();
+            PatientPlayer.CloseFrontView();
             if (isFollowing) Hurry();
             else SpendAllOnGear();
             PatientPlayer.Act();
@@ -81,7 +81,7 @@ public sealed class FirstEveningTests
 
         for (int second = 0; second < Evening; second++)
         {
-            PatientPlayer.LookPast();
+            PatientPlayer.CloseFrontView();
             Hurry();
             TrainAttack();
             // Without gold, the patient player trains nothing else.

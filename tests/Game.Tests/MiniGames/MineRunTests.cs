@@ -200,7 +200,7 @@ public sealed class MineRunTests : IDisposable
             for (int i = 0; i < 5; i++)
             {
                 Room.Run(1);
-                PatientPlayer.LookPast();
+                PatientPlayer.CloseFrontView();
             }
             GoDown();
             Assert.Equal(($"{ModalType.modal_mine_merchant}", gold, 0, goods), (Open, Mine.Pocket.Gold, Mine.Pocket[ItemConsumableType.dynamite], Goods()));
@@ -222,7 +222,7 @@ public sealed class MineRunTests : IDisposable
         for (int seconds = 0; seconds < 600 && Mine.GetPlayMineType() == PlayMineType.Free; seconds++)
         {
             Room.Run(1);
-            PatientPlayer.LookPast();
+            PatientPlayer.CloseFrontView();
             PatientPlayer.Act();
         }
         Assert.True(brought["mine levels"] > 1 && Mine.Pocket.Tools.Values.Sum() > 1);

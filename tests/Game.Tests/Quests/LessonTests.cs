@@ -806,7 +806,7 @@ public sealed class LessonTests
         using (new Room(saves: saves))
             for (int second = 0; second < 900; second++)
             {
-                PatientPlayer.LookPast();
+                PatientPlayer.CloseFrontView();
                 PatientPlayer.Act();
                 Room.Run(1);
             }

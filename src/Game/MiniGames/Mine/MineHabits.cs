@@ -32,7 +32,7 @@ sealed class MineHabits
     void ClimbDown(int area)
     {
         _wasDown = true;
-        if (Mine.PausedRun == null) PatientPlayer.Tell("mine runs");
+        if (Mine.PausedRun == null) PatientPlayer.CountGain("mine runs");
         Mine.SetHeroSelected(PlayerService.HeroService.GetAllHeroesOwned().MinBy(hero => MineHand.GetPlace(Mine.GetToolOf(hero).Tool)));
         ManagerModeMine.OnPlayGame(area).Forget();
     }
@@ -41,8 +41,8 @@ sealed class MineHabits
     static void Send(int area)
     {
         int inCart = Mine.GetMineIdleReward();
-        if (area == 0) Mine.ClaimIdleReward(() => PatientPlayer.Tell("mine crystals in carts", inCart));
-        else PatientPlayer.Tell("mine crystals swept", Mine.Sweep(area));
+        if (area == 0) Mine.ClaimIdleReward(() => PatientPlayer.CountGain("mine crystals in carts", inCart));
+        else PatientPlayer.CountGain("mine crystals swept", Mine.Sweep(area));
     }
 
     /// <summary>Digs until nothing is worth a throw any more. If the target is reached, ends the level early and buys tools.</summary>
@@ -56,11 +56,11 @@ sealed class MineHabits
             await Wait.NextFrame();
         }
         if (!field.IsReached) return;
-        PatientPlayer.Tell("mine levels");
+        PatientPlayer.CountGain("mine levels");
         if (Mine.PausedRun == null)
         {
-            PatientPlayer.Tell($"mine area {area}");
-            PatientPlayer.Tell("mine crystals dug", crystals);
+            PatientPlayer.CountGain($"mine area {area}");
+            PatientPlayer.CountGain("mine crystals dug", crystals);
         }
         else hand.Shop(Mine.MerchantItems, Mine.Buy);
     }

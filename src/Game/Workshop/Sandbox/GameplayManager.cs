@@ -13,7 +13,7 @@ public sealed class GameplayManager : Arena
 
     public GameplayManager() : base("401", "404", "405", "401")
     {
-        HeroRests = AfterFight;
+        HeroReturnsAfter = AfterFight;
         _moth.AddPicture("icons/moth", 0.8f).Rotation = -90;
         _moth.Add(new Collider { Radius = 0.2f, TriggerMask = LayerConstant.MobLayer });
         _moth.Add(new PlayerDamage());
