@@ -43,7 +43,6 @@ public sealed class InputField : Widget
     protected internal override void OnTap(Vector2 point) => Focus();
     protected override void OnDisabled() => LoseFocus();
 
-    /// <summary>Makes the keyboard write into this field.</summary>
     public void Focus() => Touch.Focus = this;
 
     public void LoseFocus()

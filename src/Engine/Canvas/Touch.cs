@@ -139,7 +139,6 @@ public sealed class Touch
         else Typed?.Invoke(character);
     }
 
-    /// <summary>Called each time a held button fires.</summary>
     public static void HoldFired() => Attention.Expect();
 
     public static void KeyUsed() => LastUsed = Loop.RealTime;

@@ -157,7 +157,6 @@ public class Widget : SceneComponent
         MarkForLayout();
     }
 
-    /// <summary>Marks the widget to be laid out again.</summary>
     public void MarkForLayout()
     {
         _dirty = true;

@@ -50,7 +50,7 @@ public sealed partial class Painter : IDisposable
     public static Painter? OfWindow { get; set; }
 
     /// <summary>
-    /// Whether nobody watches the window. The game then stops until its pictures are there, so that it runs alike on a slow machine and a fast one.
+    /// Whether the game stops until its pictures are there. A window that nobody watches does so, to run alike on a slow machine and a fast one.
     /// </summary>
     public bool WaitsForPictures { get; init; }
 
@@ -95,7 +95,8 @@ public sealed partial class Painter : IDisposable
     /// <summary>Stops the game until a widget is ready, for some seconds at most. Returns false if pictures are still missing then.</summary>
     public bool Await(Widget widget)
     {
-        for (long end = Environment.TickCount64 + (WaitsForPictures ? LongestStop : ShortStop); !IsReady(widget) || Rasteriser.IsBusy; Thread.Sleep(1))
+        for (long end = Environment.TickCount64 + (WaitsForPictures ? LongestStop : ShortStop);
+            !IsReady(widget) || Rasteriser.IsBusy; Thread.Sleep(1))
             if (Environment.TickCount64 > end) return false;
         return true;
     }

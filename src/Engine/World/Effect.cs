@@ -72,7 +72,8 @@ public sealed class Effect
             int most = emitter.Most ?? (emitter.Count > 1 ? MostSparks : MostParticles);
             for (int i = 0; i < emitter.Count && s_alive < most; i++)
             {
-                float angle = Chance.VisualRange(emitter.Angle[0], emitter.Angle[^1]) * MathF.PI / 180, speed = Chance.VisualRange(emitter.Speed[0], emitter.Speed[^1]);
+                float angle = Chance.VisualRange(emitter.Angle[0], emitter.Angle[^1]) * MathF.PI / 180,
+                    speed = Chance.VisualRange(emitter.Speed[0], emitter.Speed[^1]);
                 var color = emitter.Colours.Length > 0 ? Color.Parse(emitter.Colours[(int)Chance.VisualRange(0, emitter.Colours.Length)]) : Color.White;
                 _particles.Add(new Particle
                 {

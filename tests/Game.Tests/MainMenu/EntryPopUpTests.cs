@@ -134,7 +134,8 @@ public sealed class EntryPopUpTests : IDisposable
     {
         _room = new Room(prepare: () =>
         {
-            MainMenuEntries.AddPopUp(EntryPopUp.gift_codes, new PopUp(() => Task.FromResult(false)) { OpensAtOnceAfter = MessageId.active_surprise_pack });
+            MainMenuEntries.AddPopUp(EntryPopUp.gift_codes,
+                new PopUp(() => Task.FromResult(false)) { OpensAtOnceAfter = MessageId.active_surprise_pack });
             Enter(place, ModalType.modal_rename, popUp => popUp with { OpensAtOnceAfter = MessageId.active_surprise_pack });
         });
         CloseAll();

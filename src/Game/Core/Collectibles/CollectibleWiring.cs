@@ -2,7 +2,7 @@ namespace Collectibles;
 
 /// <summary>
 /// Registers a wing's kinds of collectibles. Called from the wing's Wiring.cs, before there are services, so a kind is passed as a function:
-/// <code>CollectibleWiring.Enter(EffectSource.pet_items, (ResourceType.pet, () => PlayerService.PetService.Pets));</code>
+/// <code>CollectibleWiring.Register(EffectSource.pet_items, (ResourceType.pet, () => PlayerService.PetService.Pets));</code>
 /// </summary>
 public static class CollectibleWiring
 {

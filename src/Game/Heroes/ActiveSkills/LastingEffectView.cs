@@ -13,8 +13,8 @@ public abstract class LastingEffectView : SceneComponent
 
     protected override void OnCreated() => this.Sub(MessageId.skill_remove_all_active_object, End);
 
-    /// <summary>Begins to show the help, for as long as the longest of the effects on the hero.</summary>
-    /// <param name="running">The help that was begun last. If it is still shown, it is prolonged instead.</param>
+    /// <summary>Shows the effects on the hero for as long as the longest of them lasts.</summary>
+    /// <param name="running">The view that was begun last. If it is still shown, it is prolonged instead.</param>
     public static void Begin(ref LastingEffectView? running, string key, IAgent hero, IReadOnlyList<EffectData> effects)
     {
         if (running is not { IsOn: true } && (running = PoolUtil.Rent(key)?.Get<LastingEffectView>()) != null) running.Start(hero);

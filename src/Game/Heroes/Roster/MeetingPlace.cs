@@ -21,7 +21,7 @@ public sealed class MeetingPlace
 /// {
 ///     Way = new Way().To(DirectionType.battle_pass),
 ///     Gate = FeatureType.battle_pass,
-///     IsThere = hero => PlayerService.BattlePassService.IsHeroInCurrentSeason(hero),
+///     HasHero = hero => PlayerService.BattlePassService.IsHeroInCurrentSeason(hero),
 /// });
 /// </code>
 /// While the hero cannot be met there, the text <c>obtain_hero_in_battle_pass</c> is shown, if there is one.

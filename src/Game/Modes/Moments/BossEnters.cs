@@ -151,7 +151,8 @@ public sealed class BossEnters : Moment, IFindable
         const float unit = BattleScale.Unit * Larger;
         float leap = ProgressBetween(Leaps, Falls);
         var feet = _landing + new Vector2(_side * Further, Height * leap * leap);
-        _boss.Draw(painter, new Matrix3x2(-_side * unit, 0, 0, unit, feet.Point.X, feet.Point.Y), s_ink.Fade(ProgressBetween(Stands, Stands + 0.14f)));
+        _boss.Draw(painter, new Matrix3x2(-_side * unit, 0, 0, unit, feet.Point.X, feet.Point.Y),
+            s_ink.Fade(ProgressBetween(Stands, Stands + 0.14f)));
         if (Time is < Opens or > Leaps) return;
         float blink = ProgressBetween(Blinks, Blinks + 0.14f);
         float open = ProgressBetween(Opens, Opens + 0.08f) * Math.Abs(1 - 2 * blink);

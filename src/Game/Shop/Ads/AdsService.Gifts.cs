@@ -23,7 +23,7 @@ public sealed partial class AdsService
     /// <summary>Lets a lantern fly past with a random gift: gold or gems.</summary>
     public void ShowMovableAds()
     {
-        // Chance.Look, so that the lantern does not change the random numbers of the battle.
+        // Chance.VisualRange, so that the lantern does not change the random numbers of the battle.
         var reward = Chance.VisualRange(0, 2) < 1
             ? PlayerService.IdleRewardService.GetGoldReward(_config.Movable.GoldIdleSeconds)
             : new ResourceItem(ResourceType.money, (int)MoneyType.gem, _config.Movable.Gem);

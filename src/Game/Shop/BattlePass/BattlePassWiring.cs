@@ -70,7 +70,6 @@ static class BattlePassWiring
         return await UIService.ShowForgottenRewards("battle_pass", paid);
     }
 
-    /// <summary>Claims all tasks and rewards that can be claimed.</summary>
     static void ClaimAll()
     {
         if (!Pass.OnEnterBattlePassCalculate().IsSuccess) return;

@@ -19,6 +19,5 @@ public sealed class PlayerMailData
     /// <summary>Time at which the letter goes. A regular letter comes again on the first new day after it.</summary>
     [CloudField("mail_time_expire")] public DateTime TimeExpire { get; set; }
 
-    /// <summary>Whether the letter lies in the box.</summary>
     public bool IsInBox => MailState is MailState.not_read or MailState.readed;
 }

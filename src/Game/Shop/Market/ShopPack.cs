@@ -15,7 +15,8 @@ public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
     public TimeSpan? TimeLeft => section.Shop.Surprises.LeftOf(row.packType) ?? SaleWindow.Of(row)?.TimeLeft;
 
     /// <summary>Whether the pack has a stall now, even if it is sold out.</summary>
-    public bool IsOnOffer => (row.isFree || PlayerService.IAPService.IsSold(row.gameProductId)) && IsOpen && !(TimeLeft <= TimeSpan.Zero) && !IsAlreadyOwned;
+    public bool IsOnOffer => (row.isFree || PlayerService.IAPService.IsSold(row.gameProductId)) && IsOpen
+        && !(TimeLeft <= TimeSpan.Zero) && !IsAlreadyOwned;
 
     PlayerShop? Record => section.Records.GetValueOrDefault(row.id);
 

@@ -83,6 +83,7 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
     protected override void KeepDates(StoredDates dates)
     {
         Collection.TimeRefreshWeekly = dates.AtMost(WeekStart, TimeService.TodayMidnight);
-        foreach (var bought in Sections.SelectMany(section => section.Records.Values)) bought.PackCreateTime = dates.NotInFuture(bought.PackCreateTime);
+        foreach (var bought in Sections.SelectMany(section => section.Records.Values))
+            bought.PackCreateTime = dates.NotInFuture(bought.PackCreateTime);
     }
 }

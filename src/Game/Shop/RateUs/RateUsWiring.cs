@@ -17,6 +17,7 @@ static class RateUsWiring
         PlayerService.AddToStart(StartOrder.rate_us, () => PlayerService.RateUsService);
         Templates.Add<ActivityRateUs>(nameof(ActivityType.activity_rate_us));
         Templates.Add<CheatRateUs>(nameof(CheatRateUs));
-        MainMenuEntries.AddPopUp(EntryPopUp.rate_us, new PopUp(() => PlayerService.RateUsService.AskIfDue()) { OpensAtOnceAfter = MessageId.rate_us_due });
+        MainMenuEntries.AddPopUp(EntryPopUp.rate_us,
+            new PopUp(() => PlayerService.RateUsService.AskIfDue()) { OpensAtOnceAfter = MessageId.rate_us_due });
     }
 }

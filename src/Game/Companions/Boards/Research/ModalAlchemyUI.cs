@@ -108,6 +108,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
     /// <summary>Announces each finished plan once, even if it was finished while this view was closed.</summary>
     void ShowNews()
     {
-        if (IsEnabled && _researchService.TakeFinishedPlan() is { } plan) UIService.OpenModalAsync(ModalType.modal_alchemy_completed, args: plan.id).Forget();
+        if (IsEnabled && _researchService.TakeFinishedPlan() is { } plan)
+            UIService.OpenModalAsync(ModalType.modal_alchemy_completed, args: plan.id).Forget();
     }
 }

@@ -118,7 +118,8 @@ public sealed class ModalHeroJoins : Modal
     /// <summary>Place at which the fighting hero is seen now, or the usual one if no hero is in sight.</summary>
     Vector2 FindHost()
     {
-        if (UIService.IsBattleHidden || ManagerModeBase.Instance?.Player is not { } hero || Scene.Find<BattleWindow>() is not { } battle) return s_host;
+        if (UIService.IsBattleHidden || ManagerModeBase.Instance?.Player is not { } hero || Scene.Find<BattleWindow>() is not { } battle)
+            return s_host;
         var (feet, corner) = (battle.FromWorld(hero.SkeletonAnim.Feet), _stage.CanvasRect);
         return new Vector2(feet.X - corner.Left, corner.Top - feet.Y);
     }

@@ -94,7 +94,6 @@ public sealed class LandElement : Widget
     /// <summary>Keeps a land dark that is open already, until <see cref="LightUp"/> is called.</summary>
     public void KeepDark() => _isKeptDark = true;
 
-    /// <summary>Lights the lamps of the land.</summary>
     public void LightUp()
     {
         const float Seconds = 0.6f;

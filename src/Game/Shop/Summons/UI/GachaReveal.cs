@@ -151,7 +151,8 @@ sealed class GachaReveal : Button
     {
         const float Plain = 130, Rare = 250, Star = 46, Remains = 0.4f, Bow = 160;
         if (_time >= 0 && _time < light.LeavesAt) return;
-        float way = Ease.QuadOut.At(ProgressBetween(light.LeavesAt, light.LeavesAt + Flight)), opened = ProgressBetween(light.OpensAt, light.OpensAt + Fading);
+        float way = Ease.QuadOut.At(ProgressBetween(light.LeavesAt, light.LeavesAt + Flight)),
+            opened = ProgressBetween(light.OpensAt, light.OpensAt + Fading);
         var place = Vector2.Lerp(s_below, light.Place, way) + new Vector2(Math.Sign(light.Place.X) * Bow * 4 * way * (1 - way), 0);
         float size = light.IsRare ? Rare : Plain, glow = 0.7f * (1 - opened * (light.IsRare ? 1 - Remains : 1));
         painter.Draw(s_glow, Object.World, Rect.Around(place, size, size), light.Color.Fade(glow * alpha));

@@ -71,7 +71,8 @@ public sealed class LargeOnePlays : MineMoment
         if (_time < Holds) return;
         float pulled = _time - Pulls, reached = Math.Min(1, (_time - Holds) / Reaches);
         view.Play(pulled > 0 ? "pull" : "hold", "miner_2_pulls");
-        Screen.Ground.Hook.PulledDown = pulled < 0 ? 0 : Longer * (Math.Min(1, 2 * pulled / Pull) + 0.5f - 0.5f * MathF.Cos(pulled / Pull * MathF.Tau));
+        Screen.Ground.Hook.PulledDown = pulled < 0 ? 0
+            : Longer * (Math.Min(1, 2 * pulled / Pull) + 0.5f - 0.5f * MathF.Cos(pulled / Pull * MathF.Tau));
         var paws = Screen.Ground.PlaceOf(player.Place) + new Vector2(0, MineThingView.Paws);
         view.Shift = (Screen.Ground.PlaceOf(Screen.Ground.Hook.ClawsOf(field)) - paws) * reached;
         if (pulled < _pulls * Pull) return;

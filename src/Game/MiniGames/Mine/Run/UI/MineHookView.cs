@@ -84,7 +84,8 @@ public sealed class MineHookView(MineFieldView ground)
     /// <summary>Draws the path that the hook would take, as far as the scope shows it.</summary>
     void DrawWay(Painter painter, float length, in Matrix3x2 winch)
     {
-        float seen = Math.Max(PathWithoutScope, Mine.Run.Tools[ItemNonConsumableType.scope] * Mine.Pocket[ItemNonConsumableType.scope]) * MineFieldView.Cell;
+        float seen = Math.Max(PathWithoutScope,
+            Mine.Run.Tools[ItemNonConsumableType.scope] * Mine.Pocket[ItemNonConsumableType.scope]) * MineFieldView.Cell;
         for (float far = DotEvery; far <= seen; far += DotEvery)
         {
             var dot = Rect.Around(new Vector2(0, -length - ToClaws * Zoom - DotEvery / 2 - far), s_aim.Size.X, s_aim.Size.Y);

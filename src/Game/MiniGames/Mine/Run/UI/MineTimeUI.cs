@@ -64,12 +64,12 @@ public sealed class MineTimeUI : Widget
     void Show()
     {
         _ring.Amount = _whole > 0 ? _left / _whole : 0;
-        int told = (int)MathF.Ceiling(_left);
-        if (told == _shown) return;
-        bool isLast = told <= WarningTime;
+        int seconds = (int)MathF.Ceiling(_left);
+        if (seconds == _shown) return;
+        bool isLast = seconds <= WarningTime;
         if (IsRunning && isLast && _shown > WarningTime) AudioUtil.PlaySfx(AudioClipName.timer);
         if (IsRunning && isLast) _timeRemain.Punch(0.2f);
-        (_shown, _timeRemain.Text) = (told, $"{told}");
+        (_shown, _timeRemain.Text) = (seconds, $"{seconds}");
         (_ring.Tint, _timeRemain.Color) = isLast ? (s_last, s_last) : (s_time, Palette.OnGold);
     }
 }
