@@ -74,13 +74,15 @@ public sealed class Effect
             {
                 float angle = Chance.VisualRange(emitter.Angle[0], emitter.Angle[^1]) * MathF.PI / 180,
                     speed = Chance.VisualRange(emitter.Speed[0], emitter.Speed[^1]);
-                var color = emitter.Colours.Length > 0 ? Color.Parse(emitter.Colours[(int)Chance.VisualRange(0, emitter.Colours.Length)]) : Color.White;
+                var color = emitter.Colours.Length > 0 ? Color.Parse(emitter.Colours[(int)Chance.VisualRange(0, emitter.Colours.Length)])
+                    : Color.White;
                 _particles.Add(new Particle
                 {
                     Emitter = emitter,
                     Sprite = Art.Sprite(emitter.Sprite),
                     Color = tint is { } over ? color.Times(over) : color,
-                    Place = new Vector2((emitter.Offset[0] + Chance.VisualRange(-1, 1) * emitter.Spread[0]) * direction, emitter.Offset[1] + Chance.VisualRange(-1, 1) * emitter.Spread[^1]) * scale,
+                    Place = new Vector2((emitter.Offset[0] + Chance.VisualRange(-1, 1) * emitter.Spread[0]) * direction,
+                        emitter.Offset[1] + Chance.VisualRange(-1, 1) * emitter.Spread[^1]) * scale,
                     Velocity = new Vector2(MathF.Cos(angle) * direction, MathF.Sin(angle)) * speed * scale,
                     Turn = emitter.Turn != 0 ? Chance.VisualRange(0, 360) : emitter.Tilt * direction,
                     Size = Chance.VisualRange(emitter.Vary, 1) * scale,

@@ -9,7 +9,8 @@ static class HeroHabits
     const int Far = 50;
 
     /// <summary>The hero for whom gems are saved: the cheapest on sale that is not owned, or null while every lit land has a hero.</summary>
-    public static HeroUnlockConditionCsv? HeroToBuy => PlayerService.WorldLandService.GetNewestLand() <= PlayerService.HeroService.GetHeroOwnedCount() ? null
+    public static HeroUnlockConditionCsv? HeroToBuy =>
+        PlayerService.WorldLandService.GetNewestLand() <= PlayerService.HeroService.GetHeroOwnedCount() ? null
         : PlayerService.HeroService.HeroConfigData.heroUnlockConditionMap.Values
             .Where(hero => hero.canBuy > 0 && !PlayerService.HeroService.IsHeroOwned(hero.id))
             .OrderBy(hero => hero.spentQuantity).Cast<HeroUnlockConditionCsv?>().FirstOrDefault();

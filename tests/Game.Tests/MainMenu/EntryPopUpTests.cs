@@ -217,7 +217,8 @@ public sealed class EntryPopUpTests : IDisposable
     [Fact]
     public void No_view_covers_currency_that_is_still_flying_to_its_counter()
     {
-        _room = new Room(prepare: () => Enter(EntryPopUp.idle_reward, ModalType.modal_rename, popUp => popUp with { OpensAtOnceAfter = MessageId.active_surprise_pack }));
+        _room = new Room(prepare: () => Enter(EntryPopUp.idle_reward, ModalType.modal_rename,
+            popUp => popUp with { OpensAtOnceAfter = MessageId.active_surprise_pack }));
         CloseAll();
         UIService.TakeRewards([new(ResourceType.money, (int)MoneyType.gem, 5)], Scene.Find<ScreenMainMenu>()!);
         this.Pub(MessageId.active_surprise_pack);

@@ -64,7 +64,8 @@ public sealed class GiftCodeItem
 
     public ResourceItem ToResource() => new(ResourceType, ResourceId, new BigNumber(UnitType.normal, ResourceValue));
 
-    internal bool IsSound => ResourceService.Exists(ToResource()) && (ResourceValue >= 1 && ResourceValue <= Most || ResourceValue == -1 && ResourceType == ResourceType.remove_ads);
+    internal bool IsSound => ResourceService.Exists(ToResource())
+        && (ResourceValue >= 1 && ResourceValue <= Most || ResourceValue == -1 && ResourceType == ResourceType.remove_ads);
 
     double Most => ResourceType switch
     {

@@ -298,7 +298,8 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         {
             _isSavingOnlineNext = false;
             await Firebase.Reload();
-            _switch.MayOverwriteCloud = Firebase.IsLinked && await LoadOnline([AuthCollection], Firebase.GetPlayerId()) && !IsCloudDamaged && !IsConflicted();
+            _switch.MayOverwriteCloud = Firebase.IsLinked && await LoadOnline([AuthCollection], Firebase.GetPlayerId())
+                && !IsCloudDamaged && !IsConflicted();
             if (_switch is { MayOverwriteCloud: true, IsOpen: true }) await WriteOnline();
         });
     }

@@ -124,7 +124,8 @@ public sealed class GiantListens : Drawable
         foreach (var note in _notes)
         {
             float part = note.Time / Flight;
-            Moment.DrawSprite(painter, s_note, Moment.PlaceOnArc(hero.Chest, giant.Chest + note.Aim, part, Arc), NoteWidth, Color.White, note.Degrees * part);
+            Moment.DrawSprite(painter, s_note, Moment.PlaceOnArc(hero.Chest, giant.Chest + note.Aim, part, Arc),
+                NoteWidth, Color.White, note.Degrees * part);
         }
     }
 }

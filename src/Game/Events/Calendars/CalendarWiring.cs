@@ -19,12 +19,14 @@ static class CalendarWiring
         PlayerSaveLoadService.AddCollection<PlayerEventHalloweenCollection>(PlayerCollectionName.PLAYER_EVENT_HALLOWEEN, "event_halloween_login");
         RegisterCalendar<ActivityEventLogin>(() => PlayerService.EventLoginService, EventType.event_login, FeatureType.event_login,
             NotificationType.event_login, EntryPopUp.event_login, ActivityType.activity_event_login);
-        RegisterCalendar<ActivityEventHalloweenLogin>(() => PlayerService.EventHalloweenService, EventType.event_halloween_login, FeatureType.event_halloween_login,
-            NotificationType.event_halloween_login_reward, EntryPopUp.event_halloween_login, ActivityType.activity_event_halloween_login);
+        RegisterCalendar<ActivityEventHalloweenLogin>(() => PlayerService.EventHalloweenService, EventType.event_halloween_login,
+            FeatureType.event_halloween_login, NotificationType.event_halloween_login_reward, EntryPopUp.event_halloween_login,
+            ActivityType.activity_event_halloween_login);
         Templates.Add<CheatCalendars>(nameof(CheatCalendars));
     }
 
-    static void RegisterCalendar<T>(Func<ICalendar> calendar, EventType type, FeatureType feature, NotificationType mark, EntryPopUp popUp, ActivityType view)
+    static void RegisterCalendar<T>(Func<ICalendar> calendar, EventType type, FeatureType feature, NotificationType mark,
+        EntryPopUp popUp, ActivityType view)
         where T : CalendarView, new()
     {
         Templates.Add<T>($"{view}");

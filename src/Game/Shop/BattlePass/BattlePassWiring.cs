@@ -44,7 +44,8 @@ static class BattlePassWiring
         MainMenuEntries.AddPopUp(EntryPopUp.forgotten_pages, new PopUp(ShowForgotten) { IsAtMidnight = true });
         MeetingPlaces.Add(HeroUnlockConditionType.battle_pass, new MeetingPlace
         {
-            Way = new Way().Then(OpenAt).To(DirectionType.battle_pass), Gate = FeatureType.battle_pass, HasHero = hero => Pass.IsHeroInCurrentSeason(hero),
+            Way = new Way().Then(OpenAt).To(DirectionType.battle_pass), Gate = FeatureType.battle_pass,
+            HasHero = hero => Pass.IsHeroInCurrentSeason(hero),
         });
 
         PatientPlayer.AddHabit(FeatureType.battle_pass, ClaimAll);

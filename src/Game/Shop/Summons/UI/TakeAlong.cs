@@ -14,7 +14,8 @@ sealed class TakeAlong : Widget
     {
         _button?.Object.Destroy();
         _button = null;
-        if (Found.Where(item => PlacesOf(item).WouldImprove(item.ResourceId)).MaxBy(item => (RarityService.GetRank(item), item.ResourceId)) is not { } best) return;
+        if (Found.Where(item => PlacesOf(item).WouldImprove(item.ResourceId))
+            .MaxBy(item => (RarityService.GetRank(item), item.ResourceId)) is not { } best) return;
         var places = PlacesOf(best);
         int leaving = places[places.FindRoom()];
         _button = Add(new BaseButtonUI(ButtonLook.Claim) { Stake = Stake.Much }.Fill());
