@@ -47,7 +47,7 @@ public sealed class GiftCodeMessage
         if (CampaignStageReward == 0 && !HasPack && Rewards is not { Count: > 0 }) return "there is nothing in it";
         if (CampaignStageReward != 0 && !CampaignHelper.IsStage(CampaignStageReward)) return $"there is no stage {CampaignStageReward}";
         if (HasPack && !PlayerService.IAPService.IsSold(IAPPack!)) return $"the store has no product '{IAPPack}'";
-        int unsound = Rewards?.FindIndex(item => item is not { IsSound: true }) ?? -1;
+        int unsound = Rewards?.FindIndex(item => item is not { IsValid: true }) ?? -1;
         return unsound < 0 ? null : $"item {unsound + 1} has a type, id or number that the game cannot give";
     }
 
@@ -64,7 +64,7 @@ public sealed class GiftCodeItem
 
     public ResourceItem ToResource() => new(ResourceType, ResourceId, new BigNumber(UnitType.normal, ResourceValue));
 
-    internal bool IsSound => ResourceService.Exists(ToResource())
+    internal bool IsValid => ResourceService.Exists(ToResource())
         && (ResourceValue >= 1 && ResourceValue <= Most || ResourceValue == -1 && ResourceType == ResourceType.remove_ads);
 
     double Most => ResourceType switch

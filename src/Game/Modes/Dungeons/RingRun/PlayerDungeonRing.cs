@@ -10,7 +10,7 @@ public sealed class RingDungeonCardData
     [CloudField("card_effect")] public EffectDataSave CardEffect { get; set; } = new();
     [CloudField("card_mode_id")] public int CardModeId { get; set; }
 
-    internal bool IsSound => Enum.IsDefined(CardType) && Enum.IsDefined(CardEffectRarity) && Enum.IsDefined(CardEffect.EffectType);
+    internal bool IsValid => Enum.IsDefined(CardType) && Enum.IsDefined(CardEffectRarity) && Enum.IsDefined(CardEffect.EffectType);
 }
 
 /// <summary>What was chosen on a floor, for the report.</summary>
@@ -57,9 +57,9 @@ public sealed class PlayerDungeonRing
         RingCreating.Rarity = (RarityEnum)Math.Clamp((int)RingCreating.Rarity, (int)RarityEnum.common, (int)RarityEnum.exotic);
         RingCreating.RingEffects.RemoveAll(IsUnknown);
         RingTempBuff.RemoveAll(IsUnknown);
-        RingDungeonCards.RemoveAll(card => !card.IsSound);
+        RingDungeonCards.RemoveAll(card => !card.IsValid);
         if (RingDungeonCards.Count == 0) RingDungeonCards = table.GenerateRingDungeonCards(ChosenLevel, CanUpgradeRingRarity);
-        if (SelectingRingDungeonCard is { IsSound: false }) SelectingRingDungeonCard = null;
+        if (SelectingRingDungeonCard is { IsValid: false }) SelectingRingDungeonCard = null;
         IsFighting &= SelectingRingDungeonCard != null;
 
         static bool IsUnknown(EffectDataSave effect) => !Enum.IsDefined(effect.EffectType);
