@@ -11,10 +11,10 @@ sealed class FailingDisk(string folder) : Disk
     /// <summary>Bytes that fit into the folder.</summary>
     public long Room { get; set; } = long.MaxValue;
 
-    /// <summary>Steps until the machine stops, the last of them half-way.</summary>
+    /// <summary>Number of writes, moves and deletions until the machine stops. If the last one is a write, only half of it is done.</summary>
     public int StepsLeft { get; set; } = int.MaxValue;
 
-    /// <summary>A file with a bad sector in it.</summary>
+    /// <summary>Path of a file that cannot be read, as if it had a bad sector.</summary>
     public string? Unreadable { get; set; }
 
     public override byte[] Read(string file) => file == Unreadable ? throw new IOException("Input/output error") : base.Read(file);

@@ -6,12 +6,12 @@ using Workshop;
 namespace Desktop;
 
 /// <summary>
-/// Measures time and memory for the table of the README, and prints it. The game starts as for a player, shows some views, resizes the
-/// window, and plays without one.
+/// Measures time and memory, and prints them as the table for the README. The game starts as it does for a player, shows some views,
+/// resizes its window, and then plays without a window.
 /// </summary>
 sealed class Bench
 {
-    const int WarmUp = 600, Measured = 1200, Opening = 60;   // frames
+    const int WarmUp = 600, Measured = 1200, Opening = 60;   // numbers of frames
     const int Resizes = 30;
     const int HeadlessSeconds = 7200;
 
@@ -27,7 +27,7 @@ sealed class Bench
     /// <param name="view">The only view to measure; null for the usual ones.</param>
     public Bench(GameWindow window, string? view) => (_window, _shown) = (window, view == null ? s_usual : [(view, view)]);
 
-    /// <summary>Whether the measurement has started. From then on all frames have the same length.</summary>
+    /// <summary>Whether the measurement has started. From then on each frame advances the game by the same time.</summary>
     public bool HasStarted { get; private set; }
 
     public void BeginFrame() => _frameStart = Stopwatch.GetTimestamp();
@@ -99,7 +99,9 @@ sealed class Bench
         return Memory;
     }
 
-    /// <summary>Plays in a process of its own, as the command line would start it.</summary>
+    /// <summary>
+    /// Plays without a window in another process, started as from the command line. Returns how many times faster than real time it was.
+    /// </summary>
     static double PlayHeadless()
     {
         string folder = Directory.CreateTempSubdirectory("lanternway").FullName, report = Path.Combine(folder, "report.json");

@@ -7,7 +7,7 @@ using Workshop;
 
 namespace Desktop;
 
-/// <summary>The player's window: hands input to the game, time to the loop, and shows the canvas.</summary>
+/// <summary>The player's window: it passes input to the game and time to the loop, and shows the canvas.</summary>
 sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
     const int Settling = 12, TurnsAtStart = 100, StepsAsleep = 3;
@@ -68,7 +68,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Signals.OnEnd(() => _isToldToEnd = true);
     }
 
-    // Until it measures, a bench starts as for a player.
+    // Until a bench measures, it starts the game as for a player.
     bool IsScripted => _options.Shot != null || _bench is { HasStarted: true };
     bool IsAsleep => Boot.Application.IsDrowsy && !IsScripted;
 
@@ -86,7 +86,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     protected override void LoadContent()
     {
-        // The driver learns how large the window has become only with its first picture.
+        // Shows an empty picture first, since only then does the driver learn the window's real size.
         GraphicsDevice.Present();
         _painter = new Painter(GraphicsDevice) { WaitsForPictures = _options.Shot != null };
         _start.GetAwaiter().GetResult();
@@ -127,7 +127,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         _resizedAt = double.MaxValue;
     }
 
-    // The graphics device lets go of the old pictures a frame or two later.
+    // Waits some frames, since the graphics device does not release the old pictures at once.
     static async Task TidyUp()
     {
         await Wait.Frames(3);
@@ -149,9 +149,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             Sdl.LetScreensRest(Window.Handle, _isPaused || IsAsleep);
             if (IsActive != _hasFocus) Loop.Guard(ChangeFocus, "focus");
         }
-        // Runs twice: before the window is seen, and once it stands.
+        // Runs twice: before the window is visible, and again when it has opened.
         if (_painted == 0) _place?.Restore(Window);
-        // The game goes on only after the first picture.
+        // The game's time starts only after the first picture.
         if (!_isPaused && _painted > 0) Play(passed);
         if (!_isPaused && (!IsAsleep || now - _painted > FrameAsleep)) return;
         SuppressDraw();
@@ -164,12 +164,12 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         // Frames before the next requested picture need not be drawn.
         while (_options.Shot != null && !_isToldToEnd && Loop.RealTime < _options.At[_shots] - Unseen * _options.Speed)
             Loop.Tick((Boot.Application.IsStarting ? TargetFrame / 10 : TargetFrame) * _options.Speed);
-        // A scripted run sees the same frames on a slow machine as on a fast one.
+        // A scripted run has frames of a fixed length, so it is the same on a slow machine as on a fast one.
         double seconds = (IsScripted ? TargetFrame : passed) * _options.Speed;
-        // Asleep the window wakes less often, but the fight goes on in steps of the same length.
+        // In the sleep mode the window updates less often, but the fight goes on in steps of the same length.
         int steps = Math.Max(IsAsleep ? StepsAsleep : 1, (int)Math.Ceiling(seconds / LongestStep));
         for (int step = 0; step < steps; step++) Loop.Tick(seconds / steps);
-        // Much of the start waits for the next turn of the loop, and nothing else needs the time until the next picture.
+        // Much of the game's start waits for the next turn of the loop. So the loop runs until it is time for the next picture.
         for (int turn = 0; Boot.Application.IsStarting && !IsScripted && turn < TurnsAtStart && _clock.Elapsed.TotalSeconds - _last < TargetFrame; turn++)
             Loop.Tick(0);
     }
@@ -210,7 +210,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     void ChangeFocus()
     {
         _hasFocus = IsActive;
-        // The release of the button may go to the program that is in front now.
+        // The program that is now in front may get the release of the mouse button, so a held touch ends here.
         if (!_hasFocus) _touch.LetGo();
         Boot.Application.Focus(_hasFocus);
     }
@@ -243,9 +243,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     void TakeShot(string file)
     {
         int count = _options.At.Length;
-        // A series of pictures may begin while the view still opens.
+        // The first pictures of a series may show how the view opens.
         bool isThere = _shots < count - 1 || Boot.Application.HasOpened;
-        // Objects that stand still are drawn exactly only after some frames.
+        // Pictures that stand still become sharp only after some frames.
         for (int i = 0; i < Settling && isThere; i++)
         {
             isThere = _painter.Await(_canvas);

@@ -114,7 +114,7 @@ sealed class Options
                 case "--stage": Stage = (int)value; break;
             }
         }
-        // With a fixed date a seed plays the same evening on every day.
+        // A seed repeats a game only if the date is the same, too. So a new journey starts on a fixed date.
         if (Seed != null && IsScripted && Save == null) Date ??= TimeConstant.FirstDay.AddHours(12);
         return null;
     }

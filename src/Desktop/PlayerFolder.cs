@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Desktop;
 
 /// <summary>
-/// The folder with the player's data. It belongs to one game at a time, since two would overwrite each other's progress. A game without a
-/// player and without --save has a temporary folder, which is deleted at its end.
+/// The folder with the player's data. Only one game at a time can use it, since two would overwrite each other's progress. A game that runs
+/// without a player and without --save has a temporary folder, which is deleted at its end.
 /// </summary>
 sealed class PlayerFolder : IDisposable
 {
@@ -36,13 +36,13 @@ sealed class PlayerFolder : IDisposable
 
     public string Name { get; }
 
-    /// <summary>Locks the folder against other games. Called again, it locks a folder that has replaced the first.</summary>
+    /// <summary>Locks the folder against other games. If another folder has taken its place meanwhile, a second call locks that one.</summary>
     [MemberNotNull(nameof(_held))]
     public void Hold()
     {
         _held?.Dispose();
         Directory.CreateDirectory(Name);
-        // The system lets go of the file however the game ends.
+        // The system releases this file at the end of the process, even after a crash.
         _held = new FileStream(Path.Combine(Name, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
     }
 

@@ -112,15 +112,15 @@ void PlayInWindow(LaunchOptions launch, PlayerFolder folder)
     window.Run();
     // Everything is saved, so the folder is released for the next game. A sound server that no longer answers may keep this process alive.
     folder.Dispose();
-    // In that case the process is killed, but not a script: it has no sound, and its caller needs the exit code.
+    // In that case the process is killed. A scripted run has no sound, and its caller needs the exit code, so it ends by itself.
     if (!options.IsScripted) Task.Delay(TimeSpan.FromSeconds(2)).ContinueWith(_ => System.Diagnostics.Process.GetCurrentProcess().Kill());
 }
 
-/// <param name="text">Key of the text that a player reads instead, in the player's language.</param>
+/// <param name="text">Key of the text that the player sees instead of the sentence, in the player's language.</param>
 int Fail(string sentence, string? text = null)
 {
     Console.Error.WriteLine(sentence);
-    // After a double click nobody sees a terminal.
+    // A player who starts the game with a double click sees no terminal, so a small window shows the error.
     if (!options.IsScripted && Console.IsErrorRedirected) Sdl.ShowError(text == null ? sentence : Translate(text) ?? sentence);
     return 1;
 }

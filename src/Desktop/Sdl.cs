@@ -7,7 +7,7 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Desktop;
 
-/// <summary>Functions of the library SDL, which the framework brings along but does not offer.</summary>
+/// <summary>Functions of the library SDL that the framework uses itself but does not offer to the game.</summary>
 static partial class Sdl
 {
     const string Library = "SDL2";
@@ -30,7 +30,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetVideoDriver();
 
-    /// <summary>Whether there is a display. Without one the library would run the game where nobody sees it.</summary>
+    /// <summary>Whether there is a display. Without one, SDL would still run the game, but nobody could see it.</summary>
     public static bool HasScreen => Marshal.PtrToStringUTF8(GetVideoDriver()) is not ("offscreen" or "dummy" or null);
 
     /// <summary>
@@ -58,7 +58,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetWindowWMInfo")]
     private static unsafe partial int GetSystemWindow(nint window, nint* about);
 
-    /// <summary>Lets the screens go dark while nobody uses the computer, as their owner has set it, or keeps them on, as from the start.</summary>
+    /// <summary>Keeps the screens on, as SDL does from the start, or lets them turn off as set on the player's desktop.</summary>
     public static unsafe void LetScreensRest(nint window, bool mayRest)
     {
         const int Version = 2, X11 = 2;
@@ -97,10 +97,13 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int overwrite);
 
-    /// <summary>Lets all sounds be made and played, but on a sound card that does not exist. Has to be called before the first sound.</summary>
+    /// <summary>
+    /// Plays all sounds on a sound card that does not exist, so that they take the usual time but cannot be heard. Has to be called before
+    /// the first sound.
+    /// </summary>
     public static void UseNullSoundDevice() => _ = SetVariable("ALSOFT_DRIVERS", "null", 1);
 
-    /// <summary>Makes the click count that brings the player back to the window. Has to be called before the window opens.</summary>
+    /// <summary>Lets the click that activates the window also count as a tap in the game. Has to be called before the window opens.</summary>
     public static void AcceptFirstClick() => _ = SetVariable("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1", 0);
 
     /// <summary>Sets the name by which the desktop knows the program that keeps its screens on. Has to be called before the window opens.</summary>
@@ -112,7 +115,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetModState")]
     private static partial int GetModifiers();
 
-    /// <summary>Whether the key is held that copies and pastes with C and V: Cmd on a Mac, elsewhere Ctrl.</summary>
+    /// <summary>Whether the player holds the key for shortcuts such as copy and paste: Cmd on a Mac, Ctrl elsewhere.</summary>
     public static bool IsCommandHeld => (GetModifiers() & (OperatingSystem.IsMacOS() ? 0xC00 : 0xC0)) != 0;
 
     [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
@@ -146,7 +149,7 @@ static partial class Sdl
             if (languages == 0) return "";
             string first = Marshal.PtrToStringUTF8(Marshal.ReadIntPtr(languages)) ?? "";
             Free(languages);
-            // Whatever somebody has set there, the game opens.
+            // Even with an unusual setting the game has to open.
             return first.All(char.IsAsciiLetter) ? first : "";
         }
     }
@@ -206,7 +209,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetMouseState")]
     private static partial uint GetMouse(out int x, out int y);
 
-    /// <summary>Position of the mouse in the window. While a button is held, the framework misses moves that other programs make.</summary>
+    /// <summary>Position of the mouse in the window. While a button is held, the framework misses movements that come from other programs.</summary>
     public static Vector2 MousePlace
     {
         get
@@ -216,6 +219,9 @@ static partial class Sdl
         }
     }
 
-    /// <summary>Takes the next press or release, and where the mouse was then. On a slow machine the mouse may have moved far since.</summary>
+    /// <summary>
+    /// Takes the next press or release from the record, with the position of the mouse at that moment. On a slow machine the mouse may be
+    /// elsewhere by now.
+    /// </summary>
     public static bool TakeTouch(out (bool IsDown, Vector2 Place) touch) => s_touches.TryDequeue(out touch);
 }

@@ -6,7 +6,7 @@ static class Signals
 {
     static readonly PosixSignal[] s_ends = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
 
-    // Signals are received only as long as their registrations are held.
+    // A signal is received only as long as its registration is referenced.
     static PosixSignalRegistration[] s_heard = [];
 
     /// <summary>Calls <paramref name="quit"/> when the process, the session or the terminal is ended, so that the game quits as usual.</summary>

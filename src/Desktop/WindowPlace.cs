@@ -2,11 +2,14 @@ using Microsoft.Xna.Framework;
 
 namespace Desktop;
 
-/// <summary>Keeps the window's place and size in a file of the player's folder, not with the journey: other devices have other screens.</summary>
+/// <summary>
+/// Keeps the window's position and size in a file of the player's folder. They are not part of the saved game, since other devices have
+/// other screens.
+/// </summary>
 sealed class WindowPlace
 {
     const int UsualWidth = 540, UsualHeight = 960, Smallest = 100, TitleBar = 40;
-    const double Highest = 0.9;   // of the screen
+    const double Highest = 0.9;   // as a share of the main screen's height
 
     readonly string _file;
     readonly Point? _corner;
@@ -17,8 +20,8 @@ sealed class WindowPlace
         if (Read() is { } left)
         {
             Size = (left.Width, left.Height);
-            // The window belongs on the screen that shows the middle of its upper edge, by which it is dragged. Since then that screen may
-            // have gone or become smaller.
+            // The window returns to the screen that showed the middle of its upper edge, by which the player drags it. Since then that
+            // screen may have been removed or become smaller.
             var screen = Array.Find(Sdl.Screens, each => each.Contains(left.Center.X, left.Y));
             if (left.Width <= screen.Width && left.Height <= screen.Height)
             {
@@ -28,7 +31,7 @@ sealed class WindowPlace
                 return;
             }
         }
-        // The first size is half the canvas, larger on screens with small pixels.
+        // At the first start the window is half as large as the canvas, and larger on screens with small pixels.
         else Size = ((int)(UsualWidth * Sdl.Density), (int)(UsualHeight * Sdl.Density));
 
         // The system chooses the position, and the size is limited to what the main screen has room for.
@@ -42,7 +45,7 @@ sealed class WindowPlace
     /// <summary>Restores the size and position of the window, before it is seen.</summary>
     public void Restore(Microsoft.Xna.Framework.GameWindow window)
     {
-        // The framework mistakes the size that the system gives a new window for the player's choice.
+        // The system may give a new window another size, and the framework would keep it. So the size is set again.
         Sdl.Resize(window.Handle, Size.Width, Size.Height);
         if (_corner is { } corner) window.Position = corner;
     }
@@ -53,7 +56,7 @@ sealed class WindowPlace
         if (Sdl.IsMaximised(window.Handle)) return;
         var (x, y, width, height) = window.ClientBounds;
         try { File.WriteAllText(_file, $"{x} {y} {width} {height}"); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }   // then it opens as for the first time
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }   // the window then opens as at the first start
     }
 
     Rectangle? Read()

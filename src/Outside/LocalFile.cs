@@ -13,8 +13,8 @@ static class LocalFile
     static readonly JsonSerializerOptions s_byHand = new() { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>
-    /// Makes a file name of any text. The texts come from players, accounts and save files, so nothing in the name may mean anything to the
-    /// file system.
+    /// Makes a file name from any text. The texts come from players, accounts and save files, so all characters that could mean something to the file
+    /// system are replaced.
     /// </summary>
     public static string NameOf(string text)
     {
@@ -28,8 +28,10 @@ static class LocalFile
         return name.ToString();
     }
 
-    /// <summary>Writes the text aside, flushes it and puts it in place, so that a crash leaves the old file or the new one.</summary>
-    /// <param name="aside">Suffix of the name until then. Installations that may write the file at the same time need different ones.</param>
+    /// <summary>
+    /// Writes the text to a temporary file, flushes it and moves it into place, so that a crash leaves the old file or the new one.
+    /// </summary>
+    /// <param name="aside">Suffix of the temporary file. Installations that may write the file at the same time need different ones.</param>
     public static void Write(string file, string text, string aside)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -44,7 +46,7 @@ static class LocalFile
         }
     }
 
-    /// <summary>Reads the text of a file or of its copy. Throws if the checksum does not fit.</summary>
+    /// <summary>Reads the text of this one file, which may be a copy. Throws if the checksum does not match.</summary>
     public static string Read(string place)
     {
         string text = File.ReadAllText(place);
@@ -54,7 +56,9 @@ static class LocalFile
         return text[(end + 1)..] == Checksum(text[..end]) ? text[..end] : throw new InvalidDataException("The checksum does not match.");
     }
 
-    /// <summary>Reads a JSON file that the operator writes by hand, with comments. One that cannot be read is reported and returns null.</summary>
+    /// <summary>
+    /// Reads a JSON file that the operator writes by hand, with comments. If it cannot be read, the reason is reported, and the result is null.
+    /// </summary>
     public static Dictionary<string, JsonElement>? ReadByHand(string file, Action<string> report)
     {
         try
@@ -68,7 +72,7 @@ static class LocalFile
         }
     }
 
-    /// <summary>What is wrong in a file. Rows and columns are counted from 1, as editors do.</summary>
+    /// <summary>Returns what is wrong in a file. Rows and columns are counted from 1, as in editors.</summary>
     public static string Tell(string file, Exception error) => error is JsonException { LineNumber: { } row, BytePositionInLine: { } column }
         ? $"{file}, row {row + 1}, column {column + 1}: {error.Message.Split(" Path: ")[0].Split(" LineNumber: ")[0]}"
         : $"{file}: {error.Message}";

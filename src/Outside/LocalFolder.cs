@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Outside;
 
-/// <summary>Stores what the stand-ins remember about this installation, one value per file. A damaged file is set aside.</summary>
+/// <summary>Stores what the local services remember about this installation, one value per file. A damaged file is set aside.</summary>
 public sealed class LocalFolder(string path, Action<string> report)
 {
     static readonly JsonSerializerOptions s_strict =
@@ -14,8 +14,8 @@ public sealed class LocalFolder(string path, Action<string> report)
     /// <summary>Called with a sentence that says what is wrong with a file.</summary>
     public Action<string> Report => report;
 
-    /// <summary>Reads the value of a file; null if there is none that can be understood.</summary>
-    /// <param name="isSound">Returns false for a value that no game has written.</param>
+    /// <summary>Reads the value of a file or, if that is missing or damaged, of its copy. Returns null if neither can be used.</summary>
+    /// <param name="isSound">Returns false for a value that the game cannot have written.</param>
     public T? Read<T>(string name, Func<T, bool> isSound) where T : class
     {
         T? value = ReadOne(name, Understand), copy = ReadOne(name + LocalFile.Copy, Understand);
@@ -27,7 +27,7 @@ public sealed class LocalFolder(string path, Action<string> report)
             ? read : throw new JsonException("It holds an impossible value.");
     }
 
-    /// <summary>The bare text of a file, or null when there is none.</summary>
+    /// <summary>Returns the text of a file that holds no JSON; null if there is none.</summary>
     public string? ReadText(string name) => ReadOne(name, text => text.Trim());
 
     public void Write<T>(string name, T value) where T : class

@@ -1,6 +1,6 @@
 namespace Outside;
 
-/// <summary>The stand-ins that let the game run without any server, as if it were online.</summary>
+/// <summary>Creates services that work on this machine alone. So the game runs without any server, as if it were online.</summary>
 public static class LocalServices
 {
     /// <param name="folder">Folder for what the services remember about this installation.</param>

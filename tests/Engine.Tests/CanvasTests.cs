@@ -19,7 +19,7 @@ public sealed class CanvasTests : IDisposable
 
     static Button Cell(float width, float height) => new Button().Sized(width, height);
 
-    /// <summary>Waits until the next tap is no double tap.</summary>
+    /// <summary>Waits so long that the next tap doesn't belong to a double tap.</summary>
     static void WaitAMoment()
     {
         for (int i = 0; i < 10; i++) Loop.Tick(0.05);
@@ -233,7 +233,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(2, wentBack);
     }
 
-    /// <summary>The second tap of two falls a little beside the first: 40 units are 20 points of a small window.</summary>
+    /// <summary>The second tap of a double tap falls a little beside the first: 40 units are 20 pixels in a small window.</summary>
     [Theory, InlineData(0), InlineData(25), InlineData(40)]
     public void A_double_tap_that_opens_a_page_pays_nothing_there(float beside)
     {
@@ -251,9 +251,9 @@ public sealed class CanvasTests : IDisposable
 
     [Theory]
     [InlineData(Stake.None, 1, 0.3, 0), InlineData(Stake.Much, 1, 0.4, 1)]
-    // The player expects the page from the tap that has called it.
+    // A page that a tap has opened is expected from that tap on.
     [InlineData(Stake.Much, 0.3, 0, 0), InlineData(Stake.Much, 0.3, 0.1, 1)]
-    // A page that opens by itself needs a glance, and a pause where a tap could do harm.
+    // A page that opens by itself ignores taps for a glance, and until a pause if the player could regret them.
     [InlineData(Stake.None, 0.3, 0.3, 0, true), InlineData(Stake.None, 0.3, 0.4, 1, true)]
     [InlineData(Stake.Window, 0.3, 0.7, 0, true), InlineData(Stake.Window, 0.3, 0.9, 1, true)]
     public void A_page_that_has_just_come_ignores_taps_for_a_moment(Stake stake, double sinceTap, double wait, int counted, bool isSurprise = false)
@@ -306,7 +306,8 @@ public sealed class CanvasTests : IDisposable
     }
 
     /// <summary>
-    /// There is a gap between two prices. At the end of the list, a price that is sold out makes the one before it slide down under the finger.
+    /// In the first case, there is a gap between two prices. In the second, at the end of the list, a price that is sold out disappears, and the one
+    /// before it slides down under the finger.
     /// </summary>
     [Theory, InlineData(false, 1), InlineData(true, 1)]
     public void A_price_can_be_paid_at_once_if_the_wheel_has_brought_it_but_not_if_a_sale_has(bool isSold, int paid)
@@ -347,7 +348,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(paid, taps);
     }
 
-    /// <summary>An open tab would now close, and a free offer would now cost something.</summary>
+    /// <summary>For example, a tap on a tab that is already open would close it, and a free offer would now cost something.</summary>
     [Theory]
     [InlineData(0.3, 1), InlineData(0.9, 3)]
     public void A_button_that_now_does_more_than_it_did_needs_a_pause(double rhythm, int counted)
@@ -402,7 +403,7 @@ public sealed class CanvasTests : IDisposable
     {
         var prices = new[] { Put(Stake.Much), Put(Stake.Much, y: 300), Put(Stake.Much, y: 600) };
         LetTextVanish(height: 520);
-        // This tap hits nothing.
+        // The next tap hits no widget.
         WaitFor(0.5);
         _touch.Tap(new(200, 1700));
         foreach (var price in prices)
@@ -443,7 +444,7 @@ public sealed class CanvasTests : IDisposable
         }
         Run(idle);
         Assert.Equal(isDue, Touch.IsRested(since, 20));
-        // A hand that moves is on its way to something.
+        // A moving pointer is on its way to a button.
         _touch.Move(new(90, 10));
         Assert.Equal(waited > 20, Touch.IsRested(since, 20));
 
@@ -483,7 +484,7 @@ public sealed class CanvasTests : IDisposable
         foreach (char key in keys) Touch.Type(key);
         Assert.Equal(text, field.Text);
 
-        // The back key leaves the field first.
+        // The first press of the back key only leaves the field.
         int wentBack = 0;
         Touch.Back += () => wentBack++;
         Touch.GoBack();
@@ -566,7 +567,7 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void Only_the_visible_part_of_a_list_is_drawn()
     {
-        // Without clips, no painter is needed. Cells just outside the view are drawn too, since they may stick out into it.
+        // A view that doesn't clip needs no painter. Cells just outside the view are drawn too, since they may stick out into it.
         var scroll = _canvas.Add(new ScrollView { Clips = false }.At(0, 0, 1080, 1000));
         var heading = scroll.Content.Add(new Seen().Sized(1080, 100));
         var grid = scroll.Content.Add(new Grid { Columns = 1, Cell = new(100, 100), Gap = default, FitHeight = true }.Sized(1080, 0));

@@ -162,7 +162,7 @@ public sealed class LoopTests : IDisposable
         friend.Object.Active = false;
         Assert.Equal(["in", "out"], touched);
 
-        // A bullet that is spent by its first hit reports no other.
+        // A bullet that is disabled by its first hit reports no other.
         Stand(-10, 9);
         Stand(-10, 9);
         var bullet = Stand(-10, 8);

@@ -66,7 +66,7 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
     {
         float[] samples = music.Value;
         Assert.True(samples.Length / 2 / Rate >= 60, "repeats within a minute");
-        // Across the seam the wave goes on as smoothly as it does right before and after.
+        // Where the music starts again, its wave goes on as smoothly as right before and after.
         float usual = 0f;
         for (int i = 1; i < Rate / 20; i++)
             usual = Math.Max(usual, Math.Max(Bend(samples, i), Bend(samples, samples.Length / 2 - 1 - i)));
@@ -106,7 +106,7 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
         float[] mixed = content.Music["bgm_boss_stage"].AsSpan(Rate * 40, Rate * 20).ToArray();
         for (int i = 0; i < 40; i++)
         {
-            // Each twice: the same sound at the same time counts as one.
+            // Each sound is played twice at the same time, which must be as loud as once.
             sounds.Play(names[i / 2]);
             float[] samples = content.Effects[names[i / 2]];
             int start = (int)(i / 2 * gap * Rate) * 2;
@@ -123,14 +123,14 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
         return peak;
     }
 
-    /// <summary>How sharply the left wave turns at a frame, counted round the loop.</summary>
+    /// <summary>Returns how sharply the wave of the left channel turns at a frame. After the last frame comes the first.</summary>
     static float Bend(float[] samples, int frame)
     {
         float At(int i) => samples[(i * 2 + samples.Length) % samples.Length];
         return Math.Abs(At(frame - 1) - 2 * At(frame) + At(frame + 1));
     }
 
-    /// <summary>Decibels of the loudest tenth of a second.</summary>
+    /// <summary>Returns the loudness of the loudest tenth of a second, in decibels.</summary>
     static double Loudest(float[] samples)
     {
         int window = Rate / 10 * 2;

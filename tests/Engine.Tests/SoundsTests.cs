@@ -12,7 +12,7 @@ public sealed class SoundsTests : IDisposable
 
     public SoundsTests()
     {
-        // Each knock lasts half a second, and then until the reverb is silent.
+        // Each knock lasts half a second. After that, its reverb dies away.
         _folder.Write("sounds/knock.json", """{ "tones": [ { "voice": "sine", "attack": 0.1, "ring": 0.4 } ] }""");
         _folder.Write("sounds/clack.json", """{ "tones": [ { "voice": "noise", "attack": 0.1, "ring": 0.4 } ] }""");
         _folder.Write("sounds/base/ticking.json", """{ "rest": 0.2 }""");
@@ -71,7 +71,7 @@ public sealed class SoundsTests : IDisposable
     [Fact]
     public void MusicNotHeardForLongGivesItsMemoryBackAndCanBeHeardAgain()
     {
-        // A sound card that nobody hears. The library reads the variable from the C runtime, which does not know what .NET sets.
+        // Uses a sound card that makes no sound. The library reads the variable from the C runtime, which does not know what .NET sets.
         SetVariable("ALSOFT_DRIVERS", "null", 1);
         string song = File.ReadAllText(Path.Combine(_folder.Path, "music/song.json"));
         string[] names = ["first", "second", "third"];

@@ -29,7 +29,7 @@ sealed partial class VirtualScreen : IDisposable
         Press(isDown: false, rest);
     }
 
-    /// <summary>Moves the mouse as programs do. For a real hand, the display reports more.</summary>
+    /// <summary>Moves the mouse as programs do. A hand on a real mouse causes more events.</summary>
     public void Point(int x, int y)
     {
         _ = WarpMouse(_display, 0, RootWindow(_display), 0, 0, 0, 0, x, y);

@@ -4,7 +4,7 @@ using System.Diagnostics;
 public sealed class WindowTests : IDisposable
 {
     const int Width = 540, Height = 960;
-    /// <summary>Longest wait for anything: what takes longer never comes, however busy the machine is.</summary>
+    /// <summary>Longest wait for the game to do something. Even a busy machine needs less.</summary>
     static readonly TimeSpan s_longestWait = TimeSpan.FromMinutes(5);
 
     readonly string _home = Directory.CreateTempSubdirectory("lanternway").FullName;
@@ -23,7 +23,7 @@ public sealed class WindowTests : IDisposable
     {
         using var game = Start("--speed", "4");
         string stats = Path.Combine(Saves, "player_stats.json");
-        // Buys "critical chance", which has the lowest price, by a tap as short as a touchpad makes it. The mouse moves on at once.
+        // Buys "critical chance", which has the lowest price, with a tap as short as that of a touchpad. The mouse moves on at once.
         Await(game, () => File.Exists(stats), "Nothing was bought.", () =>
         {
             _screen.Click(447, 734, milliseconds: 0, rest: 0);
@@ -32,7 +32,7 @@ public sealed class WindowTests : IDisposable
 
         Assert.Equal(0, ExitCodeOf(game, () =>
         {
-            // Escape first sends away a greeting, and then asks whether to leave. A click on "Yes" answers that.
+            // The first Escape closes a greeting, and the next one asks whether to leave. A click on "Yes" confirms that.
             const uint Gold = 0xFFB22F;
             if (_screen.ColourAt(370, 520) == Gold) _screen.Click(370, 520);
             else _screen.Escape();
@@ -75,7 +75,7 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(0, ExitCodeOf(game));
         using var picture = SkiaSharp.SKBitmap.Decode(file);
         Assert.Equal((Width, Height), (picture.Width, picture.Height));
-        // The cloth of the lower half.
+        // Colour of the cloth in the lower half of the main screen.
         Assert.Equal(new SkiaSharp.SKColor(0x4A, 0x29, 0x43), picture.GetPixel(270, 470));
     }
 
@@ -87,7 +87,7 @@ public sealed class WindowTests : IDisposable
     [InlineData("--stage", "5")]
     [InlineData("--give", "pet_9999=1")]
     [InlineData("--give", "gem=-5")]
-    [InlineData("--open", "sheet_skill")]   // nobody has a skill yet
+    [InlineData("--open", "sheet_skill")]   // a new journey has no skill yet
     [InlineData("--open", "modal_setting", "--at", "0.1")]
     public void No_picture_is_taken_if_an_option_asks_for_something_that_is_not_there(params string[] options)
     {
@@ -101,13 +101,13 @@ public sealed class WindowTests : IDisposable
     {
         string recording = Path.Combine(_home, "ScreenshotFolder");
         using var game = Start("--open", "workshop:6");
-        // "Record figure".
+        // Clicks on "Record figure".
         Await(game, () => Directory.Exists(recording), "No recording was begun.", () => _screen.Click(444, 124));
         Await(game, () => File.Exists(Path.Combine(recording, "0002 shot.png")), "The recording has no third picture.");
         game.Kill();
         game.WaitForExit();
         using var picture = SkiaSharp.SKBitmap.Decode(Path.Combine(recording, "0000 shot.png"));
-        // The corner is empty, the hood is not.
+        // The corner of the picture is transparent, the figure's hood is not.
         Assert.Equal((0, 255), (picture.GetPixel(2, 2).Alpha, picture.GetPixel(picture.Width / 2, picture.Height / 2).Alpha));
     }
 
@@ -119,7 +119,7 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(0, ExitCode("--headless", "--for", "10"));
         Assert.Equal(2, ExitCode("--headless", "--save", ""));
         Assert.Equal([Saves], Directory.GetDirectories(_home, "*anternway*"));
-        // Neither two players nor a script may write over the other's progress.
+        // A second player or a script must not overwrite the progress of the first game.
         Assert.Equal(1, ExitCode());
         Assert.Equal(1, ExitCode("--headless", "--for", "10", "--save", Saves));
         using (var other = Start())
@@ -134,7 +134,7 @@ public sealed class WindowTests : IDisposable
         int ExitCode(params string[] options)
         {
             using var other = Start(options);
-            // Nobody reads a terminal, so a small window tells why there is no second game.
+            // Players see no terminal, so a small window says why there is no second game.
             return ExitCodeOf(other, options.Length == 0 ? CloseMessage : null);
         }
     }
@@ -143,17 +143,17 @@ public sealed class WindowTests : IDisposable
 
     void CloseMessage()
     {
-        // "OK" below the two lines.
+        // Clicks on "OK", which is below the two lines of the message.
         if (IsMessageThere) _screen.Click(Width / 2, 370);
         Thread.Sleep(100);
     }
 
     [Theory]
     [InlineData("100 200 400 700", "100 200 400 700")]
-    [InlineData("300 600 400 700", "140 260 400 700")]   // stood out at the edge
-    [InlineData("4000 100 400 700", "70 130 400 700")]   // was on a screen that is gone
-    [InlineData("4000 100 810 1440", "27 48 486 864")]   // and on a larger one
-    [InlineData("10 10 8000 101", "0 430 540 100")]      // was drawn out to a strip
+    [InlineData("300 600 400 700", "140 260 400 700")]   // the window stuck out of the screen
+    [InlineData("4000 100 400 700", "70 130 400 700")]   // it was on a screen that is gone
+    [InlineData("4000 100 810 1440", "27 48 486 864")]   // it was on a larger screen that is gone
+    [InlineData("10 10 8000 101", "0 430 540 100")]      // it was stretched to a strip
     public void The_window_opens_where_it_was_left_but_always_within_the_screen(string left, string opens)
     {
         string place = Path.Combine(Saves, "window");
@@ -182,7 +182,7 @@ public sealed class WindowTests : IDisposable
             Played();
         }
 
-        // Seconds of play that are saved. On a busy machine they pass more slowly, for the game too.
+        // Returns the saved seconds of play. On a busy machine the game's clock runs more slowly.
         long Played()
         {
             string file = Path.Combine(Saves, "player_auth.json");
@@ -207,7 +207,7 @@ public sealed class WindowTests : IDisposable
         }
     }
 
-    /// <summary>Asks the game to end, as the desktop does. Not every system has a program for that, but its shell can do it.</summary>
+    /// <summary>Asks the game to end, as the desktop does. Some systems have no program for that, but every shell can do it.</summary>
     static void EndSession(Process game) => Process.Start("sh", ["-c", $"kill {game.Id}"]).WaitForExit();
 
     static int ExitCodeOf(Process game, Action? meanwhile = null)

@@ -10,7 +10,7 @@ namespace Engine;
 /// </summary>
 /// <param name="path">Where the file lies.</param>
 /// <param name="name">Name of the file in messages; its path if null.</param>
-/// <param name="options">If null, those of <see cref="Options"/>, and an unknown member is a mistake.</param>
+/// <param name="options">Options for reading. If null, comments are allowed, and an unknown member is a mistake.</param>
 public class JsonFile(string path, string? name = null, JsonSerializerOptions? options = null)
 {
     static readonly JsonReaderOptions s_reading = new() { CommentHandling = JsonCommentHandling.Skip };

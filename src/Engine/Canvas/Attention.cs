@@ -3,32 +3,32 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Keeps taps from hitting something that has only just come under the finger. Only the last tap that counted is remembered: further taps in its
-/// place are meant for the same widget, and count at once. Taps on anything else that has come there count after a glance, or after a pause of the
-/// finger if the player could regret them.
+/// Ignores taps on a widget that has only just appeared under the finger. The last tap that counted is remembered: further taps in its place are
+/// meant for the same widget, and count at once. Another widget that appears there takes taps after a <see cref="Glance"/>, or after a <see
+/// cref="Pause"/> between taps if the player could regret them.
 /// </summary>
 public sealed class Attention(Canvas canvas)
 {
-    /// <summary>Seconds that the player needs to notice something new.</summary>
+    /// <summary>Seconds that the player needs to notice a new widget.</summary>
     public const float Glance = 0.35f;
-    /// <summary>Seconds without a tap after which the next one is meant for whatever lies there now.</summary>
+    /// <summary>Seconds without a tap after which the next one is meant for the widget that is under the finger by then.</summary>
     public const float Pause = 0.8f;
-    /// <summary>Seconds after which a tap counts even without a pause, unless the player would pay for something other than last time.</summary>
+    /// <summary>Seconds since the last tap that counted after which even quick taps count, except on a price other than the last one paid.</summary>
     const float Insistence = 2;
     /// <summary>Distance within which the finger counts as being in the same place.</summary>
     internal const float SamePlace = 50;
 
     /// <summary>
-    /// A tap that counted, or a widget that has gone by itself: its place, the widget, what a tap on it put at stake, and the time.
+    /// A tap that counted, or a widget that has disappeared by itself: its place, the widget, what a tap on it put at stake, and the time.
     /// </summary>
     readonly record struct Past(Rect Place, Widget? Met, Stake Stake, double At);
 
     static readonly Past s_nothing = new(default, null, Stake.None, double.NegativeInfinity);
 
-    /// <summary>The last tap that counted, and after it the widgets that have gone by themselves since.</summary>
+    /// <summary>The last tap that counted, followed by the widgets that have disappeared by themselves since then.</summary>
     static readonly List<Past> s_past = [s_nothing];
     static Widget? s_paid;
-    /// <summary>Time from which everything new counts as opened by itself; infinite once the player has called for something.</summary>
+    /// <summary>Time since which every new widget counts as opened by itself; infinite again after the player's next tap or key.</summary>
     static double s_surprise = double.PositiveInfinity;
     bool _isNotReady;
 
@@ -37,18 +37,16 @@ public sealed class Attention(Canvas canvas)
     /// <summary>Whether a tap on <see cref="Under"/> counts.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>Remembers a widget that goes by itself: a tap that was aimed at it is not meant for what lies below.</summary>
+    /// <summary>Remembers a widget that disappears by itself: a tap that was aimed at it is not meant for the widget below.</summary>
     public static void RememberGone(Widget gone) => s_past.Add(new(gone.CanvasRect, gone, gone.Stake, Loop.RealTime));
 
-    /// <summary>Called when something opens by itself: until the player calls for something, whatever appears is unexpected.</summary>
+    /// <summary>Call this when a view opens by itself: until the player's next tap or key, every new widget is unexpected.</summary>
     public static void Surprise() => s_surprise = Loop.RealTime;
 
-    /// <summary>Whether something has opened by itself so recently that the player can't have noticed it.</summary>
+    /// <summary>Whether a view has opened by itself so recently that the player can't have noticed it.</summary>
     public static bool IsSurprised => Loop.RealTime - s_surprise is >= 0 and < Glance;
 
-    /// <summary>
-    /// Called when the player calls for something without a tap, by a key or by holding a button: whatever appears now is expected.
-    /// </summary>
+    /// <summary>Called after Escape, and each time a held button fires: as after a tap, new widgets are expected.</summary>
     internal static void Expect() => (s_past[0], s_surprise) = (s_past[0] with { At = Loop.RealTime }, double.PositiveInfinity);
 
     /// <summary>Forgets the place of the last tap, since the player has changed what lies there, for example by scrolling.</summary>
@@ -82,7 +80,7 @@ public sealed class Attention(Canvas canvas)
         double now = Loop.RealTime, called = s_past[0].At;
         var stake = StakeOf(Under);
         bool isNew = shown >= called, isSurprise = shown >= s_surprise;
-        // A page that a tap has called is expected from that tap on, even if it takes half a second to come.
+        // A page that a tap has opened is expected from that tap on, even if it appears half a second later.
         if (isNew && now < (isSurprise || shown > called + Pause ? shown : called) + Glance) return false;
         if (isSurprise && stake != Stake.None && now < (stake == Stake.Much ? Math.Max(shown, Touch.Tapped) : shown) + Pause) return false;
         foreach (var past in s_past)
@@ -96,11 +94,13 @@ public sealed class Attention(Canvas canvas)
         return true;
     }
 
-    /// <summary>Whether the widget of a past tap is still in its place: the finger taps on, or has moved on to a widget beside it.</summary>
+    /// <summary>
+    /// Whether the widget of a past tap is still in its place, so that the player is tapping it again, or has moved on to a widget beside it.
+    /// </summary>
     bool IsStillInPlace(in Past past, Stake stake) => Under == past.Met ? stake == past.Stake : Clickable(Find(past.Place.Center)) == past.Met;
 
     /// <returns>Whether the tap counts.</returns>
-    /// <param name="pause">Seconds since the last tap that counted, if it met the same widget; otherwise infinite.</param>
+    /// <param name="pause">Seconds since the last tap that counted, if it was on the same widget; otherwise infinite.</param>
     internal bool Takes(Vector2 point, out double pause)
     {
         pause = Under == s_past[0].Met ? Loop.RealTime - s_past[0].At : double.PositiveInfinity;
@@ -150,9 +150,9 @@ public sealed class Attention(Canvas canvas)
 public enum Stake
 {
     None,
-    /// <summary>The tap closes a window. Several in a row need no pause, except before a window that has come since the last tap.</summary>
+    /// <summary>The tap closes a window. Several such taps in a row need no pause, unless the window has appeared since the last tap.</summary>
     Window,
-    /// <summary>The tap ends something to read.</summary>
+    /// <summary>The tap closes a text that the player may still be reading.</summary>
     Words,
     /// <summary>The tap costs something, leads away, or undoes what was just done.</summary>
     Much

@@ -12,7 +12,7 @@ public class Button : Widget
 
     public event Action? OnClick;
 
-    /// <summary>Off: taps do nothing, but do not pass through either.</summary>
+    /// <summary>If false, taps do nothing, but don't reach the widgets below either.</summary>
     public virtual bool Interactable
     {
         get;
@@ -20,7 +20,7 @@ public class Button : Widget
         {
             if (field == value) return;
             field = value;
-            // A button that ends something to read is turned on only once the text is there, and counts as new from then on.
+            // A button that closes a text becomes interactable only when the text is there, and counts as new from then on.
             if (value && Stake == Stake.Words) ShownAt = Loop.RealTime;
             OnStateChanged();
         }

@@ -2,11 +2,13 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The root of the interface: 1080 x 1920 units, and more at the sides or the top when the window is shaped otherwise.</summary>
+/// <summary>The root of the interface: 1080 x 1920 units, and more at the sides or the top if the window has other proportions.</summary>
 public sealed class Canvas : Widget
 {
     public const float Width = 1080, Height = 1920;
-    /// <summary>Pixels per unit below which letters are enlarged, so that small ones stay readable, and the largest factor for that.</summary>
+    /// <summary>
+    /// Pixels per unit below which letters are enlarged, so that small ones stay readable, and the largest factor by which they are.
+    /// </summary>
     const float Readable = 0.5f, LargestLetters = 1.36f;
 
     public Canvas()

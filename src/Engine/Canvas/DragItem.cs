@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Follows the pointer and can be dropped on a <see cref="DropPlace"/>; otherwise it glides home.</summary>
+/// <summary>Follows the pointer and can be dropped on a <see cref="DropPlace"/>; otherwise it glides back to its place.</summary>
 public sealed class DragItem : Widget
 {
     SceneObject? _home;
@@ -26,7 +26,7 @@ public sealed class DragItem : Widget
         Tween.Kill(this, "move");
         (_home, _place, _tied) = (Object.Parent, Object.SiblingIndex, (AnchorMin, AnchorMax, AnchoredPosition, SizeDelta));
         var size = Size;
-        // The item keeps its size under another parent, and lets the search for a drop place see what lies below it.
+        // The item keeps its size under its new parent. Touches pass through it, so that the drop place below it is found.
         (AnchorMin, AnchorMax, SizeDelta, TakesTouches) = (new Vector2(0.5f), new Vector2(0.5f), size, false);
         Object.SetParent((Above ?? Top).Object, keepPlace: true);
         Started?.Invoke();

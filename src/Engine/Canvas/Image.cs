@@ -4,7 +4,7 @@ namespace Engine;
 
 public enum Filling { None, FromLeft, FromRight, Pie }
 
-/// <summary>A sprite, stretched by its slices, or a plain colour.</summary>
+/// <summary>Shows a sprite, whose borders keep their size when it is stretched, or a plain colour.</summary>
 public sealed class Image : Widget
 {
     public Image() { }

@@ -10,7 +10,7 @@ public sealed class Panorama(Sprite picture) : Widget
     public Sprite Picture { get; set; } = picture;
     public Color Tint { get; set; } = Color.White;
     public float Zoom { get; set; } = 1;
-    /// <summary>Width of the part that is repeated at each side, in units of the picture; all of it if null.</summary>
+    /// <summary>Width of the part that is repeated at each side, in units of the picture; the whole picture if null.</summary>
     public float? Side { get; set; }
     /// <summary>Repeats the picture below as well, upside down.</summary>
     public bool GoesDown { get; set; }
@@ -30,7 +30,7 @@ public sealed class Panorama(Sprite picture) : Widget
         int beside = (int)MathF.Ceiling((LaidOut.Width - rect.Width) / 2 / side);
         for (int i = 0; i < beside; i++)
         {
-            // Each piece is the mirror of the one before it, and so every second one is only moved.
+            // Each copy mirrors the one before it, so every second copy is only moved.
             float moved = (i + 1) * side;
             bool isMirrored = i % 2 == 0;
             DrawSide(rect.Left - moved, 0, share);

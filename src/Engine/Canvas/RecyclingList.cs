@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Rows of one height, of which only the visible ones exist.</summary>
+/// <summary>A list with rows of equal height. Only the visible rows have widgets.</summary>
 public sealed class RecyclingList : ScrollView
 {
     readonly List<Widget> _cells = [];
@@ -15,9 +15,9 @@ public sealed class RecyclingList : ScrollView
         Scrolled += ShowRows;
     }
 
-    /// <summary>Makes the widget of a row, which is reused for other places in the list.</summary>
+    /// <summary>Makes the widget for a row. It is reused for other rows when the list scrolls.</summary>
     public required Func<Widget> MakeCell { get; init; }
-    /// <summary>Fills a row for its place in the list.</summary>
+    /// <summary>Shows a row's data in a widget. The number is the row's place in the list.</summary>
     public required Action<Widget, int> FillCell { get; init; }
     public float CellHeight { get; init; } = 102;
     public float Gap { get; init; } = 6;

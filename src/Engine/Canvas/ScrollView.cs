@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows a part of higher (or wider) content, which the player drags, throws or wheels.</summary>
+/// <summary>Shows a part of content that is higher (or wider) than the view. The player scrolls by dragging, by throwing or with the wheel.</summary>
 public class ScrollView : Widget
 {
     const float WheelStep = 150, Slowing = 5, Holding = 15, Rubber = 0.35f;
@@ -42,7 +42,7 @@ public class ScrollView : Widget
         return Add(content);
     }
 
-    /// <summary>How far the content can move.</summary>
+    /// <summary>Units by which the content can be scrolled.</summary>
     public float Range => Math.Max(0, Horizontal ? Content.Size.X - Size.X : Content.Size.Y - Size.Y);
 
     /// <summary>Units from the start: 0 shows the top (or left) edge.</summary>
@@ -115,7 +115,7 @@ public class ScrollView : Widget
     protected internal override bool OnWheel(float steps)
     {
         if (!CanScroll || Range <= 0) return false;
-        // Quick turns add up.
+        // Quick turns of the wheel add up.
         float from = _wheeling is { IsRunning: true } ? _wheelGoal : Offset;
         _wheelGoal = Math.Clamp(from - steps * WheelStep, 0, Range);
         _wheeling = ScrollTo(_wheelGoal, 0.12f);
@@ -129,7 +129,7 @@ public class ScrollView : Widget
         if (offset == 0 && _speed == Vector2.Zero) return;
         if (_isHeld)
         {
-            // Content that is held still before it is let go is not thrown.
+            // If the finger rests before it lets go, the content is not thrown.
             _speed *= MathF.Exp(-Holding * time);
             return;
         }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Children one after the other, downwards or to the right.</summary>
+/// <summary>Places its children one after the other, downwards or to the right.</summary>
 public class Stack : Widget
 {
     /// <summary>The stack hangs from its upper edge, since most stacks grow downwards.</summary>
@@ -13,7 +13,7 @@ public class Stack : Widget
     public Insets Padding { get; set { field = value; MarkForLayout(); } }
     /// <summary>Where children lie across the stack: 0 left or top, 0.5 middle, 1 right or bottom.</summary>
     public float Across { get; init; } = 0.5f;
-    /// <summary>Where the children begin when there is room left: 0 at the start, 0.5 in the middle.</summary>
+    /// <summary>Share of the free space that lies before the first child: 0 for none, 0.5 to centre the children.</summary>
     public float Along { get; init; }
     public bool Reverse { get; set { field = value; MarkForLayout(); } }
 
@@ -64,7 +64,7 @@ public class Stack : Widget
     }
 }
 
-/// <summary>Cells of one size, row by row.</summary>
+/// <summary>Places its children in cells of one size, row by row.</summary>
 public sealed class Grid : Widget
 {
     public Grid() => Pivot = new Vector2(0.5f, 1);

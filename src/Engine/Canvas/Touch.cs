@@ -6,11 +6,13 @@ namespace Engine;
 public sealed class Touch
 {
     const float DragThreshold = 14;
-    /// <summary>Seconds without a tap or a movement after which something may open by itself: a moving hand is on its way to something.</summary>
+    /// <summary>Seconds without a tap or a movement after which a view may open by itself: a moving pointer is on its way to a button.</summary>
     const float Rest = 2;
-    /// <summary>Far from everything on the canvas.</summary>
+    /// <summary>A point far away from everything on the canvas.</summary>
     static readonly Vector2 s_nowhere = new(-10_000);
-    /// <summary>Where the last press began, and where the pointer rests. A shaking hand leaves the resting place as it is.</summary>
+    /// <summary>
+    /// Points at which the last press began and at which the pointer rests. The small movements of a shaking hand don't change the resting point.
+    /// </summary>
     static Vector2 s_start = s_nowhere, s_rest = s_nowhere;
 
     /// <summary>Time at which the pointer last moved to another place.</summary>
@@ -34,13 +36,13 @@ public sealed class Touch
     public static bool IsHeld { get; private set; }
     /// <summary>Time at which a press last began or ended, whether it counted or not.</summary>
     internal static double Tapped { get; private set; } = double.NegativeInfinity;
-    /// <summary>Seconds between the current press and the last one that counted, if both met the same widget; otherwise infinite.</summary>
+    /// <summary>Seconds between the current press and the last one that counted, if both were on the same widget; otherwise infinite.</summary>
     public static double Pause { get; private set; } = double.PositiveInfinity;
-    /// <summary>The pointer went down at this point of the canvas, whatever lies there.</summary>
+    /// <summary>Raised with a point of the canvas when the pointer is pressed there, even if no widget is there.</summary>
     public static event Action<Vector2>? Down;
-    /// <summary>Escape was released.</summary>
+    /// <summary>Raised when the player goes back with Escape.</summary>
     public static event Action? Back;
-    /// <summary>A character was typed while no text field took it.</summary>
+    /// <summary>Raised with a typed character if no text field takes it.</summary>
     public static event Action<char>? Typed;
 
     public void Move(Vector2 point)
@@ -93,7 +95,7 @@ public sealed class Touch
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
-        // Something that the previous tap has called may appear while the finger is down again, and cover or change the pressed widget.
+        // A view that the previous tap has opened may appear while the finger is down again, and cover or change the pressed widget.
         if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Attention.IsStakeNoHigher(pressed)
             && (Attention.Clickable(_attention.Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch)) pressed.OnTap(point);
         (_dragged, _isDragging, _isStray, Pause) = (null, false, false, double.PositiveInfinity);
@@ -102,10 +104,12 @@ public sealed class Touch
     /// <summary>Ends a press whose release was not reported, without a tap.</summary>
     public void LetGo() => Lift(s_nowhere);
 
-    /// <summary>Whether the pointer is at rest, so that something may open by itself.</summary>
-    /// <param name="since">Time at which the wait for it began.</param>
-    /// <param name="patience">Seconds of waiting after which it may open even if the pointer never rests.</param>
-    /// <param name="idle">If the pointer has done nothing since this time, it aims at nothing yet, and a glance is enough.</param>
+    /// <summary>Whether the pointer is at rest, so that a view may open by itself.</summary>
+    /// <param name="since">Time since which the view has waited to open.</param>
+    /// <param name="patience">Seconds of waiting after which the view may open even if the pointer never rests.</param>
+    /// <param name="idle">
+    /// If the pointer was last used before this time, it is not on its way to anything, and a rest of <see cref="Attention.Glance"/> is enough.
+    /// </param>
     public static bool IsRested(double since, float patience, double idle = double.NegativeInfinity)
     {
         double last = Math.Max(Tapped, s_moved);
@@ -143,7 +147,7 @@ public sealed class Touch
 
     public static void KeyUsed() => LastUsed = Loop.RealTime;
 
-    /// <summary>A whole tap, for tests and the headless player.</summary>
+    /// <summary>Presses and lifts the pointer, for tests and the automatic player.</summary>
     public void Tap(Vector2 point)
     {
         Press(point);
@@ -164,8 +168,8 @@ public sealed class Touch
     {
         if (IsHeld && (_isDragging || !IsStill(_last) || _pressed.IsAlive() && _pressed.Object.ActiveInHierarchy)) return;
         _attention.Update(_last);
-        // A button that fires while it is held starts late if it appeared, or became ready, under a finger that was already down. Such a button takes
-        // both clicks and drags.
+        // If a button that fires while it is held appears or becomes ready under a finger that is already down, the press begins only then. Such a
+        // button takes both clicks and drags.
         if (!IsHeld || !_attention.IsReady || _attention.Under is not { TakesDrags: true }) return;
         _isStray = !_attention.Takes(_last, out _);
         Begin(_last);
@@ -180,7 +184,7 @@ public sealed class Touch
     /// <summary>Whether the finger is where it went down. A widget that shrinks or moves under it is tapped all the same.</summary>
     static bool IsStill(Vector2 point) => (point - s_start).Length() <= DragThreshold;
 
-    /// <summary>Finds the widget that a drag moves. A press that did not count moves nothing, but may scroll.</summary>
+    /// <summary>Finds the widget that a drag moves. A press that did not count can only scroll.</summary>
     Widget? Draggable(Widget? widget)
     {
         while (widget is { TakesDrags: false } || _isStray && widget is not (ScrollView or null)) widget = widget!.Parent;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A rectangle of the interface, with an object of its own. Sizes are canvas units, y points up.</summary>
+/// <summary>A rectangle of the interface, with a scene object of its own. Sizes are in canvas units, and y points up.</summary>
 public class Widget : SceneComponent
 {
-    /// <summary>How far marks, figures and sparks may stick out of a widget that scrolls.</summary>
+    /// <summary>Units by which badges, figures and sparks may stick out of a widget in a scroll view and still be drawn.</summary>
     const float Overhang = 120;
 
     Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f), _position, _sizeDelta = new(100);
@@ -21,21 +21,26 @@ public class Widget : SceneComponent
 
     // --- Place ---
 
-    /// <summary>Where in the parent the rectangle's corners are tied: 0 0 is lower left, 1 1 upper right.</summary>
+    /// <summary>
+    /// Points of the parent to which the rectangle's lower left and upper right corners are tied: 0 0 is the parent's lower left corner, 1 1 its
+    /// upper right one.
+    /// </summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
-    /// <summary>The point that is placed, and about which the widget turns and scales.</summary>
+    /// <summary>
+    /// Point of the widget that is placed, and about which the widget turns and scales: 0 0 is the lower left corner, 1 1 the upper right one.
+    /// </summary>
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
-    /// <summary>Position of the pivot, counted from its anchor.</summary>
+    /// <summary>Position of the pivot, measured from its anchor.</summary>
     public Vector2 AnchoredPosition { get => _position; set => Set(ref _position, value); }
     /// <summary>Size of the rectangle. Between two different anchors it is added to their distance.</summary>
     public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
-    /// <summary>Takes the width or height that the content asks for.</summary>
+    /// <summary>Whether the widget takes the width (or height) that its content asks for.</summary>
     public bool FitWidth { get => _fitWidth; set => Set(ref _fitWidth, value); }
     public bool FitHeight { get => _fitHeight; set => Set(ref _fitHeight, value); }
-    /// <summary>Makes the widget as wide as the column that it stands in. Its own width counts everywhere else.</summary>
+    /// <summary>Makes the widget as wide as the column in which it stands. Outside a column, its own width counts.</summary>
     public bool FillsColumn { get; init; }
-    /// <summary>Left alone by the layout group above it.</summary>
+    /// <summary>Whether the layout group around the widget leaves it alone.</summary>
     public bool IgnoresLayout { get; set; }
 
     private protected static bool IsInLayout(SceneObject child) => child is { Active: true, Widget.IgnoresLayout: false };
@@ -79,7 +84,7 @@ public class Widget : SceneComponent
 
     internal Rect LaidOut => _rect;
 
-    // For a turned widget, the upright rectangle around it.
+    // The rectangle in canvas units. For a turned widget, it is the upright rectangle around it.
     internal Rect Bounds()
     {
         var world = Object.World;
@@ -99,11 +104,11 @@ public class Widget : SceneComponent
 
     /// <summary>Opacity of this widget and everything inside it.</summary>
     public float Alpha { get; set; } = 1;
-    /// <summary>Catches touches, so that nothing behind it gets them.</summary>
+    /// <summary>Whether the widget catches touches, so that no widget behind it gets them.</summary>
     public bool IsTouchTarget { get; set; }
-    /// <summary>Off: touches pass through this widget and all inside it.</summary>
+    /// <summary>If false, touches pass through this widget and everything inside it.</summary>
     public bool TakesTouches { get; set; } = true;
-    /// <summary>On: nothing inside answers to touches, yet they do not pass through either.</summary>
+    /// <summary>If true, no widget inside this one answers touches, but they don't pass through either.</summary>
     public bool IsFrozen { get; set; }
     /// <summary>Cuts off content that sticks out of the widget. A positive <see cref="ClipPadding"/> shows more of it.</summary>
     public bool Clips { get; set; }
@@ -111,7 +116,7 @@ public class Widget : SceneComponent
 
     public Widget? Parent => Object.Parent?.Widget;
 
-    /// <summary>The topmost widget above this one: the canvas, once this is shown.</summary>
+    /// <summary>The root of the widget's tree: the canvas, as soon as the widget is on it.</summary>
     internal Widget Top
     {
         get
@@ -122,11 +127,11 @@ public class Widget : SceneComponent
         }
     }
 
-    /// <summary>Off: neither drawn, touched nor updated, and without a place in the layout.</summary>
+    /// <summary>If false, the widget is neither drawn, touched nor updated, and has no place in the layout.</summary>
     public bool Visible { get => Object.Active; set => Object.Active = value; }
-    /// <summary>Whether the widget's tweens and effects run in game time, which may be faster or stand still, and not in real time.</summary>
+    /// <summary>Whether the widget's tweens and effects run in game time, which can stop or run faster, instead of real time.</summary>
     public bool IsInGameTime { get; init; }
-    /// <summary>Off: neither drawn nor touched, but still laid out and updated.</summary>
+    /// <summary>If false, the widget is neither drawn nor touched, but still laid out and updated.</summary>
     public bool IsShown
     {
         get;
@@ -136,7 +141,7 @@ public class Widget : SceneComponent
             field = value;
         }
     } = true;
-    /// <summary>Time since which the widget counts as new: when <see cref="IsShown"/> was last turned on.</summary>
+    /// <summary>Time since which the widget counts as new: usually that at which <see cref="IsShown"/> was last turned on.</summary>
     internal double ShownAt { get; private protected set; } = double.NegativeInfinity;
 
     public T Add<T>(T child) where T : Widget
@@ -167,11 +172,11 @@ public class Widget : SceneComponent
     public void LayoutNow()
     {
         var top = Top;
-        // A widget that has got another size may change its content, as a list does.
+        // A widget whose size has changed may change its content, as a list does, so the layout may need another pass.
         for (int pass = 0; pass < 3 && (top._dirty || top._childIsDirty); pass++) top.Arrange(top.Room, false);
     }
 
-    /// <summary>The rectangle that the topmost widget is laid out in.</summary>
+    /// <summary>The rectangle in which the root of a tree is laid out.</summary>
     protected virtual Rect Room => new(-_sizeDelta.X * _pivot.X, -_sizeDelta.Y * _pivot.Y, _sizeDelta.X, _sizeDelta.Y);
 
     internal void Arrange(Rect parent, bool parentChanged)
@@ -215,7 +220,7 @@ public class Widget : SceneComponent
         for (int i = 0; i < children.Count; i++) children[i].Widget?.Arrange(_rect, changed);
     }
 
-    /// <summary>The size that the content asks for; width 0 = as wide as it likes.</summary>
+    /// <summary>Returns the size that the content asks for in this width. With 0, the content chooses the width.</summary>
     protected internal virtual Vector2 Measure(float width) => _sizeDelta;
 
     /// <summary>Size that a layout group reserves for this widget.</summary>
@@ -231,12 +236,13 @@ public class Widget : SceneComponent
     }
 
     /// <summary>
-    /// Called when the widget gets its first size or another one, and when all letters change their size. Other changes inside it don't count.
+    /// Called when the widget gets its first size or another one, and when the letters of all labels grow or shrink with the window. Other changes
+    /// inside the widget don't count.
     /// </summary>
     protected internal virtual void OnResized() { }
 
-    /// <summary>Draws only the children that touch a part of this widget, until the next call.</summary>
-    /// <param name="part">In the widget's own space.</param>
+    /// <summary>From now on, only the children that touch this part of the widget are drawn.</summary>
+    /// <param name="part">The part, in the widget's own space.</param>
     internal void ShowOnly(Rect part)
     {
         var children = Object.Children;
@@ -246,7 +252,7 @@ public class Widget : SceneComponent
             // The same part, seen from the child.
             var seen = part with { X = part.X - children[i].Position.X, Y = part.Y - children[i].Position.Y };
             child._isOutOfSight = child._rect.Inflate(Overhang, Overhang).Intersect(seen).IsEmpty;
-            // Most of a partly visible group may be out of sight.
+            // Even if a group is partly visible, most of its children may be out of sight.
             if (!child._isOutOfSight && child is Stack or Grid) child.ShowOnly(seen);
         }
     }
@@ -277,18 +283,18 @@ public class Widget : SceneComponent
     /// <summary>Draws above the children.</summary>
     protected virtual void OnDrawOver(Painter painter, float alpha) { }
 
-    // --- Touch: overridden by widgets that answer to it ---
+    // --- Touch: overridden by widgets that answer touches ---
 
     /// <summary>What a tap on this widget puts at stake. A widget with more at stake may ignore taps for longer after it has appeared.</summary>
     public virtual Stake Stake { get; set; }
-    /// <summary>Shows whether the widget is not ready yet and ignores taps.</summary>
+    /// <summary>Shows the player whether the widget is not ready yet, and so ignores taps.</summary>
     public virtual void ShowNotReady(bool isNotReady) { }
     protected internal virtual bool TakesClicks => false;
     protected internal virtual bool TakesDrags => false;
-    /// <summary>Whether a drag that begins this way is meant for this widget and not for one above it.</summary>
+    /// <summary>Whether a drag in this direction is for this widget. If not, the nearest parent that takes drags is asked.</summary>
     protected internal virtual bool Follows(Vector2 way) => true;
     protected internal virtual void OnTouchDown(Vector2 point) { }
-    /// <summary>The touch has ended, even if a drag or the widget's disappearance ended it.</summary>
+    /// <summary>Called when the finger is lifted, or when a drag of another widget begins.</summary>
     protected internal virtual void OnTouchUp(Vector2 point) { }
     protected internal virtual void OnTap(Vector2 point) { }
     protected internal virtual void OnHover(bool over) { }
@@ -343,7 +349,7 @@ public static class Placing
         return widget;
     }
 
-    /// <summary>Tied to a point of the parent: 0.5 0.5 is its middle, 1 1 its upper right corner. The offset goes right and up.</summary>
+    /// <summary>Ties the widget to a point of the parent: 0.5 0.5 is its middle, 1 1 its upper right corner. The offset goes right and up.</summary>
     public static T Anchored<T>(this T widget, float anchorX, float anchorY, float width, float height, float right = 0, float up = 0) where T : Widget
     {
         widget.AnchorMin = widget.AnchorMax = new Vector2(anchorX, anchorY);
@@ -356,7 +362,7 @@ public static class Placing
     public static T Tied<T>(this T widget, float anchorX, float anchorY, float right = 0, float up = 0) where T : Widget =>
         widget.Anchored(anchorX, anchorY, widget.SizeDelta.X, widget.SizeDelta.Y, right, up);
 
-    /// <summary>Over the whole parent, less the given margins.</summary>
+    /// <summary>Lays the widget over the whole parent, less the given margins.</summary>
     public static T Fill<T>(this T widget, float left = 0, float top = 0, float right = 0, float bottom = 0) where T : Widget
     {
         widget.AnchorMin = Vector2.Zero;
@@ -366,7 +372,7 @@ public static class Placing
         return widget;
     }
 
-    /// <summary>Across the parent's width, counted from its upper edge.</summary>
+    /// <summary>Stretches the widget over the parent's width. <paramref name="y"/> is its distance from the parent's upper edge.</summary>
     public static T Across<T>(this T widget, float y, float height, float left = 0, float right = 0) where T : Widget
     {
         widget.AnchorMin = new Vector2(0, 1);
@@ -376,7 +382,7 @@ public static class Placing
         return widget;
     }
 
-    /// <summary>Only a size, for the children of layout groups.</summary>
+    /// <summary>Sets only the size, for a child of a layout group.</summary>
     public static T Sized<T>(this T widget, float width, float height) where T : Widget
     {
         widget.SizeDelta = new Vector2(width, height);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>All drawings by name. Knows files and sizes without any graphics device.</summary>
+/// <summary>Finds all drawings by name. Their sizes are known without a graphics device.</summary>
 public static class Art
 {
     static readonly ConcurrentDictionary<string, Sprite> s_sprites = [];
@@ -15,17 +15,18 @@ public static class Art
     static string s_folder = "content";
     static Action<string> s_log = Console.Error.WriteLine;
 
-    /// <summary>A line of sprites.json: another drawing in other colours.</summary>
+    /// <summary>A line of sprites.json: a sprite that shows another drawing in other colours.</summary>
     sealed record SpriteRow(string Glyph, Dictionary<string, string>? Colours = null);
 
-    /// <summary>Counts how often the drawings were opened.</summary>
+    /// <summary>Number of times that the drawings have been opened.</summary>
     internal static int Edition { get; private set; }
 
-    /// <summary>Sets the folder of the drawings. Another call reads them again, and the pictures on the screen change with their files.</summary>
+    /// <summary>Sets the folder of the drawings. Another call reads them again, so that changed files show on the screen.</summary>
     public static void Open(string contentFolder, Action<string> log) => OpenAhead(contentFolder, log).GetAwaiter().GetResult();
 
     /// <summary>
-    /// Like <see cref="Open"/>, but on other threads. Until they are done, there are drawings, but neither figures that move nor effects.
+    /// Like <see cref="Open"/>, but reads the figures' animations and the effects on other threads. Until they are done, figures don't move and there
+    /// are no effects.
     /// </summary>
     public static Task OpenAhead(string contentFolder, Action<string> log)
     {
@@ -40,7 +41,9 @@ public static class Art
         return Task.WhenAll(Task.Run(() => FigurePlan.Open(figures, Log)), Task.Run(() => Effect.Open(figures, Log)));
     }
 
-    /// <summary>Returns a sprite: "ui/btn-primary" is art/ui/btn-primary.svg. A missing or broken one is logged and shown as a pink box.</summary>
+    /// <summary>
+    /// Returns a sprite: "ui/btn-primary" is art/ui/btn-primary.svg. A missing or broken drawing is logged and shown as a pink box.
+    /// </summary>
     public static Sprite Sprite(string path)
     {
         if (!s_sprites.TryGetValue(path, out var sprite)) sprite = AddSprite(path);
@@ -68,7 +71,7 @@ public static class Art
         return bitmap;
     }
 
-    /// <summary>Sets the scale of the window, which is there or will be soon. Each picture is drawn when it is first needed.</summary>
+    /// <summary>Sets the scale of a window that is open or about to open. From then on, each picture is drawn when it is first needed.</summary>
     public static void Rasterise(float pixelsPerUnit)
     {
         if (Rasteriser.IsNeeded && pixelsPerUnit == Rasteriser.PixelsPerUnit) return;
@@ -106,7 +109,7 @@ public static class Art
     static LandArt LoadLand(string name)
     {
         var land = Try(() => LandArt.Build(name, () => Shared($"art/lands/{name}.svg"))) ?? LandArt.Placeholder;
-        _ = land.IsReady;   // it will be shown soon
+        _ = land.IsReady;   // starts drawing the land, since it will be shown soon
         return land;
     }
 

@@ -5,10 +5,12 @@ using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 
 namespace Engine;
 
-/// <summary>Collects the quads of a frame, cuts them to the clip, and sends those that follow each other on one sheet together.</summary>
+/// <summary>
+/// Collects the quads of a frame and cuts them to the clip. Quads that follow each other and use the same sheet are drawn in one call.
+/// </summary>
 sealed class Batch(GraphicsDevice device) : IDisposable
 {
-    const int MostQuads = ushort.MaxValue / 4;   // in one call
+    const int MostQuads = ushort.MaxValue / 4;   // in one draw call
 
     readonly BasicEffect _effect = new(device) { TextureEnabled = true, VertexColorEnabled = true };
     readonly IndexBuffer _indices = CreateIndices(device);
@@ -39,7 +41,9 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         Use(piece.Sheet!, isSharp);
     }
 
-    /// <summary>Takes the next shapes from this sheet. If sharp, they are drawn pixel for pixel, which is quicker than smoothing.</summary>
+    /// <summary>
+    /// Takes the pictures of the next shapes from this sheet. If sharp, they are drawn pixel for pixel, which is quicker than smoothing.
+    /// </summary>
     public void Use(Sheet next, bool isSharp = false)
     {
         if (_sheet == next && _isSharp == isSharp && _count - _firstOfCall < MostQuads * 4 - 64) return;
@@ -67,7 +71,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         Emit(cut[..Cut(shape, cut, Left, Top, Right, Bottom)]);
     }
 
-    /// <summary>Cuts a convex shape to a rectangle.</summary>
+    /// <summary>Cuts a convex shape to a rectangle. Returns the number of corners of the result.</summary>
     public static int Cut(ReadOnlySpan<Vertex> shape, Span<Vertex> result, float left, float top, float right, float bottom)
     {
         Span<Vertex> other = stackalloc Vertex[16];
@@ -77,7 +81,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         return Cut(other[..corners], result, new Vector2(0, -1), -top);
     }
 
-    // Keeps the part of a shape behind a line, which is given by the direction that is cut off and the distance.
+    // Cuts off everything that lies further than `limit` in a direction.
     static int Cut(ReadOnlySpan<Vertex> shape, Span<Vertex> result, Vector2 direction, float limit)
     {
         int kept = 0;
@@ -132,7 +136,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         device.BlendState = isCopy ? BlendState.Opaque : BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;
-        device.Textures[0] = null;   // a texture made meanwhile was bound without the device's noticing
+        device.Textures[0] = null;   // making a texture binds it, which the device does not notice
         var screen = device.Viewport;
         _effect.Projection = Microsoft.Xna.Framework.Matrix.CreateOrthographicOffCenter(0, screen.Width, screen.Height, 0, 0, 1);
         foreach (var (used, isSharp, first, end) in _calls)

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The drawings of one figure, in units with y up; the origin is the point where it stands.</summary>
+/// <summary>The drawings of one figure, in units with y up. The origin is the point on which the figure stands.</summary>
 public sealed class FigureArt
 {
     const float Margin = 80;
 
-    /// <summary>In drawing order.</summary>
+    /// <summary>The figure's parts, in the order in which they are drawn.</summary>
     public required IReadOnlyList<FigurePart> Parts { get; init; }
 
     public required Sprite Shadow { get; init; }
@@ -17,18 +17,18 @@ public sealed class FigureArt
 
     int Depth(int part) => Parts[part].Parent < 0 ? 0 : 1 + Depth(Parts[part].Parent);
 
-    /// <summary>The origin, counted from the lower left corner of the drawing.</summary>
+    /// <summary>The origin, measured from the lower left corner of the drawing.</summary>
     public required Vector2 Ground { get; init; }
 
-    /// <summary>How the part "body" is stretched.</summary>
+    /// <summary>Factors by which the width and height of the part "body" are stretched.</summary>
     public required Vector2 Stretch { get; init; }
 
     public required float Scale { get; init; }
 
-    /// <summary>Name of the body plan whose poses fit, which is also the name of the file with the body.</summary>
+    /// <summary>Name of the body plan whose poses fit the figure. The file with the figure's body has the same name.</summary>
     public required string Plan { get; init; }
 
-    /// <summary>The figure's own animations, by the names of the usual ones that they replace.</summary>
+    /// <summary>The figure's own animations, by the names of the common ones that they replace.</summary>
     internal Dictionary<string, string> Own { get; private init; } = [];
 
     /// <summary>Poses of the parts at each key of the animations that were played so far.</summary>
@@ -69,7 +69,7 @@ public sealed class FigureArt
             string[] source = row.Swap?.GetValueOrDefault(name)?.Split('#') ?? [row.File, name];
             if (source.Length != 2)
                 throw new ArtException($"looks.json: \"{look}\" swaps \"{name}\" for \"{source[0]}\", which must look like FILE#PART");
-            // A hidden part still moves the parts that hang on it. The margin is there because the light of a lantern reaches beyond the box.
+            // A hidden part still moves the parts that hang on it. The margin is for the light of a lantern, which reaches beyond the drawing's box.
             Svg Read() => (hidden.Contains(name) ? Svg.Nothing : load(source[0]).Only(source[1]).Recoloured(row.Colours)).Widened(Margin);
             var size = Read().Size;
             parts.Add(new FigurePart(name, ids.IndexOf(parent), Place(pivot[0], pivot[1]),
@@ -92,9 +92,9 @@ public sealed class FigureArt
     }
 }
 
-/// <param name="Parent">Index of the part that it moves with; -1 = the whole figure.</param>
-/// <param name="Pivot">The joint that it turns about.</param>
-/// <param name="Place">Place of the picture in the rest pose: the whole box of the drawing, though only the part that is not empty is stored.</param>
+/// <param name="Parent">Index of the part with which this one moves; -1 if it moves only with the whole figure.</param>
+/// <param name="Pivot">The joint about which the part turns.</param>
+/// <param name="Place">Place of the picture in the rest pose: the whole box of the drawing, with its empty edges.</param>
 public sealed record FigurePart(string Name, int Parent, Vector2 Pivot, Sprite Sprite, Rect Place);
 
 /// <summary>A line of figures/looks.json.</summary>

@@ -7,10 +7,10 @@ namespace Engine;
 
 public enum Weight { Medium, SemiBold, Bold }
 
-/// <summary>One weight of Inter: which glyph a character has and how wide it is.</summary>
+/// <summary>One weight of the font Inter. Returns the glyph of each character, and its width.</summary>
 sealed class Font
 {
-    public readonly record struct Glyph(ushort Id, float Advance);   // the advance for a text of size 1
+    public readonly record struct Glyph(ushort Id, float Advance);   // Advance is the width in a text of size 1
 
     static readonly Font[] s_fonts = LoadAll();
     readonly ConcurrentDictionary<int, Glyph> _glyphs = [];
@@ -18,11 +18,11 @@ sealed class Font
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>Heights above and below the base line, for a text of size 1.</summary>
+    /// <summary>Heights of a line above and below the base line, for a text of size 1.</summary>
     public static readonly float Ascent = -s_fonts[0]._ruler.Metrics.Ascent / RulerSize;
     public static readonly float Descent = s_fonts[0]._ruler.Metrics.Descent / RulerSize;
 
-    const int RulerSize = 1024;   // large, so that no width is rounded
+    const int RulerSize = 1024;   // size at which letters are measured, so large that no width is rounded
 
     Font(byte[] file)
     {
@@ -44,7 +44,7 @@ sealed class Font
         return glyph;
     }
 
-    // The fonts lie in a resource of the embedded assembly: an index of names, places and sizes, then the files.
+    // The fonts lie in an assembly that is embedded in this one. Its resource begins with an index of names, places and sizes; the files follow.
     static Font[] LoadAll()
     {
         using var embedded = typeof(Font).Assembly.GetManifestResourceStream("Inter")!;
@@ -52,7 +52,7 @@ sealed class Font
         embedded.ReadExactly(assembly);
         using var reader = new BinaryReader(Assembly.Load(assembly).GetManifestResourceStream("!AvaloniaResources")!);
         int start = reader.ReadInt32() + sizeof(int);
-        reader.ReadInt32();   // version
+        reader.ReadInt32();   // skips the version
         var files = new Dictionary<string, (int Offset, int Size)>();
         for (int count = reader.ReadInt32(); count > 0; count--) files[reader.ReadString()] = (reader.ReadInt32(), reader.ReadInt32());
         return [.. Enum.GetNames<Weight>().Select(weight =>

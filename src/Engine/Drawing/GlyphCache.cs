@@ -5,13 +5,14 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Draws each letter in white when it first appears: filled, or as the broader shape that lies behind it as an outline. The pen stands at 0, 0.
+/// Draws each letter in white when it is first needed: filled, or as the broader shape that is shown behind it as an outline. Places in its picture
+/// are measured from the point where the letter begins on the base line.
 /// </summary>
 sealed class GlyphCache(Sheets sheets) : IDisposable
 {
-    public const int Phases = 4;   // steps between two pixels at which a letter may stand
-    const int Steps = 8;           // steps of a pixel to which sizes are rounded
-    const int MostAtOnce = 40;     // letters
+    public const int Phases = 4;   // places between two pixels at which a letter may begin
+    const int Steps = 8;           // steps per pixel to which sizes are rounded
+    const int MostAtOnce = 40;     // new letters for which a frame has time
 
     readonly Dictionary<(ushort Id, Weight Weight, int Phase, int Size, int Outline, int Drop), Piece> _letters = [];
     readonly SKPaint _fill = new() { Color = SKColors.White, IsAntialias = true };
@@ -19,10 +20,10 @@ sealed class GlyphCache(Sheets sheets) : IDisposable
     { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
     int _generation = -1, _drawn;
 
-    /// <summary>Whether so many letters are new that the frame would be late.</summary>
+    /// <summary>Whether this frame has already drawn so many new letters that more would make it late.</summary>
     public bool HasDrawnTooMany => _drawn > MostAtOnce;
 
-    /// <summary>Returns a letter, drawn if it is new. All sizes are in pixels.</summary>
+    /// <summary>Returns a letter, and draws it first if it is new. All sizes are in pixels.</summary>
     public Piece Find(ushort id, Weight weight, int phase, float size, float outline, float drop)
     {
         var key = (id, weight, phase, InSteps(size), InSteps(outline), InSteps(drop));

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A landscape of layers, back to front; each repeats at its own width.</summary>
+/// <summary>A landscape of layers, from back to front. Each layer is repeated side by side.</summary>
 public sealed record LandArt(string Name, IReadOnlyList<LandLayer> Layers)
 {
-    /// <summary>Whether all of the land can be shown. Asking starts the drawing in the background, so ask before it comes into view.</summary>
+    /// <summary>Whether all layers are drawn. Asking starts the drawing in the background, so ask before the land comes into view.</summary>
     public bool IsReady
     {
         get
@@ -26,5 +26,5 @@ public sealed record LandArt(string Name, IReadOnlyList<LandLayer> Layers)
     })]);
 }
 
-/// <param name="Speed">0 stands still, 1 moves with the ground.</param>
+/// <param name="Speed">Speed at which the layer passes: 0 stands still, 1 moves with the ground.</param>
 public sealed record LandLayer(string Name, float Speed, Sprite Sprite);

@@ -17,7 +17,9 @@ public sealed partial class Painter
         Save(file, pixels, screen.BackBufferWidth, SKAlphaType.Opaque);
     }
 
-    /// <summary>Saves a widget that is in no scene, with nothing behind it. <see cref="IsReady"/> tells when it can be drawn.</summary>
+    /// <summary>
+    /// Saves a widget that is in no scene, on a transparent background. Wait for <see cref="IsReady"/> first, or pictures may be missing.
+    /// </summary>
     public void SavePicture(Widget widget, string file)
     {
         var size = widget.Size * Rasteriser.PixelsPerUnit;

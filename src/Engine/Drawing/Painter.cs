@@ -6,13 +6,13 @@ using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 namespace Engine;
 
 /// <summary>
-/// Draws on the screen, in the order of the calls. All measures are in units with y up; the matrix `place` leads from the caller's units to those of
+/// Draws on the screen, in the order of the calls. All measures are in units with y up. The matrix `place` converts the caller's units to those of
 /// the view. Pictures that stand still are put on whole pixels, so that they are sharp.
 /// </summary>
 public sealed partial class Painter : IDisposable
 {
     const double LongestWait = 1, ShortWait = 0.4;
-    const int LongestStop = 30_000, ShortStop = 3000;   // milliseconds
+    const int LongestStop = 30_000, ShortStop = 3000;   // milliseconds for which Await stops the game at most
 
     static readonly Color s_ink = Color.Parse("#1E1433");
     static readonly TextStyle s_first = new(28, Weight.Medium, s_ink, Outline: 1);
@@ -33,7 +33,7 @@ public sealed partial class Painter : IDisposable
         DrawFirst();
     }
 
-    // Draws one thing of each kind before anything is shown. The graphics driver compiles its code at the first use, which takes longer than a frame.
+    // Draws one shape of each kind before the first frame. The graphics driver compiles its code at the first use, which takes longer than a frame.
     void DrawFirst()
     {
         var text = new TextLayout();
@@ -50,7 +50,7 @@ public sealed partial class Painter : IDisposable
     public static Painter? OfWindow { get; set; }
 
     /// <summary>
-    /// Whether the game stops until its pictures are there. A window that nobody watches does so, to run alike on a slow machine and a fast one.
+    /// Whether the game stops until its pictures are drawn. A window that nobody watches does so, to run alike on slow and fast machines.
     /// </summary>
     public bool WaitsForPictures { get; init; }
 
@@ -61,7 +61,7 @@ public sealed partial class Painter : IDisposable
     public int Quads { get; private set; }
 
     /// <summary>
-    /// Waits for all pictures of a widget, so that it never appears with gaps, but no longer than a second. Without a window, it is done at once.
+    /// Waits for all pictures of a widget, so that it never appears with gaps, but no longer than a second. Without a window, there is no wait.
     /// </summary>
     public static Task Ready(Widget widget)
     {
@@ -70,7 +70,7 @@ public sealed partial class Painter : IDisposable
         return Wait.Until(() => painter.IsReady(widget) || Loop.RealTime > latest, widget.Lifetime);
     }
 
-    /// <summary>Waits until no picture is missing in the last frame, or for a moment at most. Without a window, it is done at once.</summary>
+    /// <summary>Waits until no picture is missing in the last frame, or for a moment at most. Without a window, there is no wait.</summary>
     public static Task Settled(CancellationToken cancel)
     {
         if (OfWindow is not { WaitsForPictures: false } painter) return Task.CompletedTask;
@@ -79,7 +79,7 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>
-    /// Whether all pictures of the widget are there in the size that it needs. Missing ones are ordered, so ask again until they are there.
+    /// Whether all pictures of the widget are drawn in the size that it needs. Missing ones are ordered, so ask again until this is true.
     /// </summary>
     public bool IsReady(Widget widget)
     {
@@ -163,7 +163,7 @@ public sealed partial class Painter : IDisposable
     public void Draw(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) => DrawWhole(sprite, place, rect, tint, 0, 1);
 
     /// <summary>Draws a part of a figure as finely as the whole figure, however the part itself is stretched at the moment.</summary>
-    /// <param name="detail">Pixels for a unit of the drawing, from <see cref="PixelsOf"/>.</param>
+    /// <param name="detail">Pixels per unit of the drawing, from <see cref="PixelsOf"/>.</param>
     public void DrawLimb(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float detail)
     {
         var (spot, size) = (new Spot(place * _view, rect), sprite.Size * detail);
@@ -172,7 +172,7 @@ public sealed partial class Painter : IDisposable
         DrawPiece(raster, spot, tint.Premultiplied, new Stretch(0, raster.Width, 0, spot.Width), new Stretch(0, raster.Height, 0, spot.Height));
     }
 
-    /// <summary>Number of pixels per unit at a place.</summary>
+    /// <summary>Returns the number of pixels that one of the caller's units takes up.</summary>
     public float PixelsOf(in Matrix3x2 place) => MathF.Sqrt(MathF.Abs((place * _view).GetDeterminant()));
 
     /// <summary>Draws the whole picture with the given middle and width.</summary>
@@ -239,8 +239,8 @@ public sealed partial class Painter : IDisposable
         }
     }
 
-    // The first border, the middle or the last border of a sliced picture in one direction. The picture has `pixels` for its `units`, and would take
-    // `length` on the screen if it were not stretched to `target`.
+    // Returns the first border, the middle or the last border of a sliced picture in one direction. The picture has `pixels` for its `units`, and
+    // would take `length` on the screen if it were not stretched to `target`.
     static Stretch Third(int index, int pixels, float units, float length, float first, float last, float target)
     {
         (first, last) = (MathF.Round(first * pixels / units), MathF.Round(last * pixels / units));
@@ -254,12 +254,13 @@ public sealed partial class Painter : IDisposable
         };
     }
 
-    /// <summary>Draws a sector of the picture, from the top clockwise; with 1 it is the whole picture.</summary>
+    /// <summary>Draws a sector of the picture, clockwise from the top. An <paramref name="amount"/> of 1 draws the whole picture.</summary>
     public void DrawPie(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float amount)
     {
         var spot = new Spot(place * _view, rect);
         if (amount <= 0 || Prepare(sprite, ref tint, ref spot) is not { } raster) return;
-        // Fractions of the box: the way round its edge in five straight pieces, each with the part of the turn where it ends.
+        // The way round the edge of the picture's box in five straight pieces. Each point has the share of the whole turn at which it is reached, and
+        // its place as fractions of the box.
         ReadOnlySpan<(float Turn, float X, float Y)> edge =
             [(0, 0.5f, 0), (0.125f, 1, 0), (0.375f, 1, 1), (0.625f, 0, 1), (0.875f, 0, 0), (1, 0.5f, 0)];
         var color = tint.Premultiplied;
@@ -304,7 +305,7 @@ public sealed partial class Painter : IDisposable
 
     public void DrawText(TextLayout text, in Matrix3x2 place, Vector2 topLeft, float alpha = 1)
     {
-        var spot = new Spot(place * _view, new Rect(topLeft.X, topLeft.Y - 1, 1, 1));   // of one unit
+        var spot = new Spot(place * _view, new Rect(topLeft.X, topLeft.Y - 1, 1, 1));   // a square of one unit, whose size is the scale
         if (alpha <= 0 || spot.IsEmpty) return;
         if (_isRehearsal && _glyphs.HasDrawnTooMany)
         {
@@ -332,7 +333,7 @@ public sealed partial class Painter : IDisposable
         int phase = 0;
         if (isExact)
         {
-            // The pen stands on a whole pixel in height and on one of a few steps between two pixels in width.
+            // The letter begins on a whole pixel in height, and on one of a few steps between two pixels in width.
             float pen = MathF.Round((unit.Origin.X + x) * GlyphCache.Phases) / GlyphCache.Phases;
             x = MathF.Floor(pen);
             y = MathF.Round(unit.Origin.Y + y);
@@ -348,7 +349,7 @@ public sealed partial class Painter : IDisposable
             letter.Texture(drawn.Left, drawn.Top), letter.Texture(drawn.Right, drawn.Bottom));
     }
 
-    // Finds the pixels of a picture for a spot, and puts the spot on whole pixels if they fit it.
+    // Returns the best raster for a spot on the screen, and moves the spot to whole pixels if the picture stands still.
     Raster? Prepare(Sprite sprite, ref Color tint, ref Spot spot, bool isTile = false)
     {
         if (tint.A == 0 || spot.IsEmpty) return null;
@@ -359,7 +360,7 @@ public sealed partial class Painter : IDisposable
         return raster;
     }
 
-    // Returns null if the picture is missing or empty, and always in a rehearsal, which only has it drawn.
+    // Returns null if the picture is missing or empty. In the rehearsal by IsReady it always returns null, and only orders missing pictures.
     Raster? Find(Sprite sprite, float width, float height, bool isStill, ref Color tint)
     {
         var rasters = sprite.Rasters;
@@ -384,7 +385,7 @@ public sealed partial class Painter : IDisposable
         if (across.To <= across.From || down.To <= down.From) return;
         if (color != end)
         {
-            // The empty sides of the picture are left out, and so are the colours there.
+            // The empty sides of the picture are not drawn, so the colours begin and end at the edges of the rest.
             float width = whole.To - whole.From, low = (across.From - whole.From) / width, high = (across.To - whole.From) / width;
             (color, end) = (Pixel.Lerp(color, end, low), Pixel.Lerp(color, end, high));
         }
@@ -402,7 +403,7 @@ public sealed partial class Painter : IDisposable
     {
         OfWindow = null;
         Rasteriser.IsNeeded = false;
-        Rasteriser.Restart();   // the sheets that the sprites know are gone
+        Rasteriser.Restart();   // the sprites still refer to the old sheets
         _sheets.Dispose();
         _glyphs.Dispose();
         _batch.Dispose();

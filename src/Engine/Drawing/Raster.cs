@@ -8,7 +8,7 @@ class Piece
     /// <summary>The part of the picture that is not empty. Only this part is stored.</summary>
     public Rectangle Drawn;
 
-    /// <summary>Pixels of <see cref="Drawn"/> with a rim of one pixel, until they are on the sheet.</summary>
+    /// <summary>Pixels of <see cref="Drawn"/> with a rim of one pixel; null once they are on the sheet.</summary>
     public uint[]? Pixels;
 
     public Sheet? Sheet;
@@ -30,11 +30,11 @@ class Piece
     /// <summary>Forgets the sheet, so that the piece is drawn again when it is next needed.</summary>
     public virtual void Forget() => Sheet = null;
 
-    /// <summary>Place on the sheet of a point of the picture, as texture coordinates.</summary>
+    /// <summary>Converts a point of the picture to texture coordinates on the sheet.</summary>
     public System.Numerics.Vector2 Texture(float x, float y) => Sheet!.Texture(Place, x - Drawn.X, y - Drawn.Y);
 }
 
-/// <summary>The pixels of a sprite at one size: first wanted, then drawn by a worker, then on a sheet.</summary>
+/// <summary>The pixels of a sprite at one size. They are drawn by a worker thread when they are first needed, and then put on a sheet.</summary>
 sealed class Raster(Sprite sprite, int width, int height) : Piece
 {
     public readonly Sprite Sprite = sprite;
@@ -42,7 +42,7 @@ sealed class Raster(Sprite sprite, int width, int height) : Piece
 
     public bool IsReady;
 
-    /// <summary>First of the latest frames in which the raster was asked for without a break.</summary>
+    /// <summary>First frame of the latest unbroken series of frames in which the raster was asked for.</summary>
     public int FirstFrame;
 
     int _claims;
@@ -56,13 +56,14 @@ sealed class Raster(Sprite sprite, int width, int height) : Piece
 }
 
 /// <summary>
-/// The rasters of one sprite, each drawn when it is first needed. While another size can stand in, a new one waits for
-/// some frames, so that an animation does not order one for each of its sizes.
+/// The rasters of one sprite, each drawn when it is first needed. If another size can be shown meanwhile, a new one is ordered only after some
+/// frames, so that an animation does not order one for each of its sizes.
 /// </summary>
 sealed class RasterSet(Sprite sprite)
 {
-    const int Patience = 8, MostSizes = 8, LargestSide = 1024, FadeIn = 6;   // in frames, rasters, pixels, frames
-    const float Close = 0.06f;   // difference in size that is ignored while a picture is just settling
+    // Frames before another size is ordered, number of sizes, pixels of a raster's longer side, and frames in which a sprite fades in.
+    const int Patience = 8, MostSizes = 8, LargestSide = 1024, FadeIn = 6;
+    const float Close = 0.06f;   // difference in size, as a power of two, up to which Prepare accepts another raster
 
     readonly List<Raster> _rasters = [];
     int _generation = -1, _lastGap = int.MinValue / 2;

@@ -22,7 +22,7 @@ static class Rasteriser
         }
     } = 0.5f;
 
-    /// <summary>Number of the current generation. Rasters of an earlier one are no longer used.</summary>
+    /// <summary>Number of calls of <see cref="Restart"/>. Rasters from before the last call are no longer used.</summary>
     public static int Generation => s_generation;
 
     public const int Second = 60;   // frames
@@ -41,10 +41,10 @@ static class Rasteriser
     /// <summary>Returns the nearest of the few sizes in which moving pictures are drawn. Each is about 1.4 times the one before.</summary>
     public static float Step(float scale) => MathF.Pow(2, Math.Clamp(MathF.Round(2 * MathF.Log2(scale)), -6, 4) / 2);
 
-    /// <summary>Whether some ordered rasters have not been taken yet.</summary>
+    /// <summary>Whether some ordered rasters are still being drawn, or wait for the painter.</summary>
     public static bool IsBusy => Volatile.Read(ref s_ordered) > 0;
 
-    /// <summary>Has workers draw the rasters that belong together on one sheet.</summary>
+    /// <summary>Has worker threads draw rasters that belong together, and will lie on one sheet.</summary>
     public static void Order(Raster[] together)
     {
         int missing = together.Length;
@@ -85,7 +85,9 @@ static class Rasteriser
         (raster.Drawn, raster.Pixels) = Trim(bitmap);
     }
 
-    /// <summary>Cuts off the empty edges. The rim repeats the outermost pixels, so that smoothing does not mix in those of a neighbour.</summary>
+    /// <summary>
+    /// Cuts off the empty edges, and adds a rim that repeats the outermost pixels. So smoothing does not mix in the pixels of a neighbour.
+    /// </summary>
     public static (Rectangle Drawn, uint[] Pixels) Trim(SKBitmap bitmap)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());

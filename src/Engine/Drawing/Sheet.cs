@@ -6,10 +6,12 @@ using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 
 namespace Engine;
 
-/// <summary>A texture that holds many pictures. They are piled up from its upper edge, each where the pile is lowest.</summary>
+/// <summary>
+/// A texture that holds many pictures. It is filled from its upper edge: each picture goes to the highest place that has room for it.
+/// </summary>
 sealed class Sheet : IDisposable
 {
-    readonly List<(int X, int Width, int Top)> _pile = [];   // from left to right, without gaps
+    readonly List<(int X, int Width, int Top)> _pile = [];   // how far down the sheet is filled, from left to right
     readonly List<Piece> _pieces = [];
 
     public Sheet(GraphicsDevice device, int width, int height)
@@ -20,7 +22,7 @@ sealed class Sheet : IDisposable
 
     public RenderTarget2D Image { get; }
 
-    /// <summary>A spot amid white pixels, for plain colours; null on a sheet for one picture.</summary>
+    /// <summary>Texture coordinates of a point among white pixels, for drawing plain colours; null on a sheet for one picture.</summary>
     public Vector2? White { get; private set; }
 
     public int LastFrame = Rasteriser.Frame;
@@ -48,7 +50,7 @@ sealed class Sheet : IDisposable
     /// <summary>Texture coordinates of a point, which is given in pixels from a place on the sheet.</summary>
     public Vector2 Texture(Point place, float x, float y) => new((place.X + x) / Image.Width, (place.Y + y) / Image.Height);
 
-    /// <summary>Adds all of the pieces or none.</summary>
+    /// <summary>Adds all of the pieces. Returns false and adds none if there is no room for all.</summary>
     public bool TryAdd(Piece[] together)
     {
         var before = _pile.ToArray();
@@ -65,7 +67,7 @@ sealed class Sheet : IDisposable
             (piece.Sheet, piece.Pixels) = (this, null);
             _pieces.Add(piece);
         }
-        LastFrame = Rasteriser.Frame;   // they will soon be seen
+        LastFrame = Rasteriser.Frame;   // the new pictures will soon be seen
         return true;
     }
 
@@ -122,13 +124,14 @@ sealed class Sheet : IDisposable
     }
 }
 
-/// <summary>All sheets of a painter, the newest first. Pictures that are shown together lie together, which saves draw calls.</summary>
+/// <summary>All sheets of a painter, the newest first. Pictures that are shown together lie on the same sheet, which saves draw calls.</summary>
 sealed class Sheets : IDisposable
 {
-    const int Most = 8, MostForNow = 12;   // sheets of the usual size, or as many pixels in others
-    const int Often = 10;   // seconds
+    // Number of sheets that are kept, and number that is allowed while views open. Smaller and larger sheets count by their pixels.
+    const int Most = 8, MostForNow = 12;
+    const int Often = 10;   // seconds between two calls of Gather
 
-    readonly List<Sheet> _screen = [], _moving = [], _single = [];   // the last for one large picture each
+    readonly List<Sheet> _screen = [], _moving = [], _single = [];   // each sheet of _single holds one large picture
     readonly List<Sheet>[] _kinds;
     readonly GraphicsDevice _device;
     int _generation = -1, _addedAt, _gatheredAt;
@@ -138,10 +141,12 @@ sealed class Sheets : IDisposable
     // Width and height of a sheet in pixels. A picture that is larger than half of it has a sheet of its own.
     static int Side => Rasteriser.PixelsPerUnit > 0.7f ? 2048 : 1024;
 
-    /// <summary>The sheet with the pictures of the screens and the letters.</summary>
+    /// <summary>The newest sheet for letters and for pictures of the interface.</summary>
     public Sheet Main => _screen.Count > 0 ? _screen[0] : New(_screen);
 
-    /// <summary>Puts the pictures that the workers have drawn on sheets. Stops after a while so that the frame is not late.</summary>
+    /// <summary>
+    /// Takes finished pictures from the workers and puts them on sheets. Stops after some milliseconds, so that the frame is not late.
+    /// </summary>
     public void Update()
     {
         bool isFresh = _generation != Rasteriser.Generation;
@@ -174,7 +179,7 @@ sealed class Sheets : IDisposable
             return;
         }
         if (TryAdd(seen[0].Sprite.Kind == SpriteKind.Moving ? _moving : _screen, seen)) return;
-        foreach (var raster in seen) Add([raster]);   // a giant, too large for one sheet
+        foreach (var raster in seen) Add([raster]);   // these pictures are too large to share a sheet
     }
 
     bool TryAdd(List<Sheet> sheets, Piece[] together)
@@ -184,7 +189,7 @@ sealed class Sheets : IDisposable
         return New(sheets).TryAdd(together);
     }
 
-    /// <summary>Makes room on the sheets, once a second between two frames.</summary>
+    /// <summary>Frees sheets whose pictures are no longer seen. Called once a second, between two frames.</summary>
     public void Tidy(Batch copier)
     {
         // While a view opens and its pictures arrive, the frames are long enough without this.
@@ -207,7 +212,7 @@ sealed class Sheets : IDisposable
         int since = Rasteriser.Frame - seconds * Rasteriser.Second;
         foreach (var sheets in new[] { _screen, _moving })
         {
-            double room = 0.7 * Side * Side;   // some is lost between them
+            double room = 0.7 * Side * Side;   // the rest is lost in gaps between the pictures
             Sheet[] used = [.. sheets.Where(sheet => sheet.SeenSince(since) > 0).OrderBy(sheet => sheet.SeenSince(since))
                 .TakeWhile(sheet => (room -= sheet.SeenSince(since)) > 0)];
             if (used.Length < 2) continue;

@@ -6,10 +6,10 @@ namespace Engine;
 /// <summary>The place of a rectangle on the screen, in pixels with y down: a corner, two directions and two lengths.</summary>
 struct Spot
 {
-    public Vector2 Origin;   // the upper left corner, seen from the rectangle
+    public Vector2 Origin;   // the rectangle's own upper left corner, which a turn may have moved
     public readonly Vector2 Across, Down;
     public float Width, Height;
-    public readonly bool IsUpright;   // perhaps mirrored
+    public readonly bool IsUpright;   // not turned, but perhaps mirrored
 
     public Spot(in Matrix3x2 toPixels, in Rect rect)
     {
@@ -24,7 +24,7 @@ struct Spot
 
     public readonly bool IsEmpty => !(Width > 0.01f && Height > 0.01f);
 
-    /// <summary>Puts the edges on whole pixels, so that neighbours neither gap nor overlap.</summary>
+    /// <summary>Puts the edges on whole pixels, so that neighbours have no gap between them and don't overlap.</summary>
     public void SnapEdges()
     {
         var (x, y) = (MathF.Round(Origin.X), MathF.Round(Origin.Y));
@@ -47,7 +47,7 @@ struct Spot
     }
 }
 
-/// <summary>A stretch of a picture and the stretch of the screen that it fills, in one direction.</summary>
+/// <summary>Part of a picture from one coordinate to another, and the part of the screen that it fills, either across or down.</summary>
 readonly record struct Stretch(float SourceFrom, float SourceTo, float From, float To)
 {
     public Stretch WithinSource(float low, float high)

@@ -36,7 +36,7 @@ public sealed class Sprite
         if (Rasteriser.IsNeeded) Rasters.Prepare();
     }
 
-    /// <summary>The drawing, which is read again after the drawings were opened again.</summary>
+    /// <summary>The drawing. It is read again after another call of <see cref="Art.Open"/>.</summary>
     internal Svg Svg
     {
         get
@@ -50,7 +50,7 @@ public sealed class Sprite
     internal bool IsWhite { get; }
     internal RasterSet Rasters { get; }
 
-    /// <summary>The sprites that are always seen together with this one, and itself. All of them are drawn at once and lie on one sheet.</summary>
+    /// <summary>The sprites that are always seen together with this one, and itself. They are drawn together and lie on one sheet.</summary>
     internal Sprite[] Company { get => field ??= [this]; private set; }
 
     internal static void Unite(Sprite[] company)

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A drawing or a list of drawings cannot be used; the message says which, where and why.</summary>
+/// <summary>Thrown if a drawing or a list of drawings cannot be used. The message says which, where and why.</summary>
 public sealed class ArtException(string message) : Exception(message);
 
 /// <summary>An SVG document, or one group of it. It is immutable: every change returns another one.</summary>
@@ -23,7 +23,7 @@ sealed partial record Svg
 
     readonly string _file;
     readonly XElement _root;
-    XElement? _only;   // the one group of the top level that is shown
+    XElement? _only;   // the only group of the top level that is shown; null for all
     Dictionary<string, string>? _colours;
     float _margin;
 
@@ -72,7 +72,7 @@ sealed partial record Svg
             ?? throw new ArtException($"{_file}: there is no <g id=\"{group}\"> at its top level")
     };
 
-    /// <summary>Exchanges all colours at once, so that two may swap places.</summary>
+    /// <summary>Replaces colours. All are replaced in one step, so that two colours can change places.</summary>
     public Svg Recoloured(Dictionary<string, string>? exchange)
     {
         if (exchange == null) return this;
@@ -90,10 +90,10 @@ sealed partial record Svg
         return new Svg(_file, root) { _colours = _colours };
     }
 
-    /// <summary>Widens the box on all sides, to show what sticks out of it.</summary>
+    /// <summary>Widens the drawing's box on all sides, to show shapes that stick out of it.</summary>
     public Svg Widened(float margin) => this with { _margin = margin, Size = Size + new Vector2(2 * margin) };
 
-    /// <summary>Safe on any thread.</summary>
+    /// <summary>Draws the document. Any thread may call this.</summary>
     public void Draw(SKCanvas canvas, SKPaint? paint)
     {
         int before = paint == null ? canvas.Save() : canvas.SaveLayer(paint);

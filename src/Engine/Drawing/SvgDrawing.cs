@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Draws an SVG document, with the part of the language that drawings for the game need: shapes, groups, copies, clips, gradients and classes.
-/// Everything else in it is a mistake, and reported with its place.
+/// Draws an SVG document. Supports what the game's drawings need: shapes, groups, copies, clips, gradients and classes. Everything else is a mistake,
+/// and is reported with its place.
 /// </summary>
 sealed partial class SvgDrawing
 {
@@ -61,7 +61,7 @@ sealed partial class SvgDrawing
         else
         {
             using var shape = Shape(element);
-            // Where fill and line overlap, they fade as one.
+            // The fill and the outline of a shape overlap, so they are faded together.
             if (opacity < 1 && look.Fill != "none" && look.Stroke != "none")
             {
                 SaveLayer(canvas, opacity);
@@ -140,7 +140,7 @@ sealed partial class SvgDrawing
         return path.Detach();
     }
 
-    // The shapes of a clipPath together.
+    // Returns the shapes of a clipPath as one path.
     SKPath Clip(XElement clip)
     {
         var all = new SKPath();
@@ -197,7 +197,7 @@ sealed partial class SvgDrawing
         var stops = gradient.Elements().ToArray();
         SKColor[] colours = [.. stops.Select(stop => Colour(stop, Find(stop, "stop-color") ?? "#000000", Number(stop, "stop-opacity", 1)))];
         float[] offsets = [.. stops.Select(stop => Number(stop, "offset", 0))];
-        // The coordinates are shares of the shape's box, unless the gradient says otherwise.
+        // A gradient's coordinates are shares of the shape's box, unless the gradient says otherwise.
         var units = SKMatrix.Identity;
         if ((string?)gradient.Attribute("gradientUnits") != "userSpaceOnUse")
         {
@@ -229,13 +229,13 @@ sealed partial class SvgDrawing
         Number(element, "fill-opacity", outer.FillOpacity), Number(element, "stroke-opacity", outer.StrokeOpacity),
         Find(element, "paint-order") ?? outer.Order);
 
-    // The element's own style comes before that of its class, and that before its attributes.
+    // An element's own style overrides that of its class, which overrides the element's attributes.
     string? Find(XElement element, string name) =>
         In((string?)element.Attribute("style"), name)
         ?? ((string?)element.Attribute("class") is { } known ? In(_classes.GetValueOrDefault(known), name) : null)
         ?? (string?)element.Attribute(name);
 
-    // The value of a name in "name: value; name: value".
+    // Returns the value of a name in "name: value; name: value".
     static string? In(string? style, string name)
     {
         if (style == null) return null;

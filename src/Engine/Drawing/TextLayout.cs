@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>How a text looks. Sizes are em sizes; Drop repeats the outline that much lower.</summary>
+/// <summary>How a text looks. Size is the em size of its font. With a Drop, the outline is drawn a second time, lower by that distance.</summary>
 public sealed record TextStyle(float Size, Weight Weight, Color Color, float Outline = 0, Color? OutlineColor = null, float Drop = 0);
 
 public enum Align { Left, Center, Right }
@@ -94,7 +94,7 @@ public sealed class TextLayout
         }
     }
 
-    // The length of the tag that the text begins with; 0 if it is none and has to be shown.
+    // Returns the length of the tag with which the text begins; 0 if there is none, so that the text is shown as it is.
     int ReadTag(ReadOnlySpan<char> text, ref int bold)
     {
         int end = text.IndexOf('>') + 1;
@@ -113,7 +113,7 @@ public sealed class TextLayout
         _lines.Clear();
         float room = _options.MaxWidth > 0 && !_options.Shrink ? _options.MaxWidth / Style.Size + 0.001f : float.MaxValue;
         int first = 0, lastSpace = -1;
-        float width = 0, solid = 0, untilSpace = 0;   // solid: without the spaces at the end
+        float width = 0, solid = 0, untilSpace = 0;   // solid: width without the spaces at the end
         for (int i = 0; i < _letters.Count; i++)
         {
             var letter = _letters[i];
@@ -154,7 +154,7 @@ public sealed class TextLayout
             y = -i * step;
             foreach (var letter in CollectionsMarshal.AsSpan(_letters)[first..end])
             {
-                while (_characters.Count < letter.Index) _characters.Add(new CharBox(x, y, 0, i));   // mark-up before it
+                while (_characters.Count < letter.Index) _characters.Add(new CharBox(x, y, 0, i));   // mark-up before the letter has no width
                 float advance = letter.Glyph.Advance * size;
                 _characters.Add(new CharBox(x, y, advance, i));
                 if (!letter.IsSpace) _glyphs.Add(new Glyph(letter.Glyph.Id, letter.Weight, letter.Color, x, y - Font.Ascent * size));

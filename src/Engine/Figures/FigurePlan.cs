@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Engine;
 
-/// <summary>The poses and animations that all figures of one build share: content/figures/poses.json and animations.json.</summary>
+/// <summary>The poses and animations that all figures with the same body plan share, from content/figures/poses.json and animations.json.</summary>
 public sealed class FigurePlan
 {
     static Dictionary<string, FigurePlan> s_plans = [];
@@ -69,7 +69,9 @@ public readonly record struct PartPose(float Degrees, float X, float Y, float Sc
     }
 }
 
-/// <summary>Poses at their times: {"keys": [[0, "idle-a"], [0.9, "idle-b"]], "events": {"hit": 0.2}}.</summary>
+/// <summary>
+/// An animation: poses with their times in seconds, and named events. {"keys": [[0, "idle-a"], [0.9, "idle-b"]], "events": {"hit": 0.2}}.
+/// </summary>
 public sealed class Animation
 {
     public static readonly Animation None = new() { Keys = [] };

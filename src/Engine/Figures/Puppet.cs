@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A figure that moves: plays animations on tracks over each other and draws itself.</summary>
+/// <summary>A figure that moves. It plays animations on numbered tracks, of which the higher ones override the lower, and draws itself.</summary>
 public sealed class Puppet
 {
     const float BlendTime = 0.07f;
@@ -10,7 +10,7 @@ public sealed class Puppet
     /// <summary>Bare hands, as a value for <see cref="Held"/>.</summary>
     public static readonly Sprite Nothing = new("nothing", () => Svg.Nothing);
 
-    /// <summary>How a held picture lies in the hand: its size, the share of it to the left of the fist and below, and its turn.</summary>
+    /// <summary>Size of a held picture, the share of it that lies to the left of the fist and below it, and its rotation in degrees.</summary>
     const float HeldSize = 168, Grip = 0.3f, HeldDegrees = -34;
     static readonly Rect s_heldPlace = new(-Grip * HeldSize, -Grip * HeldSize, HeldSize, HeldSize);
     static readonly Matrix3x2 s_heldTurn = Matrix3x2.CreateRotation(HeldDegrees * MathF.PI / 180);
@@ -29,7 +29,7 @@ public sealed class Puppet
 
     public Puppet(string look) => Look = look;
 
-    /// <summary>Name of a line in looks.json. A change gives the figure a new look while its animations go on.</summary>
+    /// <summary>Name of the figure in looks.json. Setting it changes the look, while the animations go on.</summary>
     public string Look
     {
         get;
@@ -54,7 +54,7 @@ public sealed class Puppet
 
     /// <summary>Speed of all tracks; 0 freezes the figure.</summary>
     public float TimeScale { get; set; } = 1;
-    /// <summary>A named moment of an animation was reached.</summary>
+    /// <summary>Raised with the name of an animation's event when its time is reached.</summary>
     public event Action<string>? Event;
     /// <summary>How white the figure flashes, 0 to 1.</summary>
     public float Flash { get; set; }
@@ -127,7 +127,7 @@ public sealed class Puppet
     /// <summary>Turns one part by code, on top of what is played, until it is turned back to 0.</summary>
     public void Turn(string part, float degrees) => (_turned, _isPlaced) = ((part, degrees), false);
 
-    // Computed only when needed: to draw the figure, to find a joint, or to blend into another animation.
+    // Computes how each part is turned and moved, only when that is needed: to draw the figure, to find a joint, or to blend into another animation.
     void Pose()
     {
         if (_isPosed) return;
@@ -173,7 +173,7 @@ public sealed class Puppet
         painter.Draw(isWhite ? Held.White : Held, hand * world, s_heldPlace, tint);
     }
 
-    // Where each part is, in drawing units.
+    // Computes where each part is, in drawing units.
     void Place()
     {
         if (_isPlaced) return;

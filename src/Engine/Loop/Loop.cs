@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>The one thread on which the game lives. It needs neither a window nor a graphics device.</summary>
+/// <summary>The game's main loop. The whole game runs on its one thread, and needs neither a window nor a graphics device.</summary>
 public static class Loop
 {
     public const float FixedStep = 0.02f;
@@ -11,16 +11,16 @@ public static class Loop
     static readonly Context s_context = new();
     static double s_untilFixed;
 
-    /// <summary>Receives every error that a component, a flow or a tween lets through, with the place where it happened.</summary>
+    /// <summary>Receives every error that a component, an async method or a tween does not handle, with the place where it happened.</summary>
     public static Action<Exception, string> OnError { get; set; } = (error, place) => Console.Error.WriteLine($"{place}: {error}");
 
-    /// <summary>How fast game time runs: 1 is normal, 0 stops all that is scaled and nothing else.</summary>
+    /// <summary>Speed of game time: 1 is normal, and 0 stops it. Real time always goes on.</summary>
     public static float TimeScale { get; set; } = 1;
     public static long Frame { get; private set; }
-    /// <summary>Scaled seconds since the start, and of this frame.</summary>
+    /// <summary>Seconds of game time since the start, and in this frame.</summary>
     public static double GameTime { get; private set; }
     public static float GameStep { get; private set; }
-    /// <summary>Unscaled seconds since the start, and of this frame.</summary>
+    /// <summary>Seconds of real time since the start, and in this frame.</summary>
     public static double RealTime { get; private set; }
     public static float RealStep { get; private set; }
 
@@ -30,7 +30,7 @@ public static class Loop
     /// <summary>Share of the next fixed step that has passed, from 0 to 1.</summary>
     public static float FixedPart => (float)Math.Clamp(s_untilFixed / FixedStep, 0, 1);
 
-    /// <summary>Runs one frame of the whole game: awaited work, fixed steps, updates, tweens, waiting flows.</summary>
+    /// <summary>Runs one frame of the whole game: posted work, fixed steps, updates, tweens and waiting async methods.</summary>
     public static void Tick(double seconds)
     {
         AttachThread();
@@ -56,14 +56,16 @@ public static class Loop
         s_context.Run();
     }
 
-    /// <summary>Runs awaited work, and nothing else, until the task is done or the seconds are over. For the end of the process.</summary>
+    /// <summary>
+    /// Lets only async methods go on, without any frames, until the task is done or the seconds are over. Used at the end of the process.
+    /// </summary>
     public static void Finish(Task task, double seconds)
     {
         for (long end = Environment.TickCount64 + (long)(seconds * 1000); !task.IsCompleted && Environment.TickCount64 < end; Thread.Sleep(1))
             s_context.Run();
     }
 
-    /// <summary>Makes awaited work of this thread resume in the loop. <see cref="Tick"/> does it by itself.</summary>
+    /// <summary>Makes async methods of this thread go on in the loop after each await. <see cref="Tick"/> does this by itself.</summary>
     public static void AttachThread()
     {
         if (SynchronizationContext.Current != s_context) SynchronizationContext.SetSynchronizationContext(s_context);
@@ -88,7 +90,7 @@ public static class Loop
         catch (Exception error) { Report(error, place); }
     }
 
-    /// <summary>Starts a flow without waiting for it: its failure is logged, its cancellation ends it quietly.</summary>
+    /// <summary>Lets a task run without waiting for it. A failure is logged, and a cancellation ends the task quietly.</summary>
     public static async void Forget(this Task flow, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(flow))] string place = "")
     {
         try { await flow; }

@@ -4,7 +4,7 @@ namespace Engine;
 
 public static partial class Memory
 {
-    const int OwnPieceFrom = -3;   // the number of the C library's option
+    const int OwnPieceFrom = -3;   // number of this option in the C library
     const int Large = 256 * 1024;
 
     static readonly TimeSpan s_pause = TimeSpan.FromSeconds(30);

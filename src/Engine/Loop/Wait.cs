@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Pauses of awaited flows. Cancelling one ends its flow quietly.</summary>
+/// <summary>Pauses for async methods. Cancelling a pause ends the method quietly.</summary>
 public static class Wait
 {
     static readonly List<Pause> s_pauses = [];
@@ -8,7 +8,7 @@ public static class Wait
 
     public static Task NextFrame(CancellationToken cancel = default) => Frames(1, cancel);
     public static Task Frames(int count, CancellationToken cancel = default) => Add(new Pause { Frame = Loop.Frame + Math.Max(1, count) }, cancel);
-    /// <summary>Game time: stands still while the time scale is 0.</summary>
+    /// <summary>Waits in game time, which stands still while <see cref="Loop.TimeScale"/> is 0.</summary>
     public static Task Seconds(float seconds, CancellationToken cancel = default) => Add(new Pause { Game = Loop.GameTime + seconds }, cancel);
     public static Task RealSeconds(float seconds, CancellationToken cancel = default) => Add(new Pause { Real = Loop.RealTime + seconds }, cancel);
     public static Task Until(Func<bool> condition, CancellationToken cancel = default) =>

@@ -5,7 +5,7 @@ namespace Engine;
 [Flags]
 public enum Freeze { None = 0, X = 1, Y = 2, All = 3 }
 
-/// <summary>Velocity and gravity for an object; nothing stops it but the game's own rules.</summary>
+/// <summary>Gives an object velocity and gravity. Nothing stops it but the game's own code.</summary>
 public sealed class Body : SceneComponent
 {
     public Vector2 Velocity { get; set; }
@@ -18,7 +18,7 @@ public sealed class Body : SceneComponent
 
     Vector2 _step;
 
-    /// <summary>A push that changes the velocity at once; all bodies weigh the same.</summary>
+    /// <summary>Changes the velocity at once. All bodies have the same mass.</summary>
     public void Push(Vector2 impulse) => Velocity += impulse;
 
     protected override void OnEnabled() => Physics.Add(this);
@@ -28,7 +28,7 @@ public sealed class Body : SceneComponent
     {
         _step = Vector2.Zero;
         if (Frozen == Freeze.All) return;
-        // A body that is held up gathers no speed, and so does not fall faster afterwards.
+        // A body that is frozen in height gathers no speed, and so does not fall faster afterwards.
         if ((Frozen & Freeze.Y) == 0) Velocity += new Vector2(0, Physics.Gravity * GravityScale * seconds);
         var step = Velocity * seconds;
         if ((Frozen & Freeze.X) != 0) step.X = 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A small world without contact solving: bodies move freely, and queries and triggers find the colliders.</summary>
+/// <summary>Simple physics: bodies move through each other, and queries and triggers find the colliders.</summary>
 public static class Physics
 {
     static readonly List<Body> s_bodies = [];
@@ -52,7 +52,7 @@ public static class Physics
         return count;
     }
 
-    /// <summary>Returns the nearest collider on the way, even one that the ray starts in.</summary>
+    /// <summary>Returns the nearest collider that the ray meets, even one in which it starts.</summary>
     public static Collider? Ray(Vector2 from, Vector2 direction, float length, int mask) => Ray(from, direction, length, mask, out _);
 
     /// <inheritdoc cref="Ray(Vector2, Vector2, float, int)"/>
@@ -77,7 +77,7 @@ public static class Physics
         for (int i = 0; i < s_colliders.Count; i++)
         {
             if (s_colliders[i] is not { TriggerMask: not 0 } trigger) continue;
-            // A contact may switch the trigger off, as with a spent bullet.
+            // The callback may disable the trigger, as for a bullet that has hit.
             for (int k = 0; k < s_colliders.Count && trigger.IsEnabled; k++)
             {
                 var other = s_colliders[k];

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The one living scene: its root, and the components that are called each frame.</summary>
+/// <summary>The current scene: its root, and the components that are called in each frame.</summary>
 public static class Scene
 {
     static readonly List<SceneComponent> s_findable = [];
@@ -19,7 +19,7 @@ public static class Scene
 
     public static IEnumerable<T> FindAll<T>() where T : class => s_findable.OfType<T>();
 
-    /// <summary>Ends all objects and starts with an empty scene.</summary>
+    /// <summary>Destroys all objects and starts with an empty scene.</summary>
     public static void Reset()
     {
         Root.Destroy();
@@ -39,7 +39,7 @@ public static class Scene
         return root;
     }
 
-    /// <summary>Components in the order in which they were enabled. The list may change while it runs.</summary>
+    /// <summary>Components in the order in which they were enabled. Components may be added and removed while the list runs.</summary>
     internal sealed class CallList
     {
         readonly List<SceneComponent?> _items = [];

@@ -25,7 +25,7 @@ public abstract class SceneComponent
     /// <summary>Whether <see cref="OnCreated"/> failed, so that the component may be incomplete.</summary>
     public bool IsBroken { get; private set; }
 
-    /// <summary>Cancelled when the component is destroyed: hand it to flows that must not outlive it.</summary>
+    /// <summary>Cancelled when the component is destroyed. Pass it to async methods that must not outlive the component.</summary>
     public CancellationToken Lifetime => Token(ref _lifetime, IsDestroyed);
     /// <summary>Cancelled when the component is switched off or destroyed.</summary>
     public CancellationToken EnabledTime => Token(ref _enabledTime, !IsEnabled);
@@ -41,7 +41,7 @@ public abstract class SceneComponent
     protected virtual void OnFixedUpdate(float seconds) { }
     protected virtual void OnDestroyed() { }
 
-    /// <summary>Disposes of something together with this component, such as a subscription.</summary>
+    /// <summary>Disposes of an object, such as a subscription, together with this component.</summary>
     public T Own<T>(T thing) where T : IDisposable
     {
         if (IsDestroyed) thing.Dispose();
@@ -146,7 +146,7 @@ public interface IFindable;
 
 public static class SceneExtensions
 {
-    /// <summary>A destroyed component counts as absent.</summary>
+    /// <summary>Returns false for null and for a destroyed component.</summary>
     public static bool IsAlive([NotNullWhen(true)] this SceneComponent? component) => component is { IsDestroyed: false };
     public static bool IsAlive([NotNullWhen(true)] this SceneObject? thing) => thing is { IsDestroyed: false };
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A named place in the scene that carries components and children. It lives from entering the scene until it is destroyed.</summary>
+/// <summary>A named object of the scene, with components and children. It lives from entering the scene until it is destroyed.</summary>
 public sealed class SceneObject
 {
     static int s_lastId;
@@ -98,13 +98,13 @@ public sealed class SceneObject
 
     public T Add<T>() where T : SceneComponent, new() => Add(new T());
 
-    /// <param name="keepPlace">Keeps where the object stands in the world instead of its place relative to the parent.</param>
+    /// <param name="keepPlace">Keeps the object's place in the world, instead of its place relative to the parent.</param>
     public void SetParent(SceneObject? parent, bool keepPlace = false)
     {
         if (parent == Parent || IsDestroyed) return;
         if (parent is { IsDestroyed: true })
         {
-            // The object comes too late, for example from a flow that has outlived its view.
+            // The object comes too late, for example from an async method that has outlived its view.
             Destroy();
             return;
         }
@@ -173,7 +173,7 @@ public sealed class SceneObject
         return found;
     }
 
-    /// <summary>Ends the object and all below it. Safe to call twice.</summary>
+    /// <summary>Destroys the object and all below it. A second call does nothing.</summary>
     public void Destroy()
     {
         if (IsDestroyed) return;
@@ -187,7 +187,7 @@ public sealed class SceneObject
 
     public void DestroyChildren()
     {
-        // A destroyed object keeps its list of children, so without the check this would never end.
+        // If this object is destroyed meanwhile, it keeps its list of children, so without the check the loop would never end.
         while (!IsDestroyed && _children.Count > 0) _children[^1].Destroy();
     }
 
@@ -218,7 +218,7 @@ public sealed class SceneObject
     void End()
     {
         IsDestroyed = true;
-        // A child that ends may destroy others as well.
+        // The end of a child may destroy others as well.
         for (int i = _children.Count - 1; i >= 0; i--)
             if (i < _children.Count) _children[i].End();
         for (int i = 0; i < _components.Count; i++) _components[i].End();

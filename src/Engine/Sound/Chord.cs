@@ -1,9 +1,9 @@
 namespace Engine.Sound;
 
-/// <summary>A chord as players write it: <c>D</c>, <c>Em7</c>, <c>A/C#</c>.</summary>
+/// <summary>A chord as musicians write it: <c>D</c>, <c>Em7</c>, <c>A/C#</c>.</summary>
 sealed class Chord
 {
-    /// <summary>For each kind of chord the semitones of its scale from the root; the last tells whether the seventh sounds.</summary>
+    /// <summary>For each kind of chord, the semitones from its root to its third, to its fifth and, if it has one, to its seventh.</summary>
     static readonly Dictionary<string, (int Third, int Fifth, int? Seventh)> s_kinds = new()
     {
         [""] = (4, 7, null),
@@ -34,7 +34,10 @@ sealed class Chord
         return new(root, name.Length > 1 ? Notes.Pitch(name[1] + "0", offset) : root, kind);
     }
 
-    /// <summary>A degree of the chord (1 the bass, 3 the third, 8 the root above), counted from the first root at or above a note.</summary>
+    /// <summary>
+    /// Returns the pitch of a degree of the chord (1 the bass, 3 the third, 8 the root above), counted from the first root at or above the lowest
+    /// note.
+    /// </summary>
     public int Degree(int degree, int lowest)
     {
         if (degree == 1) return Above(_bass, lowest);
@@ -42,7 +45,7 @@ sealed class Chord
         return Above(_root, lowest) + scale[(degree - 1) % 7] + 12 * ((degree - 1) / 7);
     }
 
-    /// <summary>All its notes within the octave above a note, so that the voices move little from chord to chord.</summary>
+    /// <summary>Returns the chord's notes within the octave above the lowest note, so that the voices move little from chord to chord.</summary>
     public int[] Close(int lowest) =>
         [.. new[] { 0, _third, _fifth, _seventh ?? 0 }.Distinct().Select(step => Above(_root + step, lowest))];
 

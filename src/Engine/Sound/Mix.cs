@@ -6,11 +6,11 @@ namespace Engine.Sound;
 /// <summary>Turns a score into the samples that a sound card takes: 16 bits, left and right in turn.</summary>
 static class Mix
 {
-    /// <summary>Frames after which the reverb of a sound has died away.</summary>
+    /// <summary>Frames (pairs of samples) after which the reverb of a sound has died away.</summary>
     const int Echo = Synth.Rate * 2;
     const int Block = 4096;
 
-    /// <summary>The common loudness of all effects, and the highest peak that one may have.</summary>
+    /// <summary>Loudness to which all effects are brought, and the highest peak that an effect may have.</summary>
     const float Loudness = 0.11f, Peak = 0.5f;
 
     readonly record struct Placed(float[] Sound, int Start, float Left, float Right, float Room);

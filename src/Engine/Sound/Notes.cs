@@ -3,9 +3,9 @@ using System.Text.Json.Serialization;
 namespace Engine.Sound;
 
 /// <summary>
-/// A line of notes, one word a step: <c>F#5</c> or <c>D4+A4</c> is played, <c>-</c> holds it on, <c>.</c> is silence,
-/// <c>x</c> strikes the instrument's own note, <c>1 3 5 8</c> are degrees of the chord of the moment, <c>*</c> is the
-/// whole chord, and <c>|</c> is a bar line.
+/// A line of notes, with one word for each step: <c>F#5</c> or <c>D4+A4</c> is played, <c>-</c> holds the note before it, <c>.</c> is silence,
+/// <c>x</c> strikes the instrument's own note, <c>1 3 5 8</c> are degrees of the current chord, <c>*</c> is the whole chord, and <c>|</c> is a bar
+/// line.
 /// </summary>
 [JsonConverter(typeof(NotesConverter))]
 sealed class Notes
@@ -26,9 +26,9 @@ sealed class Notes
 
     public IReadOnlyList<Word> Words { get; }
     public int Steps { get; }
-    /// <summary>The steps before which a bar line stands, and where it stands in the file.</summary>
+    /// <summary>Steps before which a bar line stands, and the place of that line in the file.</summary>
     public IReadOnlyList<(int Step, int Offset)> Bars { get; }
-    /// <summary>Where in the file the notes stand, for messages.</summary>
+    /// <summary>Place of the notes in the file, for messages.</summary>
     public int Offset { get; }
 
     public static Notes Parse(string text, int offset)

@@ -2,28 +2,30 @@ using System.Text.Json.Serialization;
 
 namespace Engine.Sound;
 
-/// <summary>A sound effect: instruments that each play a few notes together.</summary>
+/// <summary>A sound effect: instruments that play together, each with a few notes.</summary>
 sealed class EffectPatch
 {
     /// <summary>Another patch, in the folder <c>base</c>, whose instruments play along.</summary>
     public Name? Base { get; init; }
     /// <summary>Semitones by which the instruments of the base are moved.</summary>
     public float Pitch { get; init; }
-    /// <summary>Share of the common loudness, for sounds that are heard all the time.</summary>
+    /// <summary>Loudness as a share of that of other effects, for sounds that are heard all the time.</summary>
     public float Volume { get; init; } = 1;
-    /// <summary>Seconds in which the sound is not played again, for things that happen many times a second. The base may ask for more.</summary>
+    /// <summary>
+    /// Seconds for which the sound is not played again, for events that happen many times a second. If the base has a longer rest, that one counts.
+    /// </summary>
     public float Rest { get; init; }
-    /// <summary>Seconds a step.</summary>
+    /// <summary>Seconds that each step of the notes lasts.</summary>
     public float Step { get; init; } = 0.1f;
     public Tone[] Tones { get; init; } = [];
 }
 
-/// <summary>A piece of music that goes round for ever.</summary>
+/// <summary>A piece of music that is repeated for ever.</summary>
 sealed class MusicPatch
 {
-    /// <summary>Quarters a minute; a step is an eighth.</summary>
+    /// <summary>Quarter notes per minute. A step is an eighth note.</summary>
     public required float Tempo { get; init; }
-    /// <summary>Steps a bar.</summary>
+    /// <summary>Number of steps in a bar.</summary>
     public int Bar { get; init; } = 8;
     public float Volume { get; init; } = 1;
     public required Dictionary<string, Tone> Tones { get; init; }
@@ -35,10 +37,10 @@ sealed class MusicPatch
     {
         /// <summary>The section that this one varies, and from which it takes everything that it lacks itself.</summary>
         public Name? Like { get; init; }
-        /// <summary>Chords between bar lines; those of one bar share it evenly.</summary>
+        /// <summary>Chords, with bar lines between the bars. The chords of one bar have equal shares of it.</summary>
         [JsonConverter(typeof(ChordsConverter))]
         public Chord[][]? Chords { get; init; }
-        /// <summary>Notes that an instrument plays instead of its own. A shorter line is repeated.</summary>
+        /// <summary>Notes that an instrument plays in this section instead of its own. A line that is shorter than the section is repeated.</summary>
         public Dictionary<string, Notes> Notes { get; init; } = [];
     }
 }

@@ -22,7 +22,7 @@ sealed class Score
     public IReadOnlyList<Note> Notes { get; }
     public float Seconds { get; }
     public float Volume { get; }
-    /// <summary>Seconds in which the sound is not played again.</summary>
+    /// <summary>Seconds for which the sound is not played again.</summary>
     public float Rest { get; private init; }
     public bool Loops { get; }
     /// <summary>Whether bells or strings play written notes, which have to be in tune with the music.</summary>
@@ -94,7 +94,8 @@ sealed class Score
             Sound.Notes.Kind.Degree => [chord.Degree(word.Degree, tone.Note)],
             _ => chord.Close(tone.Note),
         };
-        // Played by hand: the beats weigh more than what lies between them, nothing is quite on time, and chords are rolled.
+        // The music sounds as if played by hand: notes on the beat are louder, none is quite on time, and the notes of a chord start one after the
+        // other.
         float loud = within == 0 ? 1 : within % 2 == 0 ? 0.9f : 0.8f;
         float late = tone.At + (start + at) * 7 % 5 * 0.0015f;
         for (int i = 0; i < pitches.Length; i++)
@@ -115,7 +116,9 @@ sealed class Score
         }
     }
 
-    /// <summary>Every bar must be full; only a figure that repeats within one may be shorter.</summary>
+    /// <summary>
+    /// Throws if a bar is not full. Only a line without bar lines may be shorter than a bar, if its repetitions fill the bar exactly.
+    /// </summary>
     static void CheckBars(Notes line, int bar)
     {
         if (line.Bars.Count == 0 && bar % line.Steps == 0) return;

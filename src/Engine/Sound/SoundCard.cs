@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Engine.Sound;
 
-/// <summary>The sound card. It may appear only during the game, and may disappear and come back.</summary>
+/// <summary>The sound card. It may be connected only during the game, and may disappear and come back.</summary>
 static unsafe partial class SoundCard
 {
     const string Library = "openal";

@@ -1,8 +1,8 @@
 namespace Engine.Sound;
 
 /// <summary>
-/// Plays one sound at a time, and can be paused, changed and asked while it does. Time passes for it by
-/// <see cref="Sounds.Update"/>, so that it behaves the same with and without a sound card.
+/// Plays one sound at a time, which can be paused and changed meanwhile. <see cref="Sounds.Update"/> counts its time, so that it behaves the same
+/// with and without a sound card.
 /// </summary>
 public sealed class SoundSource
 {
@@ -16,7 +16,7 @@ public sealed class SoundSource
     /// <summary>The name of the sound that the next <see cref="Play"/> starts.</summary>
     public string? Clip { get; set; }
     public bool Loop { get; set; }
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Volume from 0 to 1.</summary>
     public float Volume
     {
         get => _volume;
@@ -27,7 +27,7 @@ public sealed class SoundSource
         }
     }
 
-    /// <summary>2 is an octave higher and twice as fast.</summary>
+    /// <summary>Factor on the sound's pitch and speed: 2 is an octave higher and twice as fast.</summary>
     public float Pitch
     {
         get => _pitch;
@@ -38,13 +38,13 @@ public sealed class SoundSource
         }
     }
 
-    /// <summary>False while it is paused, and once the sound has ended.</summary>
+    /// <summary>Whether a sound is playing: false while it is paused, and after it has ended.</summary>
     public bool IsPlaying => Current is not null && !_isPaused;
-    /// <summary>Seconds into the sound.</summary>
+    /// <summary>Position in the sound, in seconds.</summary>
     public float Time { get; private set; }
 
     internal Clip? Current { get; private set; }
-    /// <summary>Share of the volume that is left among the other sounds that play.</summary>
+    /// <summary>Share of its volume that the sound keeps while others are playing.</summary>
     internal float Share { get; private set; }
 
     /// <summary>Starts <see cref="Clip"/> from its beginning. Nothing plays if there is no such sound.</summary>
@@ -78,7 +78,7 @@ public sealed class SoundSource
         Time = 0;
     }
 
-    /// <summary>False once nothing is left to play.</summary>
+    /// <summary>Returns false when nothing is left to play.</summary>
     internal bool Update(float seconds)
     {
         if (Current is null) return false;
@@ -94,10 +94,10 @@ public sealed class SoundSource
         return false;
     }
 
-    /// <summary>False while the sound is still being made.</summary>
+    /// <summary>Starts the sound on the sound card. Returns false while it is still being made.</summary>
     bool Start()
     {
-        // An effect that began without a sound card is not played late. Music is.
+        // If a sound card appears only after a sound has begun, music starts then, but an effect stays silent.
         if (_speaker is not null || Share == 0 || _sounds.IsSilent || (Time > 0 && !Loop)) return true;
         if (Current is null || !_sounds.IsReady(Current)) return false;
         _speaker = _sounds.Rent(Current);

@@ -17,7 +17,7 @@ public sealed class Sounds : IDisposable
     const float Together = 0.03f;
     /// <summary>Number of pieces of music that stay ready, 15 MB each. The music of the road and that of its bosses take turns.</summary>
     const int MostMusic = 2;
-    /// <summary>Milliseconds, however fast the game runs, after which it looks for the sound card again.</summary>
+    /// <summary>Milliseconds between two searches for a sound card, however fast the game runs.</summary>
     const int Patience = 5000;
 
     readonly Action<string> _log;
@@ -35,7 +35,7 @@ public sealed class Sounds : IDisposable
     double _time;
 
     /// <param name="content">The folder that holds <c>sounds</c> and <c>music</c>.</param>
-    /// <param name="log">Called with everything that is wrong, from <see cref="Update"/> only.</param>
+    /// <param name="log">Called with each problem, from <see cref="Update"/> only.</param>
     /// <param name="silent">Whether to leave the sound card alone and make no sound. Everything else works as usual.</param>
     public Sounds(string content, Action<string> log, bool silent = false)
     {
@@ -53,7 +53,7 @@ public sealed class Sounds : IDisposable
     /// <summary>Seconds that a sound lasts; 0 if there is none of this name.</summary>
     public float Seconds(string name) => Find(name)?.Seconds ?? 0;
 
-    /// <summary>Whether the sound would be out of tune in another pitch.</summary>
+    /// <summary>Whether the sound is in tune with the music, and would not be at another pitch.</summary>
     public bool IsTuned(string name) => Find(name)?.Score.IsTuned ?? false;
 
     /// <summary>Plays a sound once.</summary>

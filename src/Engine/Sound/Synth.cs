@@ -7,10 +7,10 @@ static class Synth
 {
     public const int Rate = 44100;
 
-    /// <summary>Pitch, filter and vibrato move in steps of this many samples.</summary>
+    /// <summary>Number of samples after which pitch, filter and vibrato are computed again.</summary>
     const int Stride = 32;
 
-    /// <summary>Length of one turn of a wave. Places in it are whole numbers of 32 bits, which come round by themselves.</summary>
+    /// <summary>Length of one period of a wave. Places in it are 32-bit numbers, which overflow to the start of the next period.</summary>
     const float Whole = 4294967296f;
 
     public static float[] Play(Tone tone, float note, float held)
@@ -31,7 +31,7 @@ static class Synth
 
     static float Hertz(float note) => 440 * MathF.Pow(2, (note - 69) / 12);
 
-    /// <summary>Steady waves and bells. A bell is a sine shaken by a second one, which dies away first.</summary>
+    /// <summary>Makes steady waves and bells. A bell is a sine whose phase is shaken by a second one, which dies away first.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Turn(float[] sound, Tone tone, float note)
     {
@@ -42,7 +42,7 @@ static class Synth
         float loud = voices == 1 ? 1 : 0.7f;
         for (int voice = 0; voice < voices; voice++)
         {
-            // The second voice starts elsewhere in its turn, or the two would begin as one.
+            // The second voice starts elsewhere in its period, or the two would begin as one.
             uint turn = voice == 0 ? 0 : 0x60000000u, shaker = 0;
             float apart = voices == 1 ? 0 : (voice - 0.5f) * tone.Detune;
             for (int start = 0; start < sound.Length; start += Stride)
@@ -75,7 +75,7 @@ static class Synth
         return wave[index] + (wave[index + 1] - wave[index]) * ((turn & ((1u << Rest) - 1)) * (1f / (1u << Rest)));
     }
 
-    /// <summary>The same noise every time, so that a patch always sounds the same.</summary>
+    /// <summary>Makes noise. It is the same every time, so that a patch always sounds the same.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Noise(float[] sound)
     {
@@ -89,7 +89,7 @@ static class Synth
         }
     }
 
-    /// <summary>A string pulled aside near its end and let go; each time round it loses some of its brightness.</summary>
+    /// <summary>Makes the sound of a string that is plucked near its end. In each period it loses some of its brightness.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Pluck(float[] sound, float hertz)
     {
@@ -103,7 +103,7 @@ static class Synth
             float place = (float)i / whole;
             line[i] = 1.6f * (place < 0.12f ? place / 0.12f : (1 - place) / 0.88f) - 0.8f;
         }
-        // The filters start with the last value of the string. Otherwise its first turn would have a step, which clicks in all later ones.
+        // The filters start with the last value of the string. Otherwise its first period would have a step, which clicks in all later ones.
         float last = line[^1], lastIn = last, lastOut = last;
         for (int i = 0, at = 0; i < sound.Length; i++, at = at + 1 == whole ? 0 : at + 1)
         {
@@ -111,7 +111,7 @@ static class Synth
             sound[i] = now;
             float softer = 0.5f * (now + last) * 0.9985f;
             last = now;
-            // The fraction of a sample that tunes the string.
+            // This filter delays the string by the fraction of a sample that tunes it.
             lastOut = tune * (softer - lastOut) + lastIn;
             lastIn = softer;
             line[at] = lastOut;

@@ -13,12 +13,12 @@ sealed class Tone
 {
     public required Voice Voice { get; init; }
     public float Volume { get; init; } = 1;
-    /// <summary>-1 is left, 1 is right.</summary>
+    /// <summary>Place between left (-1) and right (1).</summary>
     public float Pan { get; init; }
     /// <summary>Share of the sound that goes into the reverb.</summary>
     public float Room { get; init; } = 0.2f;
 
-    /// <summary>The note that an <c>x</c> plays, and the lowest note that the tones of a chord are taken from.</summary>
+    /// <summary>The note that an <c>x</c> plays. The notes of a chord are never lower than this one.</summary>
     [JsonConverter(typeof(NoteConverter))]
     public int Note { get; init; } = 60;
     /// <summary>
@@ -34,7 +34,7 @@ sealed class Tone
     /// <summary>Seconds that a held note takes to end.</summary>
     public float Release { get; init; } = 0.06f;
 
-    /// <summary>Pitch above the written note, passed through in <see cref="BendTime"/> (0: the whole note).</summary>
+    /// <summary>Semitones above the written note, as a curve over <see cref="BendTime"/> seconds, or over the whole note if that is 0.</summary>
     public Curve Bend { get; init; } = Curve.Zero;
     public float BendTime { get; init; }
     public float Vibrato { get; init; }
@@ -44,10 +44,10 @@ sealed class Tone
     public Curve? Lowpass { get; init; }
     public Curve? Highpass { get; init; }
     public Curve? Band { get; init; }
-    /// <summary>How narrow the band is; 0.7 is wide, 8 whistles.</summary>
+    /// <summary>Narrowness of the band: 0.7 is wide, and 8 is so narrow that it whistles.</summary>
     public float Narrow { get; init; } = 0.9f;
 
-    /// <summary>For a bell: the overtone that colours it, and how strongly.</summary>
+    /// <summary>For a bell: frequency of the sine that colours it, as a multiple of the note's own, and strength of that sine.</summary>
     public float Ratio { get; init; } = 4;
     public float Depth { get; init; } = 1;
 

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine.Sound;
 
-/// <summary>One turn of each steady voice, made of only as many overtones as the sample rate can play.</summary>
+/// <summary>One period of each steady voice, made of only as many overtones as the sample rate can play.</summary>
 static class Waves
 {
     public const int Bits = 11, Size = 1 << Bits;
@@ -13,7 +13,7 @@ static class Waves
     static readonly float[] s_reed = [1, 0.75f, 0.5f, 0.55f, 0.3f, 0.28f, 0.16f, 0.14f, 0.08f, 0.07f, 0.04f, 0.03f];
     static readonly ConcurrentDictionary<(Voice, int), float[]> s_waves = new();
 
-    /// <summary>Returns a wave that holds one sample more than a turn, so that a reader may always look one ahead.</summary>
+    /// <summary>Returns a wave that holds one sample more than a period, so that a reader may always look one ahead.</summary>
     public static float[] Of(Voice voice, float hertz)
     {
         int fitting = 1;
@@ -34,7 +34,7 @@ static class Waves
             if (share == 0) continue;
             for (int i = 0; i <= Size; i++) wave[i] += share * sine[n * i % Size];
         }
-        // All voices are equally loud.
+        // Makes all voices equally loud.
         float scale = 1 / MathF.Sqrt(power);
         foreach (ref float sample in wave.AsSpan()) sample *= scale;
         return wave;

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class ErrorLog(TextWriter terminal, string file) : TextWriter
 {
-    public const int Longest = 200_000;   // bytes
+    public const int Longest = 200_000;   // bytes in the file
     const int MostRemembered = 500;
 
     static readonly string s_home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);

@@ -10,7 +10,7 @@ namespace Engine;
 public interface IMendable
 {
     /// <summary>
-    /// Replaces whatever the game cannot have written with something valid. A save file in which this changes anything is used only if there is no
+    /// Puts valid values in place of those that the game cannot have written. A save file in which this changes anything is used only if there is no
     /// better copy.
     /// </summary>
     void Mend();
@@ -60,7 +60,7 @@ public static class Mending
         }
     }
 
-    /// <summary>Removes the entries that the game does not know. If it knows none, its table is missing, and all entries stay.</summary>
+    /// <summary>Removes the entries whose keys the game does not know. If it knows none at all, its table is missing, and all entries stay.</summary>
     public static void KeepKnown<TKey, T>(this Dictionary<TKey, T> owned, IReadOnlyCollection<TKey> known) where TKey : notnull
     {
         if (known.Count == 0)

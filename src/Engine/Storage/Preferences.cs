@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The few settings that are needed before any save is loaded, such as the language. Written at every change.</summary>
+/// <summary>The few settings that are needed before any save is loaded, such as the language. Each change is written at once.</summary>
 public sealed class Preferences(SaveFolder saves)
 {
     const string Name = "preferences";

@@ -45,7 +45,7 @@ public sealed class SaveFolder : IDisposable
     /// <summary>The error that prevents saving at present, or null.</summary>
     public Exception? Failure => _failure;
 
-    /// <summary>Raised after somebody has removed save files and they were written again. Runs on the thread that writes.</summary>
+    /// <summary>Raised after somebody has removed save files and they were written again. Listeners run on the thread that writes.</summary>
     public event Action? Gone;
 
     string TogetherFile => System.IO.Path.Combine(Path, "unfinished.write");
@@ -142,7 +142,7 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Writes the waiting values on another thread, since a disk may need longer than a frame.</summary>
     public void FlushSoon()
     {
-        // A flush that has not begun yet also writes what is handed over until then. Further ones would only wait in line, each with a thread.
+        // A flush that has not begun yet also writes what is handed over until then. Further flushes would only wait in line, each with a thread.
         if (Interlocked.Exchange(ref _isFlushComing, true))
             return;
         Task.Run(() =>
@@ -216,7 +216,8 @@ public sealed class SaveFolder : IDisposable
     }
 
     /// <summary>
-    /// Hands over again the values whose files somebody has removed, so that the folder never holds only those that have changed since.
+    /// Hands over again the values whose files somebody has removed. Otherwise the folder would hold only those that have changed since. Returns
+    /// whether any were missing.
     /// </summary>
     bool FindGone()
     {
@@ -388,7 +389,7 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>"name":value</summary>
+    /// <summary>Returns a value as "name":value.</summary>
     static byte[] Encode<T>(string name, T value)
     {
         using var buffer = new MemoryStream();

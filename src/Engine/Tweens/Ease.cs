@@ -3,7 +3,7 @@ namespace Engine;
 public enum EaseKind { Linear, Quad, Cubic, Quart, Quint, Sine, Circ, Expo, Elastic, Back, Bounce }
 public enum EaseSide { In, Out, InOut }
 
-/// <summary>How a change runs from 0 to 1.</summary>
+/// <summary>Curve by which a change runs from 0 to 1.</summary>
 public readonly record struct Ease(EaseKind Kind, EaseSide Side = EaseSide.Out)
 {
     public static readonly Ease Linear = new(EaseKind.Linear), QuadIn = new(EaseKind.Quad, EaseSide.In), QuadOut = new(EaseKind.Quad),

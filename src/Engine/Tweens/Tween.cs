@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A change over time. It ends with its owner, and a new one of the same name replaces it.</summary>
+/// <summary>A change over time. It ends with its owner, and the owner's next tween of the same name replaces it.</summary>
 public sealed class Tween
 {
     static readonly List<Tween> s_running = [];
@@ -23,9 +23,10 @@ public sealed class Tween
 
     /// <param name="owner">The component with which the tween ends, without completing.</param>
     /// <param name="name">Name of the change, as in "scale". The owner's running tween of that name is replaced.</param>
-    /// <param name="step">Called with 0..1 along the easing, the last time with exactly 1.</param>
+    /// <param name="step">Called with the eased progress from 0 to 1, the last time with exactly 1.</param>
     /// <param name="realTime">
-    /// Whether the tween runs in real time. By default, only tweens of widgets do, except with <see cref="Widget.IsInGameTime"/>.
+    /// Whether the tween runs in real time. By default, the tweens of widgets do, unless <see cref="Widget.IsInGameTime"/> is set. All others run in
+    /// game time.
     /// </param>
     public static Tween Run(SceneComponent? owner, string name, float duration, Action<float> step, Ease? ease = null,
         bool? realTime = null, float delay = 0)
@@ -124,7 +125,7 @@ public static class TweenExtensions
         return Tween.Run(owner, "scale", duration, t => owner.Object.Scale = Vector2.Lerp(from, new Vector2(to), t), ease, realTime);
     }
 
-    /// <summary>A short swelling that ends at the scale 1.</summary>
+    /// <summary>Lets the owner swell for a moment. At the end, its scale is 1.</summary>
     public static Tween Punch(this SceneComponent owner, float strength = 0.2f, float duration = 0.2f)
     {
         Tween.Kill(owner, "scale");

@@ -52,8 +52,8 @@ public sealed class WorldWindow : Widget
     readonly SceneObject? _root;
 
     /// <param name="root">
-    /// Root of a world of its own, not in the scene yet. It enters the scene, rests and ends with this window, and no other window shows it. If null,
-    /// the window shows the common world, where the battles are.
+    /// Root of a separate world that is not in the scene yet. It enters the scene with this window, is active only while the window is, and is
+    /// destroyed with it. No other window may show it. If null, the window shows the common world, where the battles are.
     /// </param>
     public WorldWindow(Camera camera, SceneObject? root = null)
     {
@@ -64,7 +64,7 @@ public sealed class WorldWindow : Widget
 
     internal Stage Stage { get; }
 
-    /// <summary>Height of the world's ground line above the lower edge.</summary>
+    /// <summary>Height of the world's ground line above the window's lower edge.</summary>
     public float Ground { get; set; } = 200;
     /// <summary>Factor by which everything, even the land, is shown larger than usual.</summary>
     public float Closeness { get; init; } = 1;

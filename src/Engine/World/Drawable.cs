@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Something visible in the world. Sorted by layer, then by order, then by height: the lower it stands, the nearer it is.</summary>
+/// <summary>
+/// A component that is visible in the world. Drawables are drawn by layer, then by order, then from the highest place to the lowest, so that the
+/// nearest comes last.
+/// </summary>
 public abstract class Drawable : SceneComponent
 {
     Stage _stage = Stage.Common;
@@ -12,7 +15,7 @@ public abstract class Drawable : SceneComponent
     protected override void OnEnabled() => (_stage = Stage.Around(Object)).Add(this);
     protected override void OnDisabled() => _stage.Remove(this);
 
-    /// <summary>The object's place is in world units.</summary>
+    /// <summary>Draws the component in world units.</summary>
     protected internal abstract void OnDraw(Painter painter);
 
     internal bool IsBehind(Drawable other)
@@ -24,7 +27,7 @@ public abstract class Drawable : SceneComponent
 }
 
 /// <summary>
-/// The drawables of one world: all below the object that carries this component. Those below no such object are in <see cref="Common"/>.
+/// The drawables of one world: all below the object with this component. Drawables that are below no such object are in <see cref="Common"/>.
 /// </summary>
 sealed class Stage : SceneComponent
 {

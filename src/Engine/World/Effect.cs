@@ -3,11 +3,14 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Small pictures that fly, grow and fade, by the recipes of content/figures/effects.json. Sizes and speeds are drawing units and seconds.
+/// Small pictures that fly, grow and fade, by the recipes of content/figures/effects.json. Sizes are in drawing units, speeds in drawing units per
+/// second.
 /// </summary>
 public sealed class Effect
 {
-    /// <summary>Limits for the number of particles at once, since more would only hide the fight.</summary>
+    /// <summary>
+    /// Number of particles on the screen from which no more are added, and number from which no more sparks are. More would only hide the fight.
+    /// </summary>
     const int MostParticles = 60, MostSparks = 40;
     /// <summary>Least real seconds between two strong lights: more of them tire the eyes, and are bad for some players.</summary>
     const double Blinding = 0.5;
@@ -53,7 +56,7 @@ public sealed class Effect
         return true;
     }
 
-    /// <param name="direction">1 throws to the right as written, -1 to the left.</param>
+    /// <param name="direction">1 throws the particles to the right, -1 to the left.</param>
     /// <param name="tint">Colour by which the colours of the recipe are multiplied.</param>
     public void Start(string name, float direction = 1, float scale = 1, Color? tint = null)
     {
@@ -68,7 +71,7 @@ public sealed class Effect
         else if (Array.Exists(recipe, s_dims) && !MayShine()) scale *= Dimmed;
         foreach (var emitter in recipe)
         {
-            // A particle that comes alone shows what has happened, so it still has room when there are many sparks.
+            // A single particle shows what has happened, so there is still room for it among many sparks.
             int most = emitter.Most ?? (emitter.Count > 1 ? MostSparks : MostParticles);
             for (int i = 0; i < emitter.Count && s_alive < most; i++)
             {
@@ -160,9 +163,11 @@ public sealed class Effect
     {
         public required string Sprite { get; init; }
         public int Count { get; init; } = 1;
-        /// <summary>A strong light that comes often. The effect is shown smaller if there would be too many of them.</summary>
+        /// <summary>Whether this is a common strong light. If it comes too soon after another, the whole effect is shown smaller.</summary>
         public bool Dims { get; init; }
-        /// <summary>A light so important that it always has its full size. Common ones leave room for it.</summary>
+        /// <summary>
+        /// Whether this is an important strong light. It always has its full size, and common ones too soon after it are shown smaller.
+        /// </summary>
         public bool Shines { get; init; }
         /// <summary>
         /// Number of particles on the screen above which this line adds none, so that a constant effect leaves room for important ones.
@@ -172,13 +177,13 @@ public sealed class Effect
         /// <summary>Seconds before the first particle, and between one and the next.</summary>
         public float Delay { get; init; }
         public float Every { get; init; }
-        /// <summary>Width at first and after growing.</summary>
+        /// <summary>Width of a particle at first, and after it has grown.</summary>
         public float[] Size { get; init; } = [32];
         public float Grow { get; init; }
         /// <summary>Smallest size of a particle, as a share of the full size.</summary>
         public float Vary { get; init; } = 1;
         public float[] Speed { get; init; } = [0];
-        /// <summary>Degrees: 0 flies forwards, 90 up.</summary>
+        /// <summary>Direction in degrees: 0 is forwards, 90 is up.</summary>
         public float[] Angle { get; init; } = [0, 360];
         public float Gravity { get; init; }
         public float[] Offset { get; init; } = [0, 0];

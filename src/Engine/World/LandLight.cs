@@ -31,7 +31,7 @@ public sealed class LandLight
         Advance(0);
     }
 
-    /// <summary>Shows another shade everywhere for some seconds. Other changes go on behind it.</summary>
+    /// <summary>Shows another shade everywhere for some seconds. Other changes go on meanwhile.</summary>
     public void Dip(Color shade, float seconds) => (_dip, _dipsFor) = (shade, seconds);
 
     public void Advance(float seconds)
@@ -49,7 +49,7 @@ public sealed class LandLight
     public Color Tint(float x, float speed) =>
         (speed <= FarSpeed ? Far : Near).Times(_dipsFor > 0 ? _dip : Color.Lerp(_shade, Bright, At(x)));
 
-    /// <summary>The places between which the light changes evenly, from left to right.</summary>
+    /// <summary>Writes the places between which the light changes evenly, from left to right.</summary>
     internal void Bends(Span<float> places)
     {
         float full = Math.Max(0, Reach - Edge);

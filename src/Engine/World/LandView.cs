@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A landscape behind the fighters or, with <see cref="IsFront"/>, the grass in front of them.</summary>
 public sealed class LandView(Camera camera) : Drawable, IFindable
 {
-    /// <summary>Distance of the fighters' ground from the top of the drawing.</summary>
+    /// <summary>Distance from the top of the drawing to the ground on which the fighters stand.</summary>
     const float GroundLine = 746;
     /// <summary>Width of the part of the drawing, from its left edge, that a window of the usual width shows.</summary>
     const float UsualWidth = 1080;
@@ -33,7 +33,7 @@ public sealed class LandView(Camera camera) : Drawable, IFindable
             if (layer.Name == Front != IsFront) continue;
             // A layer of speed 1 stays with the ground, one of speed 0 with the camera.
             var size = layer.Sprite.Size * unit;
-            // Where more is seen below the road than was drawn, the grass reaches down to the edge.
+            // If the window shows more below the road than was drawn, the grass reaches down to the window's edge.
             float bottom = IsFront ? Math.Min(GroundLine * unit - size.Y, seen.Bottom) : GroundLine * unit - size.Y;
             if (layer.Name == Near) bottom += Hop;
             float start = seen.Center.X * (1 - layer.Speed) - UsualWidth / 2 * unit, end = start + 0.5f * size.X;
@@ -43,7 +43,7 @@ public sealed class LandView(Camera camera) : Drawable, IFindable
         }
     }
 
-    // Draws a layer in one piece where the light is even, otherwise in a piece between every two bends.
+    // Draws a layer in one piece where the light is even, and otherwise in pieces that end where the light begins or stops changing.
     void Draw(Painter painter, LandLayer layer, in Rect place, ReadOnlySpan<float> bends)
     {
         float from = place.Left;

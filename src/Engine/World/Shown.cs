@@ -29,7 +29,7 @@ public sealed class FigureView : Drawable
     public float Size { get; set; } = 1;
     /// <summary>Width of the shadow in drawing units; 0 for none. The shadow stays on the ground when the figure jumps.</summary>
     public float ShadowWidth { get; set; }
-    /// <summary>Height of the ground, for figures that do not stand on the line 0.</summary>
+    /// <summary>Height of the ground under the figure, in world units.</summary>
     public float Ground { get; set; }
 
     /// <summary>Returns the place of a joint in the world, as the figure moves.</summary>

@@ -32,7 +32,7 @@ public static partial class Wiring
         LeaderboardWiring.Register();
     }
 
-    /// <summary>Shows that missing save files were written again. A player who moved them now has the journey in both places.</summary>
+    /// <summary>Shows that missing save files were written again. If the player has moved them, the saved game is in both places now.</summary>
     static async Task ShowFilesRestored()
     {
         await UIService.NextTurn();

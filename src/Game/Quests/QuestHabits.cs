@@ -1,6 +1,6 @@
 namespace Quests;
 
-/// <summary><see cref="PatientPlayer"/> takes all that it has earned, but watches no advertisements.</summary>
+/// <summary>Lets <see cref="PatientPlayer"/> claim all rewards for which it needn't watch an advertisement.</summary>
 static class QuestHabits
 {
     public static void ClaimMainQuests()

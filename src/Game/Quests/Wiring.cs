@@ -26,7 +26,7 @@ public static partial class Wiring
         PlayerService.AddToStart(StartOrder.diary, () =>
         {
             var diary = PlayerService.DiaryService;
-            // The diary listens for new main quests, and may begin with this one.
+            // The main quest is changed only after the diary exists, since the diary listens for new quests and may begin with this one.
             if (Boot.Application.Options is { Stage: not null }) PlayerService.QuestService.GoToWhereTheRoadLeads();
             return diary;
         });
@@ -72,10 +72,14 @@ public static partial class Wiring
         PatientPlayer.AddHabit(FeatureType.diary, QuestHabits.ClaimDiary);
     }
 
-    /// <summary>Read from the record, since services that start before the quests ask for it too.</summary>
+    /// <summary>
+    /// Returns the id of the current main quest. It is read from the record, since services that start before the quests need it too.
+    /// </summary>
     static int MainQuestIn(PlayerSaveLoadService saves) => saves.QuestCollection.GetSnapshot()?.CurrentMainQuest.QuestId ?? 1;
 
-    /// <summary>Read from the record, since it is needed while the quests are still being loaded.</summary>
+    /// <summary>
+    /// Returns the number of daily tasks claimed today. It is read from the record, since it is needed while the quests are still being loaded.
+    /// </summary>
     static int ClaimedToday(PlayerSaveLoadService saves) =>
         saves.QuestCollection.GetSnapshot()?.DailyQuests.Values.Count(quest => quest.QuestState == QuestState.done) ?? 0;
 }

@@ -3,8 +3,8 @@ using Outside;
 namespace UI;
 
 /// <summary>
-/// Questions that views and features ask of wings they don't know. The wing with the answer sets it in its Wiring.cs; without it the default
-/// answers below hold.
+/// Functions through which views and features ask wings that they don't know. The wing with the answer sets the function in its Wiring.cs; until then
+/// the default answers below apply.
 /// </summary>
 public static class FeatureLinks
 {
@@ -22,7 +22,7 @@ public static class FeatureLinks
     /// <summary>Asks the player whether to buy a product at its price.</summary>
     public static Func<Product, Task<bool>> AskPurchase { get => All.AskPurchase; set => All.AskPurchase = value; }
 
-    /// <summary>Letters that a cleared dungeon brings for each running event that collects them, with the event's source.</summary>
+    /// <summary>Letters that a cleared dungeon pays for each running event that collects them, and the source to report to the analytics.</summary>
     public static Func<IEnumerable<(EarnSource Feast, List<ResourceItem> Letters)>> FindLetters
     {
         get => All.FindLetters;
@@ -35,7 +35,7 @@ public static class FeatureLinks
     /// <summary>Advantages of the club's members in the forge: extra levels of the ring, and extra changes of the offered cards.</summary>
     public static Func<(int RingLevels, int OtherCards)> GetForgeBonus { get => All.GetForgeBonus; set => All.GetForgeBonus = value; }
 
-    /// <summary>Finds today's offers of this currency in the market. Returns a function that creates their widget, or null without offers.</summary>
+    /// <summary>Finds today's offers of this currency in the market. Returns a function that creates their widget, or null for none.</summary>
     public static Func<MoneyType, Func<Widget>?> FindOffer { get => All.FindOffer; set => All.FindOffer = value; }
 
     /// <summary>Whether the results of a summon are still being revealed, so that no other view may give them away.</summary>

@@ -13,11 +13,11 @@ public static partial class Wiring
 {
     static partial void Views()
     {
-        // Fights register themselves there even if the game runs without a window.
+        // Fights add themselves to UIService.Busy even if the game runs without a window, so that has to be reset in any case.
         StaticState.OnReset(UIService.Reset);
         PlayerService.AddToStart(StartOrder.unlock_feature, () =>
         {
-            // The features that this opens aren't announced.
+            // The features that this unlocks aren't announced, since the announcements start only afterwards.
             if (Boot.Application.Options is { IsRich: true }) RichPlayer.GetAll();
             PlayerService.UnlockFeatureService.StartAnnouncing();
         });
@@ -28,7 +28,7 @@ public static partial class Wiring
         foreach (var type in new[] { ResourceType.remove_ads, ResourceType.auto_booster, ResourceType.all_dungeon_key })
             PreviewService.Add(type, _ => $"preview_{type}");
 
-        // Comes before the step that closes the page of the board.
+        // Escape first cancels the choice of a place. Only the next press closes the page.
         BackKeyHelper.AddStep(15, () => Task.FromResult(PlacingBoard.CancelOpen()));
 
         Templates.Add<WorkshopScreen>(WorkshopScreen.Key);

@@ -5,9 +5,9 @@ using Treasures;
 namespace Workshop;
 
 /// <summary>
-/// Shows the <see cref="Arena"/>: ./play --open arena. Numbers choose what is tried on enemies that take many blows: a skill by its own
-/// number (arena:110), a hero with the signature skill by 1000 and the hero's number (arena:1104), in the same way a pet by 2000, a relic by
-/// 3000, an artifact by 5000. A boss comes alone, by its own number (arena:4401). Numbers can be combined: arena:1104:4401.
+/// Shows the <see cref="Arena"/>: ./play --open arena. A number after the key chooses what is tried, on enemies that take many blows: a
+/// skill by its id (arena:110), a hero with its signature skill by 1000 plus its id (arena:1104), a pet by 2000 plus its id, a relic by
+/// 3000, an artifact by 5000. A boss is chosen by its type (arena:4401), and comes alone. Numbers can be combined: arena:1104:4401.
 /// </summary>
 public sealed class ArenaScreen : Screen
 {

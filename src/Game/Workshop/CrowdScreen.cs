@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Three hundred figures at once, to measure what the engine can carry.</summary>
+/// <summary>Shows 300 moving figures at once, to measure the speed of the engine.</summary>
 sealed class CrowdScreen : Screen
 {
     const int Figures = 300, Rows = 10;

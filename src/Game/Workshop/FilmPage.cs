@@ -25,7 +25,7 @@ sealed class FilmPage : Page
         Put(new PoolExample().Sized(Width, 640));
     }
 
-    /// <summary>Adds the choices of what is recorded, and beside them the button that starts it.</summary>
+    /// <summary>Adds a row with choices of what to record, and beside them the button that starts the recording.</summary>
     void Row(string name, Func<Task> film, params ReadOnlySpan<Widget> choices)
     {
         const float Height = 96, Gap = 16, ButtonWidth = 336;
@@ -43,7 +43,7 @@ sealed class FilmPage : Page
             return Task.CompletedTask;
         }
         figure.Puppet.Play(animation, loop: true);
-        // Records the second round, since the first one still blends from the previous pose.
+        // Records the second run of the animation, since the first one still blends from the previous pose.
         float round = figure.Puppet.DurationOf(animation);
         figure.Puppet.Advance(round);
         return Film(figure, figure.Puppet.Advance, round);
@@ -80,14 +80,14 @@ sealed class FilmPage : Page
     }
 
     /// <param name="Zoom">Scale at which the figure stays in the picture in all its animations.</param>
-    /// <param name="Up">Height of its feet above the lower edge.</param>
+    /// <param name="Up">Height of the figure's feet above the lower edge of the picture.</param>
     sealed record Actor(string Look, float Zoom = FilmPage.Zoom, float Up = 60)
     {
         public override string ToString() => Look;
     }
 }
 
-/// <summary>Takes sparks out of an object pool, to which they return by themselves, and shows the pool's size.</summary>
+/// <summary>Takes sparks out of an object pool, and shows how many are in it. The sparks return to the pool by themselves.</summary>
 sealed class PoolExample : Widget
 {
     public const string Key = "workshop_sparks";

@@ -9,7 +9,7 @@ namespace Workshop;
 /// <param name="seconds">Real seconds that the run took.</param>
 /// <param name="quietMinutes">Minutes of the game in which no currency was spent.</param>
 /// <param name="firsts">Everything that the player met for the first time, with the minute of the game.</param>
-/// <param name="brought">Totals that the player's habits counted with <see cref="PatientPlayer.CountGain"/>.</param>
+/// <param name="brought">Total gains of the automatic player's habits, counted with <see cref="PatientPlayer.CountGain"/>.</param>
 /// <param name="days">Progress on each day, if the player follows a rhythm.</param>
 public sealed record PlayReport(
     int stage, int highestStage, string gold, string power, int kills, int deaths, long frames, double seconds, double timesRealTime,
@@ -22,16 +22,16 @@ public sealed record PlayReport(
 }
 
 /// <param name="stage">Highest stage reached, counted from 1.</param>
-/// <param name="mainTask">Number of the main task in the evening. If it is the same on two days, no main task was completed in between.</param>
-/// <param name="asks">Kind of that task.</param>
-/// <param name="goldPerMinute">Gold that dropped on the road, for each minute played.</param>
-/// <param name="keyMinutes">Minutes on the road that bring as much gold as one key of the Vault does in the evening.</param>
-/// <param name="bosses">Boss fights on the road.</param>
-/// <param name="lostWaves">Number of waves lost on the road, not counting the bosses.</param>
-/// <param name="news">Everything that the player met for the first time.</param>
-/// <param name="fights">Fights away from the road: mode, level, result and length in seconds.</param>
+/// <param name="mainTask">Number of the main task at the end of the day. It stays the same if no main task was completed.</param>
+/// <param name="asks">Text key of that main task, which says what the player has to do.</param>
+/// <param name="goldPerMinute">Gold that enemies of the campaign dropped, for each minute played.</param>
+/// <param name="keyMinutes">Minutes of the campaign that bring as much gold as one key for the gold dungeon, at the end of the day.</param>
+/// <param name="bosses">Boss fights of the campaign on this day.</param>
+/// <param name="lostWaves">Number of waves lost in the campaign, without the boss fights.</param>
+/// <param name="news">Everything that the player met for the first time on this day.</param>
+/// <param name="fights">Fights outside the campaign: mode, level, result, and length in seconds.</param>
 /// <param name="earned">Amount of each currency earned, from any source.</param>
-/// <param name="purse">Amount of each currency left in the evening.</param>
+/// <param name="purse">Amount of each currency that the player has at the end of the day.</param>
 public sealed record DayReport(
     int day, int stage, int mainTask, string? asks, double power, double goldPerMinute, double keyMinutes, BossReport bosses, int lostWaves,
     int errors, string[] news, IReadOnlyList<string> fights, IReadOnlyDictionary<MoneyType, double> earned,
@@ -41,7 +41,7 @@ public sealed record DayReport(
 /// <param name="lost">Number of fights that the boss won.</param>
 public sealed record BossReport(double median, double longest, int lost);
 
-/// <summary>Plays the game as fast as the processor allows, with a patient player.</summary>
+/// <summary>Plays the game as fast as the processor allows. <see cref="PatientPlayer"/> takes the player's place.</summary>
 public sealed class HeadlessPlay
 {
     const double Frame = 1 / 60.0;
@@ -53,13 +53,13 @@ public sealed class HeadlessPlay
     readonly HashSet<int> _busyMinutes = [];
     readonly List<DayReport> _days = [];
     readonly List<string> _fights = [];
-    /// <summary>Seconds that it took to beat each boss of the road today.</summary>
+    /// <summary>Seconds that it took to beat each boss of the campaign on this day.</summary>
     readonly List<double> _bosses = [];
-    /// <summary>Total gold that had dropped by the end of each minute on the road.</summary>
+    /// <summary>Total gold that had dropped by the end of each minute of the campaign.</summary>
     readonly List<double> _goldByMinute = [0];
     readonly Dictionary<MoneyType, double> _earned = [];
     readonly Rhythm? _rhythm;
-    /// <summary>Start of the first day.</summary>
+    /// <summary>Time at which the first day starts.</summary>
     readonly DateTimeOffset _begin;
     LaunchOptions _launch;
     int _kills, _deaths, _lostWaves, _lostBosses, _errors, _starts, _seconds, _roadSeconds;
@@ -68,7 +68,7 @@ public sealed class HeadlessPlay
     double _playedBefore;
     double _gold, _fightBegan, _bossCame;
 
-    /// <param name="rhythm">Visits of each day, from the day of the launch on. <see cref="PlayDays"/> plays them.</param>
+    /// <param name="rhythm">Times of each day at which the player plays, for <see cref="PlayDays"/>. The first day is that of the launch.</param>
     public HeadlessPlay(LaunchOptions launch, Rhythm? rhythm = null)
     {
         (_launch, _rhythm) = (launch, rhythm);
@@ -89,7 +89,7 @@ public sealed class HeadlessPlay
 
     void Start(DateTimeOffset now)
     {
-        // With the same seed, chance would repeat itself after each start.
+        // With the same seed, the same random numbers would come again after each start.
         Application.Start(_launch with { Clock = new LoopClock(now), IsSilent = true, Seed = _launch.Seed + _starts++ });
         this.Sub<HabitMessage, (string What, int Count)>(HabitMessage.brought, gain =>
             _brought[gain.What] = _brought.GetValueOrDefault(gain.What) + gain.Count);
@@ -121,14 +121,14 @@ public sealed class HeadlessPlay
         while (Application.IsStarting && Loop.RealTime < LongestStart) Loop.Tick(Frame);
     }
 
-    /// <summary>The player quits, and starts the game again at that time.</summary>
+    /// <summary>Quits the game, and starts it again at the given time.</summary>
     void RestartAt(DateTimeOffset until)
     {
         _playedBefore = Played;
         Application.Quit();
         Loop.Reset();
         StaticState.Reset();
-        // The launch's gifts, riches and stage are given only once.
+        // The gifts, riches and stage of the launch options are given only at the first start.
         _launch = _launch with { Gifts = [], IsRich = false, Stage = null };
         Start(until);
     }
@@ -158,7 +158,9 @@ public sealed class HeadlessPlay
     /// <summary>Plays for some seconds, or until cancelled. The report's seconds, frames and bytes are those of this call alone.</summary>
     public PlayReport Play(double seconds, CancellationToken end = default) => Measure(() => PlayOn(seconds, end));
 
-    /// <summary>Plays the visits of some more days, at least one. Between visits the game is closed, and the time is skipped.</summary>
+    /// <summary>
+    /// Plays the given number of further days, at least one. While the player is away, the game is closed and the time is skipped.
+    /// </summary>
     public PlayReport PlayDays(int count, CancellationToken end = default) => Measure(() =>
     {
         int last = _days.Count + count;
@@ -186,7 +188,10 @@ public sealed class HeadlessPlay
         while (_days.Count < last);
     });
 
-    /// <summary>Compares a key with the last 40 minutes on the road only, since the road pays more from hour to hour.</summary>
+    /// <summary>
+    /// Returns how many minutes of the campaign bring as much gold as one key for the gold dungeon. Only the last 40 minutes count, since
+    /// the campaign pays more from hour to hour.
+    /// </summary>
     double KeyMinutes()
     {
         int minutes = Math.Min(40, _goldByMinute.Count);

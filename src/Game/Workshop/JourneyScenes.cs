@@ -4,8 +4,8 @@ using WorldLand;
 namespace Workshop;
 
 /// <summary>
-/// Rare moments of the lands, the dungeons, the giant and the mine. Each scene plays up to its moment, so that pictures can be taken of it:
-/// <c>./play --open new_land --stage 10601 --shot x.png --at 12,13,14</c>.
+/// Rare moments of the lands, the dungeons, the angry giant and the mine. Each scene plays the game up to its moment, so that pictures can
+/// be taken of it: <c>./play --open new_land --stage 10601 --shot x.png --at 12,13,14</c>.
 /// </summary>
 static class JourneyScenes
 {
@@ -23,7 +23,7 @@ static class JourneyScenes
     /// <returns>Null if there is no scene of that name.</returns>
     public static Task? Run(string key, int number) => s_scenes.GetValueOrDefault(key)?.Invoke(number);
 
-    /// <summary>A single lit island fills the window: near_land:5.</summary>
+    /// <summary>Shows a single lit island so near that it fills the window. near_land:5 shows land 5.</summary>
     static async Task NearLand(int land)
     {
         if (!PlayerService.WorldLandService.IsHaveLand(land)) PlayerService.WorldLandService.OnUnlockLand(land);
@@ -31,7 +31,7 @@ static class JourneyScenes
         ModalLandDetail.Open(land);
     }
 
-    /// <summary>A harvest raises the world's level. When its window closes, the lamps to the second land light up.</summary>
+    /// <summary>A harvest raises the level of the world. After its window has closed, the lamps on the way to the second land light up.</summary>
     static async Task NewLand()
     {
         const int Hero = 101, Experience = 190;
@@ -55,7 +55,8 @@ static class JourneyScenes
     }
 
     /// <summary>
-    /// The player has no keys. An advertisement can pay for the first door but no longer for the second, and a key drops before the third.
+    /// Opens the sheet of the dungeons for a player without keys. An advertisement can pay for the first dungeon but no longer for the
+    /// second, and soon the player gets a key for the third.
     /// </summary>
     static async Task DungeonDoors()
     {
@@ -72,7 +73,9 @@ static class JourneyScenes
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_relic_key, BigNumber.One);
     }
 
-    /// <summary>The giant falls asleep after about that many seconds, and the player rises in the league: giant_song:20.</summary>
+    /// <summary>
+    /// The giant falls asleep after about the given number of seconds, and the player rises in the league. giant_song:20 takes 20 seconds.
+    /// </summary>
     static async Task GiantSong(int seconds)
     {
         const int Strong = 100_000, Level = 40;
@@ -92,7 +95,9 @@ static class JourneyScenes
         UIService.CloseModal();
     }
 
-    /// <summary>A run in an area of the mine, played by <see cref="MineHand"/>: mine_run:3, or mine_run:305 for level 5 of area 3.</summary>
+    /// <summary>
+    /// A run in an area of the mine, played by <see cref="MineHand"/>. mine_run:3 starts in area 3, and mine_run:305 at level 5 of area 3.
+    /// </summary>
     static async Task MineRun(int place)
     {
         const float Reading = 2;

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Every piece of the kit in its states.</summary>
+/// <summary>Shows the widgets of the kit, each in all its states.</summary>
 sealed class KitPage : Page
 {
     public KitPage()

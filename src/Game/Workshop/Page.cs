@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>A page of the workshop: headings with samples below them, each with its name.</summary>
+/// <summary>A page of the workshop, with samples below headings.</summary>
 abstract class Page : ScrollView
 {
     protected const float Width = 1032;

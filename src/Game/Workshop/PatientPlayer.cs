@@ -3,17 +3,18 @@ using Campaign;
 namespace Workshop;
 
 /// <summary>
-/// Plays by itself when nobody watches, and buys whatever the rules allow. Each wing adds its habits in its Wiring.cs:
+/// The automatic player, which plays when the game runs without a window, and buys whatever it can. Each wing registers habits for it in
+/// its Wiring.cs:
 /// <code>PatientPlayer.AddHabit(() => PlayerService.GearService.EnhanceAll());</code>
 /// </summary>
 public static class PatientPlayer
 {
     static List<Action> Habits => Singleton.Of<List<Action>>();
 
-    /// <summary>Whether the player is on the road, where a habit may begin something new.</summary>
+    /// <summary>Whether the player is at the main screen of the campaign, so that a habit may start something else, such as a dungeon.</summary>
     public static bool IsFree => ManagerModeBase.Instance is ManagerModeCampaign && UIService.IsInMainMenu;
 
-    /// <param name="habit">Called every second of the game.</param>
+    /// <param name="habit">Action that is called once a second.</param>
     public static void AddHabit(Action habit) => Habits.Add(habit);
 
     /// <param name="feature">Feature that has to be unlocked before the habit is called.</param>
@@ -22,7 +23,7 @@ public static class PatientPlayer
         if (PlayerService.UnlockFeatureService.IsUnlocked(feature)) habit();
     });
 
-    /// <summary>Worth of an effect to this player, who plays to win the next fight.</summary>
+    /// <summary>Returns how much an effect is worth to the automatic player, who wants to win the next fight.</summary>
     public static float GetWorth(EffectData effect) => effect.effectType switch
     {
         EffectType.stat_change or EffectType.base_stat_change when (StatType)effect.effectTargetId == StatType.health => 0.6f,
@@ -32,7 +33,7 @@ public static class PatientPlayer
         _ => 0.02f,
     };
 
-    /// <summary>Adds to the report what a habit has gained.</summary>
+    /// <summary>Adds the gain of a habit to the report.</summary>
     public static void CountGain(string what, int count = 1) => typeof(PatientPlayer).Pub(HabitMessage.brought, (what, count));
 
     public static void Act()
@@ -45,7 +46,7 @@ public static class PatientPlayer
         }
     }
 
-    /// <summary>Closes the front window if one has opened by itself, since the next one waits for that.</summary>
+    /// <summary>Closes the topmost window. The next one that opens by itself waits for that.</summary>
     public static void CloseFrontView()
     {
         var modals = ModalContainer.Find(UiConstant.MODALS)!;
@@ -56,6 +57,6 @@ public static class PatientPlayer
 
 public enum HabitMessage
 {
-    /// <summary>A habit has gained something. Carries its name and number.</summary>
+    /// <summary>Published when a habit has gained something, with the name and the number of what it gained.</summary>
     brought,
 }

@@ -40,7 +40,7 @@ sealed class RoadPage : Page
         foreach (string animation in s_animations)
         {
             var figure = row.Add(new Widget().Sized(250, height)).Add(new FigureImage(look) { Zoom = zoom }.StandOnEdge(0.5f, up: up));
-            // A hero has several attacks, so they are numbered: attack_1.
+            // A hero has several attacks, so their animations are numbered: attack_1.
             figure.Puppet.Play(figure.Puppet.Has(animation) ? animation : $"{animation}_1", loop: true);
         }
     }

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>A bag of things, as an example for new modals.</summary>
+/// <summary>A bag of items, as an example for new modals.</summary>
 public sealed class SampleModal : ModalFrame
 {
     static readonly string[] s_glyphs = ["lantern", "staff", "sword", "amulet", "tunic", "bow", "glove", "ring", "hood", "boot", "shield", "hammer", "potion", "scroll"];

@@ -2,7 +2,7 @@ using SleepMode;
 
 namespace Workshop;
 
-/// <summary>The pieces that show the player's progress, each in its states.</summary>
+/// <summary>Shows the widgets for the player's progress, each in all its states.</summary>
 sealed class StatesPage : Page
 {
     static readonly Sprite s_gem = Art.Sprite("icons/gem"), s_sword = Art.Sprite("icons/sword"), s_heart = Art.Sprite("icons/heart");

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Sizes, outlines, colours, broken lines, and both languages.</summary>
+/// <summary>Shows texts in all sizes, with outlines, colours and line breaks, and in all languages.</summary>
 sealed class TextPage : Page
 {
     public TextPage()

@@ -27,7 +27,7 @@ public static class ViewOpener
             + $"--open {WorkshopScreen.Key}:5 lists all views, --stage unlocks more, and --give adds currencies and items.");
     }
 
-    /// <param name="view">A key, or one with numbers as arguments: "workshop:2".</param>
+    /// <param name="view">Key of the view, with numbers as arguments if it takes any: "workshop:2".</param>
     /// <returns>False if there is no such view, or it failed.</returns>
     public static async Task<bool> Open(string view)
     {
@@ -48,7 +48,7 @@ public static class ViewOpener
         };
         if (scene != null)
         {
-            // Set before the scene ends, since it may last as long as the game.
+            // Set before the scene ends, since a scene may last until the game ends.
             Boot.Application.HasOpened = true;
             await scene;
             return true;
@@ -78,7 +78,7 @@ public static class ViewOpener
             && Tutorial.TutorialGoals.IsWithinReach(step);
     }
 
-    /// <summary>Finds a battle by its own name, or by that of its screen, which opens only with the battle.</summary>
+    /// <summary>Finds a battle by its own name, or by the name of a screen that opens only with the battle.</summary>
     public static GameplayMode? ModeOf(string key) => key switch
     {
         nameof(ScreenType.screen_event_angry_giant) => GameplayMode.event_angry_giant,

@@ -2,7 +2,7 @@ using Sandbox;
 
 namespace Workshop;
 
-/// <summary>Shows what the engine and the kit can do, for those who build the views.</summary>
+/// <summary>Shows what the engine and the kit can do, for developers who build views.</summary>
 public sealed class WorkshopScreen : Screen
 {
     public const string Key = "workshop";
@@ -26,7 +26,7 @@ public sealed class WorkshopScreen : Screen
         _tabs.Tapped += Show;
     }
 
-    /// <param name="args">Number of the first page and of the hero in the sandbox; both can be left out.</param>
+    /// <param name="args">Number of the page to open, and id of the hero in the sandbox. Both can be left out.</param>
     public override Task Initialize(object?[] args)
     {
         int page = args is [int wanted, ..] ? wanted : 0;

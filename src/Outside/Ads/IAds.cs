@@ -6,7 +6,7 @@ public interface IAds
     Task<bool> Load();
 
     /// <summary>Shows one advertisement to its end.</summary>
-    /// <param name="placement">Name of the player's reward in the operator's reports.</param>
+    /// <param name="placement">Name of what the advertisement pays for, as in the operator's reports.</param>
     Task<AdAnswer> Show(string placement);
 }
 

@@ -1,8 +1,8 @@
 namespace Outside;
 
 /// <summary>
-/// The online document store. A document is a map from text to values of these kinds, which are kept apart strictly: text,
-/// <see cref="long"/>, <see cref="double"/>, <see cref="bool"/>, a UTC <see cref="DateTime"/>, a map, a list and null.
+/// The online document store. A document is a map from text to values. Each keeps its type, which is one of these: text, <see cref="long"/>, <see
+/// cref="double"/>, <see cref="bool"/>, a UTC <see cref="DateTime"/>, a map, a list and null.
 /// </summary>
 public interface ICloud
 {
@@ -26,7 +26,7 @@ public interface ICloud
     /// <returns>False if the change could not be written.</returns>
     Task<bool> Change(string collection, string id, Func<DocumentAnswer, IReadOnlyDictionary<string, object?>?> change);
 
-    /// <summary>Deletes a document. Returns true if there is none any more.</summary>
+    /// <summary>Deletes a document. Returns whether it is gone, even if there was none.</summary>
     Task<bool> Delete(string collection, string id);
 }
 

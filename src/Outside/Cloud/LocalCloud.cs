@@ -1,7 +1,7 @@
 namespace Outside;
 
-/// <summary>The document store as files below one folder. Several installations may share the folder.</summary>
-/// <param name="common">Files by collection. Each is the document of all players who have none of their own there.</param>
+/// <summary>Keeps the document store as files below one folder. Several installations may share the folder.</summary>
+/// <param name="common">Files by collection. Each is the document of all players who have none of their own in that collection.</param>
 public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionary<string, string>? common = null) : ICloud
 {
     /// <summary>Collection for documents that are written together, until each has its own file, as in SaveFolder.</summary>
@@ -17,7 +17,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
     public async Task<DocumentAnswer[]> GetTogether(IReadOnlyList<string> collections, string id)
     {
         string key = LockOf(FileOf(Unfinished, id));
-        // Without a lock file nobody has written these documents together yet, so nobody does so now.
+        // The first call of SetTogether creates the lock file. Without it, there is no write to wait for.
         if (!File.Exists(key))
             return ReadAll(collections, id);
         using var shared = await Lock(key, FileMode.Open, FileAccess.Read, FileShare.Read);

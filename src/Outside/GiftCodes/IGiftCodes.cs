@@ -1,9 +1,9 @@
 namespace Outside;
 
-/// <summary>Codes that the operator gives away, each good for one gift a player.</summary>
+/// <summary>Codes that the operator gives away. Each player can use a code once, for one gift.</summary>
 public interface IGiftCodes
 {
-    /// <summary>Returns what a claim would answer now, without using the code up.</summary>
+    /// <summary>Returns what <see cref="Claim"/> would return now, without using the code up.</summary>
     Task<GiftCodeAnswer> Check(string playerId, string code);
 
     /// <summary>Uses the code up for this player.</summary>

@@ -4,7 +4,7 @@ using System.Diagnostics;
 namespace Outside;
 
 /// <summary>
-/// Shows notifications with the tool of a Linux desktop. They come while the game lies behind other windows; a closed game sends none.
+/// Shows notifications with notify-send, the tool of Linux desktops. They appear while the game lies behind other windows; a closed game sends none.
 /// </summary>
 /// <param name="folders">Folders in which the tool may lie, in the form of the variable PATH.</param>
 public sealed class DesktopNotifications(string? folders) : INotifications
@@ -20,7 +20,7 @@ public sealed class DesktopNotifications(string? folders) : INotifications
     public void Schedule(int id, string title, string text, TimeSpan delay)
     {
         Cancel(id);
-        // Not on the game's loop, which stands still while the window is minimised.
+        // The timer runs outside the game's loop, which stands still while the window is minimised.
         if (_tool is { } tool) _waiting[id] = new Timer(_ => Show(tool, title, text), null, delay, Timeout.InfiniteTimeSpan);
     }
 

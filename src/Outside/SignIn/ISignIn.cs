@@ -1,6 +1,6 @@
 namespace Outside;
 
-/// <summary>Signs the player in as a user, who stays signed in across runs.</summary>
+/// <summary>Signs the player in as a user, who is still signed in when the game starts again.</summary>
 public interface ISignIn
 {
     User? User { get; }
@@ -10,13 +10,17 @@ public interface ISignIn
 
     Task<SignInAnswer> SignInAsGuest();
 
-    /// <summary>Signs in a user by id, with the account that belongs to the user, on a device that has forgotten who plays.</summary>
+    /// <summary>
+    /// Signs in an earlier user by id, with the user's linked account if there is one. For an installation that has lost its own record of the user.
+    /// </summary>
     Task<SignInAnswer> SignInAgain(string id);
 
-    /// <summary>Checks whether the accounts still belong to the user, who may have deleted them on another device.</summary>
+    /// <summary>Checks whether the accounts still belong to the user, who may have unlinked them on another device.</summary>
     Task<SignInAnswer> Reload();
 
-    /// <summary>Lets the player pick an account of a provider such as <see cref="Providers.Google"/>; null when none was picked.</summary>
+    /// <summary>
+    /// Lets the player pick an account of a provider such as <see cref="Providers.Google"/>. Returns null if the player picks none.
+    /// </summary>
     Task<Credential?> AskForAccount(string provider);
 
     /// <summary>Adds the account to the current user, who keeps the id.</summary>
@@ -44,7 +48,7 @@ public sealed record User(string Id, string Name, string Email, IReadOnlyList<Cr
     public bool IsGuest => Accounts.Count == 0;
 }
 
-/// <summary>The user after the step, or the error for which it was refused.</summary>
+/// <summary>The result of signing in, or of a change to the user: the user as it is now, or the error.</summary>
 public readonly record struct SignInAnswer(User? User, SignInError Error)
 {
     public static implicit operator SignInAnswer(User? user) => new(user, SignInError.None);

@@ -14,7 +14,7 @@ public sealed class LocalSignIn : ISignIn
     readonly IDevice _device;
     readonly Func<string, Credential?> _pickAccount;
 
-    /// <summary>The user as the file has it, with all accounts: one that is gone from the document store may come back.</summary>
+    /// <summary>The user as stored in the file, with all accounts. An account that is missing in the document store may come back.</summary>
     User? _stored;
 
     /// <param name="pickAccount">Returns the player's account with a provider, or null if the provider is not available.</param>
@@ -36,7 +36,7 @@ public sealed class LocalSignIn : ISignIn
         if (_pickAccount(Providers.Google) is { } credential)
         {
             var owner = await _cloud.Get(Accounts, KeyOf(credential));
-            // Else a linked player would become a guest for good.
+            // It is unknown whether the account is linked. A player who signed in as a guest now would stay one.
             if (owner.State is DocumentState.Failed or DocumentState.Damaged)
                 return SignInError.Failure;
             if (owner.Fields.GetValueOrDefault(UserId) as string == id)

@@ -168,7 +168,7 @@ public sealed class SaveFolderTests : IDisposable
             Assert.Throws<IOException>(() => saves.Load<Purse>("purse"));
         Assert.Equal("unseen", File.ReadAllText(file));
 
-        // Unreadable settings keep nobody out of the game.
+        // The game starts even if its settings cannot be read.
         Assert.Null(new Preferences(OpenBadly("preferences")).Get("language"));
     }
 
@@ -311,7 +311,7 @@ public sealed class SaveFolderTests : IDisposable
 
     static readonly string[] s_records = ["price", "ware", "numbers"];
 
-    /// <summary>Writes records of the same number together, and prints each number once it is saved, until the process is killed.</summary>
+    /// <summary>Writes several records with the same number together, and prints each number once it is saved, until the process is killed.</summary>
     static void WriteForEver(string path)
     {
         var saves = new SaveFolder(path, Console.Error.WriteLine);
@@ -360,7 +360,7 @@ public sealed class SaveFolderTests : IDisposable
             while (disk.StepsLeft > 0)
             {
                 number++;
-                // Not every record changes every time, and they grow and shrink.
+                // Not every record changes each time, and their sizes vary.
                 saves.SaveSoon("price", Enumerable.Repeat(number, random.Next(1, 900)).ToArray());
                 saves.SaveSoon("ware", Enumerable.Repeat(number, random.Next(1, 900)).ToArray());
                 if (random.Next(2) == 0)

@@ -30,7 +30,7 @@ public sealed class PlayerAuthCollection : BasePlayerComponent
     /// <summary>False while the player has yet to choose between this device's progress and the cloud's. Each device keeps its own value.</summary>
     public bool IsSelectedConflictData { get; set; } = true;
 
-    /// <summary>Seconds of play.</summary>
+    /// <summary>Seconds that the player has played in total.</summary>
     [CloudField(AuthTag.PLAYER_ONLINE_TIME)] public long PlayerOnlineTime { get; set; }
 
     public void OnRegister()

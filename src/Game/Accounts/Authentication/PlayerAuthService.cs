@@ -49,7 +49,7 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
         }
     }
 
-    /// <summary>Adds seconds of play.</summary>
+    /// <summary>Adds to the seconds that the player has played in total.</summary>
     public void SetPlayerOnlineTime(long time)
     {
         Collection.PlayerOnlineTime += time;

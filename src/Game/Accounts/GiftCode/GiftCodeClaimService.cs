@@ -72,7 +72,8 @@ public sealed class GiftCodeClaimService
     }
 
     /// <summary>
-    /// A code whose gift is invalid, or has nothing for this player, is not used up: it works once the operator has fixed the gift.
+    /// Asks the server for the gift of a code. A code whose gift is invalid, or has nothing for this player, is not used up: it works once the
+    /// operator has fixed the gift.
     /// </summary>
     async Task<GiftCodeAnswer> Ask(string playerId, string code)
     {

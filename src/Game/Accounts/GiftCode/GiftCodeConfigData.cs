@@ -5,6 +5,8 @@ public sealed class GiftCodeConfigData : ApiUtilsConfig
 {
     public int gameId;
 
-    /// <summary>Codes that switch the cheat mode on and off, and hide the buttons over the battle. Only codes in lower case work.</summary>
+    /// <summary>
+    /// Code that switches the cheat mode on and off, and code that hides the buttons over the battle. Only codes in lower case work.
+    /// </summary>
     public string cheatGiftCode = "", turnOffUiGiftCode = "";
 }

@@ -11,7 +11,7 @@ public sealed class GiftCodeMessage
     /// <summary>Stage to which the gift takes the player; 0 for none.</summary>
     [JsonPropertyName("campaign")] public int CampaignStageReward { get; init; }
 
-    /// <summary>Id of a product of the store.</summary>
+    /// <summary>Id of the store's product that the gift contains; null or empty for none.</summary>
     [JsonPropertyName("iap_pack")] public string? IAPPack { get; init; }
 
     [JsonPropertyName("items")] public List<GiftCodeItem>? Rewards { get; init; }
@@ -28,13 +28,13 @@ public sealed class GiftCodeMessage
         }
         catch (JsonException error)
         {
-            // Its row and column are those in the gift, not in the operator's file.
+            // The line and column at the end of the message are left out, since they count within the gift, not in the operator's file.
             fault = error.Message.Split(" | LineNumber: ")[0];
             return null;
         }
     }
 
-    /// <summary>Whether the gift's stage is farther than the player has ever come. A gift takes no player back.</summary>
+    /// <summary>Whether the gift's stage is farther than the player has ever come. A gift never takes the player back.</summary>
     public bool LeadsOn => CampaignStageReward > PlayerService.CampaignService.GetMaxStage();
 
     /// <summary>Whether the gift contains anything for this player.</summary>

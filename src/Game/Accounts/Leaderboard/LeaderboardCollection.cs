@@ -17,7 +17,7 @@ public sealed class LeaderboardPlayerData : IComparable<LeaderboardPlayerData>
     /// <summary>Sum of the levels of all heroes.</summary>
     [CloudField("player_level")] public int PlayerLevel { get; set; }
 
-    /// <summary>The player who has come farther is the greater. At the same stage it is the stronger one.</summary>
+    /// <summary>Compares two players by their stages, and at the same stage by their power.</summary>
     public int CompareTo(LeaderboardPlayerData? other) =>
         other == null ? 1
         : CurrentStage != other.CurrentStage ? CurrentStage.CompareTo(other.CurrentStage)
@@ -71,7 +71,7 @@ public sealed class LeaderboardCollection
         [.. TopPlayers.Values.Concat(Travellers.Take(MAX_TOP_PLAYER - TopPlayers.Count)).OrderDescending().Take(MAX_TOP_PLAYER)];
 
     /// <summary>Removes the players who have not been online for the given number of seconds.</summary>
-    /// <returns>Whether there were any.</returns>
+    /// <returns>Whether any player was removed.</returns>
     public bool RemoveOfflinePlayer(DateTime serverTime, long maxOfflineTime)
     {
         var gone = TopPlayers.Values.Where(player => (serverTime - player.LastTimeOnline).TotalSeconds >= maxOfflineTime).ToList();

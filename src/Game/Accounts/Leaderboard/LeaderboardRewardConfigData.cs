@@ -7,7 +7,7 @@ public sealed class LeaderboardRewardConfigData : ICheckedTable
 {
     /// <summary>Seconds after which a player who has not been online leaves the board.</summary>
     public long MaxOfflineTime { get; init; }
-    /// <summary>Rewards for reaching each hour of the night.</summary>
+    /// <summary>Rewards for reaching each hour of the night, as the campaign's levels of difficulty are called.</summary>
     public Dictionary<CampaignDifficultLevel, List<ResourceItem>> Rewards { get; init; } = [];
 
     public void Check(TableCheck check)

@@ -4,7 +4,10 @@ using VelFirebase;
 
 namespace Leaderboard;
 
-/// <summary>The leaderboard of the players who have come farthest, and the rewards for reaching each hour of the night.</summary>
+/// <summary>
+/// The leaderboard of the players who have come farthest, and the rewards for reaching each hour of the night, as the campaign's levels of difficulty
+/// are called.
+/// </summary>
 public sealed class LeaderboardService
 {
     readonly LeaderboardRewardConfigData _configData = Singleton.Of<LoadResourceService>().LoadCsv<LeaderboardRewardConfigData>();
@@ -12,7 +15,7 @@ public sealed class LeaderboardService
 
     static CloudDocument Board => Singleton.Of<FirebaseService>().GetDocument("server_admin", "leader_board");
 
-    /// <summary>Whether other players see this one on the board. That takes a linked account and at least one purchase.</summary>
+    /// <summary>Whether this player may be listed on the board. That takes a linked account and at least one purchase.</summary>
     public static bool CanBeListed => PlayerService.PlayerAuthService.IsAccountConnectedToAnyProvider() && PlayerService.TrackingService.GetIAPCount() > 0;
 
     /// <summary>Reads the board and updates the player's row on it. Returns null if the board could not be read.</summary>
@@ -46,7 +49,7 @@ public sealed class LeaderboardService
         return player ?? MakeRow(PlayerService.CampaignService.GetCurrentStage());
     }
 
-    /// <summary>Returns the place that the player would take among the given ones. The first place is 1.</summary>
+    /// <summary>Returns the place that the player would take among the given players. The first place is 1.</summary>
     public int GetPlaceWaiting(List<LeaderboardPlayerData> topPlayers)
     {
         var player = MakeRow(PlayerService.CampaignService.GetMaxStage());
@@ -55,7 +58,7 @@ public sealed class LeaderboardService
 
     public List<ResourceItem> GetRewards(CampaignDifficultLevel difficulty) => ResourceService.FromTable(_configData.Rewards.GetValueOrDefault(difficulty) ?? []);
 
-    /// <summary>Pays the next reward, if its hour has been reached.</summary>
+    /// <summary>Pays the next reward, if the player has reached its hour of the night.</summary>
     /// <returns>The paid reward, or an empty list.</returns>
     public List<ResourceItem> ClaimReward()
     {
@@ -73,7 +76,7 @@ public sealed class LeaderboardService
         var player = MakeRow(PlayerService.CampaignService.GetMaxStage());
         bool isWritten = await Board.Change(stored =>
         {
-            // Others may have written meanwhile.
+            // Other players may have changed the board since it was read.
             board.Read(stored);
             bool isChanged = board.RemoveOfflinePlayer(now, _configData.MaxOfflineTime);
             isChanged |= board.CheckAddPlayerToLeaderboard(player);

@@ -3,7 +3,7 @@ using ServerAdminDatabase;
 
 namespace Leaderboard;
 
-/// <summary>How far a traveller has come a number of days after setting out.</summary>
+/// <summary>How far a traveller (an invented player) has come a number of days after setting out.</summary>
 sealed class Milestone
 {
     [CloudField("day")] public int Day { get; init; }
@@ -54,7 +54,7 @@ sealed class Travellers
             PlayerName = GetLocalizedString(traveller.Name),
             HeroUsing = traveller.Hero,
             CurrentStage = CampaignHelper.GetStageAt((int)double.Lerp(from.Lamps, to.Lamps, way)),
-            // Power grows by a factor each day.
+            // Power grows by the same factor each day.
             Power = new BigNumber(UnitType.normal, from.Power * Math.Pow(to.Power / from.Power, way)),
             PlayerLevel = (int)double.Lerp(from.Level, to.Level, way),
         };

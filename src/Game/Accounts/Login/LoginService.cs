@@ -3,7 +3,7 @@ using VelFirebase;
 
 namespace Login;
 
-/// <summary>The one entry to signing in, linking and deleting an account.</summary>
+/// <summary>Signs the player in and out, and links and deletes the account.</summary>
 public sealed class LoginService
 {
     static FirebaseService Firebase => Singleton.Of<FirebaseService>();
@@ -16,8 +16,8 @@ public sealed class LoginService
     public ResultCode SignOut() => Firebase.SignOut();
 
     /// <summary>
-    /// Links the account and loads its progress from the cloud. Returns <see cref="LogicCode.DATA_CONFLICTED"/> if the player must choose
-    /// between the device's and the cloud's progress; <see cref="FinishChoice"/> follows the choice.
+    /// Links the account and loads its progress from the cloud. Returns <see cref="LogicCode.DATA_CONFLICTED"/> if the player must choose between the
+    /// device's and the cloud's progress; call <see cref="FinishChoice"/> after the choice.
     /// </summary>
     public async Task<ResultCode> Bind(int authMethod)
     {
@@ -28,14 +28,16 @@ public sealed class LoginService
         return load;
     }
 
-    /// <summary>Returns whether the player must restart the game to continue with the cloud's progress.</summary>
+    /// <summary>
+    /// Ends the linking of an account after the player's choice. Returns whether the game must be restarted to continue with the cloud's progress.
+    /// </summary>
     public bool FinishChoice(bool selectLocal)
     {
         this.Pub(MessageId.player_reload_data_after_binding);
         return !selectLocal;
     }
 
-    /// <summary>Deletes the player's progress everywhere and the account. The game must be started again afterwards.</summary>
+    /// <summary>Deletes the account, and the player's progress on the device and in the cloud. The game must be started again afterwards.</summary>
     public async Task<ResultCode> DeleteAccount()
     {
         // Without a network only the device's copy could be deleted.
@@ -57,7 +59,7 @@ public sealed class LoginService
             case AuthMethod.LOGIN_GUEST:
                 return await Firebase.LoginGuest();
             case AuthMethod.LOGIN_AUTO or AuthMethod.LOGIN_GOOGLE or AuthMethod.BINDING_GOOGLE:
-                // Google is linked to the guest's account, so that must exist first.
+                // Google is linked to the guest's account, so the guest must be signed in first.
                 await Firebase.LoginGuest();
                 return await Firebase.LoginGoogle();
             case AuthMethod.LOGIN_APPLE or AuthMethod.BINDING_APPLE:

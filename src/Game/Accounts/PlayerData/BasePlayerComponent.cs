@@ -8,15 +8,15 @@ namespace PlayerData;
 /// </summary>
 public abstract class BasePlayerComponent : IMendable
 {
-    /// <summary>The account that the record belongs to.</summary>
+    /// <summary>Id of the account that the record belongs to.</summary>
     [CloudField(PlayerTag._ID)] public string PlayerId { get; set; } = "";
 
-    /// <summary>Trusted time of the last write to the device.</summary>
+    /// <summary>Time of the last write to the device, corrected by the server's clock.</summary>
     [CloudField(PlayerTag.LAST_SAVE_TIME)] public DateTime LastSaveTime { get; set; } = TimeService.CurrentTime;
 
     /// <summary>
-    /// Replaces values that the feature cannot work with, such as a level below 1. Nulls that the types do not allow are already gone, and the
-    /// entries of maps know their keys.
+    /// Replaces values that the feature cannot work with, such as a level below 1. When this is called, nulls that the types do not allow are already
+    /// gone, and each entry of a dictionary has its key.
     /// </summary>
     protected virtual void Mend()
     {

@@ -3,7 +3,7 @@ namespace PlayerData;
 /// <summary>A record with values that count for one day only.</summary>
 public interface IDailyRecord
 {
-    /// <summary>Midnight at which the record's day began. A new record has no day yet, so that its first day begins too.</summary>
+    /// <summary>Midnight at which the record's day began. A new record has no day yet, so <c>OnNewDay</c> is called for it, too.</summary>
     DateTime Day { get; set; }
 }
 
@@ -26,7 +26,7 @@ public abstract class DailyServiceBase<T> : PlayerServiceBase<T> where T : BaseP
     }
 
     /// <summary>
-    /// Resets the values of the day. Called at midnight, and when the player comes back on another day. In that case the rest of the service's
+    /// Resets the values of the day. Called at midnight, and when the player comes back on another day. In the second case the rest of the service's
     /// constructor has not run yet.
     /// </summary>
     protected abstract void OnNewDay();

@@ -5,12 +5,12 @@ using VelFirebase;
 namespace PlayerData;
 
 /// <summary>
-/// Loads, saves and deletes all records of the player, and settles which side wins if device and cloud differ. A wing registers a record with
-/// <see cref="AddCollection"/> and declares the property that leads to it.
+/// Loads, saves and deletes all records of the player. If the device and the cloud have different progress, it settles which one is kept. A wing
+/// registers a record with <see cref="AddCollection"/> and declares the property that leads to it.
 /// </summary>
 public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 {
-    /// <summary>Number of records that are read in one frame, so that the picture does not freeze.</summary>
+    /// <summary>Number of records that are read in one frame, so that the window does not freeze.</summary>
     const int ReadAFrame = 8;
 
     readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
@@ -42,12 +42,15 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public bool IsCloudTaken => AuthCollection.SnapshotFromFirestore is { } cloud && cloud.DeviceId != Host.Outside.Device.InstallationId;
 
     /// <summary>
-    /// Whether a record in the cloud cannot be read. It may be all that is left of a journey, so nothing in the cloud is changed until the
-    /// player has it written again.
+    /// Whether a record in the cloud cannot be read. The cloud may have all that is left of the player's progress, so nothing there is changed until
+    /// the player calls for <see cref="WriteCloudAnew"/>.
     /// </summary>
     public bool IsCloudDamaged => _collections.Any(collection => collection.IsCloudCopyDamaged);
 
-    /// <summary>Whether the journey may be saved in the cloud: the account is linked and online, and no choice is open.</summary>
+    /// <summary>
+    /// Whether the progress may be saved in the cloud: the account is linked and online, and the player doesn't have to choose between device and
+    /// cloud.
+    /// </summary>
     bool CanSaveOnline => _switch.IsOpen && Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
 
     static FirebaseService Firebase => Singleton.Of<FirebaseService>();
@@ -143,14 +146,14 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         }
         string playerId = Firebase.GetPlayerId();
         _switch.MayOverwriteCloud = true;
-        // All records are written together, so that a crash cannot mix the two sides.
+        // All records are written together, so that a crash cannot mix the device's progress with the cloud's.
         Host.Saves.SaveTogether(() =>
         {
             foreach (var collection in _collections) collection.OnSelectSnapshotAndSave(selectLocal, playerId);
         });
         Host.Saves.FlushSoon();
         SendOnline();
-        // Features that run already still hold the other side's records, so nothing may be saved until the restart that follows.
+        // Features that run already still hold the device's records, so nothing may be saved until the restart that follows.
         if (_isChoiceInGame && !selectLocal) _switch.Stop();
         _switch.IsLoaded = true;
         if (needReload) this.Pub(MessageId.select_snapshot_finish, selectLocal);
@@ -160,7 +163,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         onFinish?.Invoke(selectLocal);
     }
 
-    /// <summary>Replaces everything in the cloud with the journey of this device.</summary>
+    /// <summary>Replaces everything in the cloud with the progress on this device.</summary>
     public ResultCode WriteCloudAnew()
     {
         if (!Host.Outside.Device.IsOnline) return LogicCode.NEED_CONNECT_INTERNET;
@@ -168,7 +171,9 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Loads the linked account's records. <see cref="LogicCode.DATA_CONFLICTED"/> means that the player must choose a side.</summary>
+    /// <summary>
+    /// Loads the linked account's records. <see cref="LogicCode.DATA_CONFLICTED"/> means that the player must choose between device and cloud.
+    /// </summary>
     public async Task<ResultCode> LoadDataAfterBinding()
     {
         var account = PlayerService.PlayerAuthService;
@@ -204,7 +209,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public bool ForceSaveAll(bool ignoreIsCheating)
     {
         if (PlayerService.IsCheating && !ignoreIsCheating) return false;
-        // A choice that is still open while the player plays on stops only the saves to the cloud.
+        // If the player plays on before choosing between device and cloud, only the saves to the cloud are stopped.
         if (!_switch.IsOpen && AuthCollection.GetSnapshot() is { IsSelectedConflictData: false })
         {
             LogHelper.Log("Can not save because is IsSelectedConflictData=False");
@@ -243,12 +248,14 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return isGone;
     }
 
-    /// <summary>Finds out whether the player must choose a side. If not, the cloud replaces records that are missing or damaged here.</summary>
+    /// <summary>
+    /// Finds out whether the player must choose between device and cloud. If not, the cloud replaces records that are missing or damaged here.
+    /// </summary>
     async Task<int> Compare(string playerId)
     {
         bool isConflicted = IsConflicted();
         if (isConflicted && !await LoadOnline(_collections, playerId)) return LogicCode.NEED_CONNECT_INTERNET;
-        // With damaged records in the cloud there is no choice: taking the cloud's side would delete these records here too.
+        // With damaged records in the cloud the player cannot choose: taking the cloud's progress would delete these records here too.
         if (isConflicted && !IsCloudDamaged)
         {
             if (AuthCollection.SnapshotFromDevice is { } account)
@@ -268,7 +275,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Whether another device was the last to write to the cloud, or an earlier choice is still open.</summary>
+    /// <summary>Whether another device was the last to write to the cloud, or the player has yet to make an earlier choice.</summary>
     bool IsConflicted()
     {
         string thisDevice = Host.Outside.Device.InstallationId;
@@ -304,7 +311,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         });
     }
 
-    /// <summary>Sends a journey that the player has just begun or chosen to the cloud. A guest's progress stays on the device.</summary>
+    /// <summary>Sends progress to the cloud that is new or was just chosen. A guest's progress stays on the device.</summary>
     void SendOnline() => After(async () =>
     {
         if (_switch.MayOverwriteCloud && Firebase.IsLinked && Host.Outside.Device.IsOnline) await WriteOnline();
@@ -336,7 +343,10 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return false;
     }
 
-    /// <summary>Saves a purchase in the next frame, when the bought thing is recorded too. Gold comes back by itself, so it can wait.</summary>
+    /// <summary>
+    /// Saves a purchase in the next frame, when the bought item is recorded too. A purchase for gold can wait, since the player earns gold all the
+    /// time.
+    /// </summary>
     void OnSpent(MoneyMessage spent)
     {
         if (!IsStart || spent.type == MoneyType.gold) return;
@@ -367,7 +377,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     void Open()
     {
         _switch.IsLoaded = true;
-        // Services that were created before the load ended take over the loaded records before they can save any.
+        // Services that were created before the load ended take over the loaded records now, before they can save their own.
         this.Pub(MessageId.player_save_load_finish_loading_data);
         _switch.Open();
     }

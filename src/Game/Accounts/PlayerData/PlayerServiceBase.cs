@@ -11,7 +11,7 @@ public abstract class PlayerServiceBase
 
     public abstract void CreateOrLoadPlayerCollection();
 
-    /// <summary>To be called after every change of the record: it is written within seconds.</summary>
+    /// <summary>Saves the record within seconds. Call this after every change.</summary>
     public abstract void SavePlayerCollection();
 
     /// <summary>Takes over the new record after another one was loaded or chosen.</summary>
@@ -19,7 +19,7 @@ public abstract class PlayerServiceBase
 }
 
 /// <summary>
-/// The usual service: it loads its tables, calls <see cref="CreateOrLoadPlayerCollection"/> and then does its own set-up, all in its
+/// Base of most services. Such a service loads its tables, calls <see cref="CreateOrLoadPlayerCollection"/> and then does its own set-up, all in its
 /// constructor.
 /// </summary>
 public abstract class PlayerServiceBase<T> : PlayerServiceBase where T : BasePlayerComponent, new()

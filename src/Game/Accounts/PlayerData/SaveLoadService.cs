@@ -6,7 +6,7 @@ namespace PlayerData;
 
 public static class PlayerConstant
 {
-    /// <summary>Seconds between two periodic writes of a record.</summary>
+    /// <summary>Seconds between two periodic writes to the device, and to the cloud.</summary>
     public const float SAVE_DEVICE_INTERVAL = 3;
     public const float SAVE_FIRESTORE_INTERVAL = 60;
 }
@@ -32,14 +32,16 @@ public interface ISaveLoadService
 }
 
 /// <summary>
-/// Loads and saves one record, on the device and in the cloud. A feature goes on changing the same object after it has handed it in, so each
-/// write stores the state of that moment.
+/// Loads and saves one record, on the device and in the cloud. A feature may still change the record after <see cref="SaveData"/>, so each write
+/// stores the record as it is at that moment.
 /// </summary>
 public sealed class SaveLoadService<T>(string collectionName, string? title) : ISaveLoadService where T : BasePlayerComponent
 {
     readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
     string _playerId = "";
-    /// <summary>Whether the cloud or the device needs a write. If there is no record, the write deletes the stored copy.</summary>
+    /// <summary>
+    /// Whether the record has to be written to the cloud, and to the device. If there is no record, the write deletes the stored copy.
+    /// </summary>
     bool _isNeedSaveOnline, _isNeedSaveOffline;
 
     public T? SnapshotFromFirestore { get; private set; }
@@ -67,14 +69,14 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         return record;
     }
 
-    /// <summary>To be called after every change of the record: it will be written soon.</summary>
+    /// <summary>Marks the record to be written soon. Call this after every change.</summary>
     public void SaveData(T record)
     {
         if (!_switch.IsOpen) return;
         ReplaceRecord(record);
     }
 
-    /// <summary>Replaces the player's record, or removes it if null, and hands it to the device's next write, even if saving is closed.</summary>
+    /// <summary>Replaces the player's record, or removes it if null, and hands it to the device's next write, even if saving is off.</summary>
     public void Begin(T? record)
     {
         ReplaceRecord(record);
@@ -160,7 +162,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         Begin(SnapshotFromFirestore);
     }
 
-    /// <summary>Replaces the other side's copy by the chosen one, even if the chosen side has none.</summary>
+    /// <summary>Replaces the copy on the other side with the chosen one. If the chosen side has none, the other copy is deleted.</summary>
     public void OnSelectSnapshotAndSave(bool selectLocal, string playerId)
     {
         _playerId = playerId;
@@ -180,7 +182,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         if (SnapshotFromFirestore != null) SnapshotFromFirestore.PlayerId = playerId;
     }
 
-    /// <summary>Writes the record to the device now. False when the disk refuses it.</summary>
+    /// <summary>Writes the record to the device now. Returns false if it could not be written.</summary>
     public bool SaveToDevice(T record)
     {
         if (_switch.IsStopped) return false;

@@ -5,11 +5,13 @@ namespace PlayerData;
 /// <summary>A record whose values belong mostly to one season.</summary>
 public interface ISeasonRecord : IDailyRecord
 {
-    /// <summary>Stored copy of the record from the season that was replaced by this one; empty if there is none.</summary>
+    /// <summary>Stored copy of the record from another season, which this one has replaced; empty if there is none.</summary>
     string OtherSeason { get; set; }
 }
 
-/// <summary>A service with seasons. The last season is kept aside, and continues if only a clock that was ahead had ended it.</summary>
+/// <summary>
+/// A service with seasons. It keeps a copy of the last season, which continues if it had ended only because the computer's clock was ahead.
+/// </summary>
 public abstract class SeasonServiceBase<T> : DailyServiceBase<T> where T : BasePlayerComponent, ISeasonRecord, new()
 {
     /// <summary>Keeps a copy of the season. Call this after the season has paid its rewards, and before the next one clears the record.</summary>

@@ -13,7 +13,7 @@ public enum NotificationOfflineType
     Offline7Days = 106,
 }
 
-/// <param name="Key">Its texts are "notify_KEY_title" and "notify_KEY_detail".</param>
+/// <param name="Key">Part of the keys of its texts, "notify_KEY_title" and "notify_KEY_detail".</param>
 /// <param name="Delay">Time until the reminder; null while there is nothing to remind of.</param>
 /// <param name="Detail">Value to fill into the detail text.</param>
 public sealed record Reminder(string Key, Func<TimeSpan?> Delay, Func<string>? Detail = null);

@@ -6,7 +6,9 @@ public static class SeasonHelper
     /// <summary>Interval that stands for a calendar year: the next season begins on the same date, however many days that are.</summary>
     public const long Year = 31_557_600;
 
-    /// <summary>Start of the season that began last, or of a later one while the first is still to come.</summary>
+    /// <summary>
+    /// Returns the start of the season that began last. Before the first season, it returns the start of that one or of a later one.
+    /// </summary>
     /// <param name="interval">Seconds from one start to the next; 0 for a single season.</param>
     public static DateTime GetStartTime(bool isLoop, DateTime firstSeason, long interval, DateTime now)
     {

@@ -9,6 +9,6 @@ sealed class ServerAdminEventTimeDocument
 
 sealed class ServerAdminBundleTimeDocument
 {
-    /// <summary>Sale times by the type in each entry. The keys in the document are ignored.</summary>
+    /// <summary>Sale times by pack type. The type is read from each entry, and the keys in the document are ignored.</summary>
     [CloudField("start_time_pack")] public Dictionary<PackType, BundleTime?> BundleTimes { get; set; } = [];
 }

@@ -2,7 +2,7 @@ using Outside;
 
 namespace VelFirebase;
 
-/// <summary>One place in the document store.</summary>
+/// <summary>Address of a document in the cloud.</summary>
 public readonly record struct CloudDocument(ICloud Cloud, string Collection, string Id)
 {
     public Task<DocumentAnswer> Get() => Cloud.Get(Collection, Id);

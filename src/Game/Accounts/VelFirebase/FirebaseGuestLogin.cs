@@ -2,7 +2,7 @@ using Outside;
 
 namespace VelFirebase;
 
-/// <summary>Gives every player an id from the first start on.</summary>
+/// <summary>Signs the player in as a guest, so that every player has an id from the first start on.</summary>
 public sealed class FirebaseGuestLogin(ISignIn signIn)
 {
     public async Task<ResultCode> LoginGuest()

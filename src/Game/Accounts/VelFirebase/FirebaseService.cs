@@ -38,7 +38,7 @@ public sealed class FirebaseService
 
     public ResultCode SignOut() => Auth.SignOut();
 
-    /// <summary>Deletes the user. False when the sign-in service kept it.</summary>
+    /// <summary>Deletes the user. Returns false if that failed.</summary>
     public async Task<bool> DeleteAuthenticationAccount()
     {
         if (GetFirebaseUser() == null) return true;

@@ -6,13 +6,13 @@ namespace VelFirebase;
 
 public static class RemoteConfigParam
 {
-    /// <summary>The oldest version that may still be played.</summary>
+    /// <summary>Key of the oldest version that may still be played.</summary>
     public const string GAME_VERSION = "game_version";
 
-    /// <summary>The version that offers no gift codes.</summary>
+    /// <summary>Key of the version that offers no gift codes.</summary>
     public const string VERSION_DISABLE_COUPON = "version_disable_coupon";
 
-    /// <summary>Id of the hero with whom a new player begins.</summary>
+    /// <summary>Key of the id of the hero with whom a new player begins.</summary>
     public const string DEFAULT_HERO = "default_hero";
 }
 

@@ -1,21 +1,23 @@
 namespace Battle;
 
 /// <summary>
-/// A fighter of the battle. It is made once and lives many times: each life begins with <see cref="OnSpawned"/> and ends in its pool.
-/// The mode moves it with <see cref="OnUpdate"/> every frame; what it does then is up to its current state.
+/// A fighter of the battle. It is pooled: each life begins with <see cref="OnSpawned"/>, and ends when the fighter returns to its pool. The
+/// mode calls <see cref="OnUpdate"/> in every frame, and the fighter's current state decides what it does.
 /// </summary>
 public abstract class Agent : SceneComponent, IAgent
 {
-    /// <summary>Greatest distance from the middle that a fighter can reach, whatever happens.</summary>
+    /// <summary>
+    /// Greatest distance from the middle of the battlefield at which a fighter can be, even one that ignores the walls, such as a pet.
+    /// </summary>
     protected const float MapEnd = 20;
     /// <summary>Numbers over the hero stand higher than those over the foes around it.</summary>
     static readonly Vector2 s_overFoe = new(0, 64 * BattleScale.Unit), s_overHero = new(0, 100 * BattleScale.Unit);
-    /// <summary>A boss fills the picture, so its numbers come out of its chest.</summary>
+    /// <summary>A boss fills the picture, so its damage numbers appear in front of its chest.</summary>
     static readonly Vector2 s_beforeChest = new(0, -0.5f);
 
     readonly Collider?[] _around = new Collider?[1];
     Vector2 _rangeForceX, _rangeForceY;
-    /// <summary>Velocity of a held fighter before it was held; zero if none is kept.</summary>
+    /// <summary>Velocity that <see cref="SaveVelocity"/> has kept; zero if there is none.</summary>
     Vector2 _savedVelocity;
 
     /// <summary>Height of the middle of the body.</summary>
@@ -47,7 +49,7 @@ public abstract class Agent : SceneComponent, IAgent
     public int Direction { get; private set; }
     public bool AllowAutoDirection { get; set; } = true;
     public bool IsGrounded { get; private set; }
-    /// <summary>Seconds since the last landing.</summary>
+    /// <summary>Seconds that the fighter has been on the ground; 0 in the air.</summary>
     public float GroundedTime { get; private set; }
     protected HitStop HitStop { get; set; }
 
@@ -82,7 +84,7 @@ public abstract class Agent : SceneComponent, IAgent
         AgentBehavior.Init(this);
     }
 
-    /// <summary>A tween that still moves the fighter would also move its next life.</summary>
+    /// <summary>Stops tweens that move the fighter. Otherwise they would go on in its next life.</summary>
     protected override void OnDisabled() => Tween.Kill(this);
 
     public virtual void OnSpawned(Vector2 position, Vector2 startForce)
@@ -101,7 +103,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     public virtual void ReloadData()
     {
-        // The stats start the lasting regeneration, which must not be cleared with the effects of the last life.
+        // First clears the effects of the last life: the stats then start the fighter's regeneration, which has to stay.
         AgentEffects?.InitStats();
         AgentStats.InitStats();
         AgentDamages?.InitData();
@@ -112,7 +114,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     public virtual void DeSpawnCharacter()
     {
-        // Some effects give something to others, such as gold or the pets' strength. They have to take it back.
+        // Some effects also change something outside the fighter, such as the gold income or the pets' strength. Removing the effects ends that.
         AgentEffects?.RemoveAllEffect();
         PoolUtil.ReturnGO(Object);
     }
@@ -155,7 +157,7 @@ public abstract class Agent : SceneComponent, IAgent
         SkeletonAnim.FacesLeft = direction <= 0;
     }
 
-    /// <summary>Lets the fighter run back. It turns with its next step.</summary>
+    /// <summary>Reverses the fighter's velocity. At its next update it also turns round.</summary>
     public void SwitchDirection()
     {
         Rig2D.Velocity = Rig2D.Velocity with { X = -Rig2D.Velocity.X };
@@ -191,7 +193,7 @@ public abstract class Agent : SceneComponent, IAgent
     /// <summary>Returns to the usual state: running, or falling in the air.</summary>
     public void RunOrFall() => AgentStates.ToState(IsGrounded ? StateDefine.Run : StateDefine.Jump);
 
-    /// <summary>Moves a held body sideways, for lunges and knock-backs.</summary>
+    /// <summary>Moves a fighter sideways while <see cref="SaveVelocity"/> holds it, for lunges and knock-backs.</summary>
     public void Slide(float distance, float seconds)
     {
         float from = Position.X;
@@ -202,7 +204,9 @@ public abstract class Agent : SceneComponent, IAgent
 
     public virtual bool HasOpponentBehind(float distance, int layerMask) => HasOpponentAt(Direction <= 0 ? 1 : -1, distance, layerMask);
 
-    /// <summary>Whether an opponent is on that side. One that overlaps the fighter is on the side where the middle of its body is.</summary>
+    /// <summary>
+    /// Whether an opponent is within the distance on that side. If the two overlap, the middle of the opponent decides on which side it is.
+    /// </summary>
     bool HasOpponentAt(int direction, float distance, int layerMask)
     {
         var met = Physics.Ray(PivotPosition, new Vector2(direction, 0), distance, layerMask, out float away);

@@ -37,7 +37,7 @@ public abstract class AgentBehavior : SceneComponent, IAgentBehavior
         ApplyBuffs();
     }
 
-    /// <summary>Sets the range to that without timed buffs, until the next buff changes.</summary>
+    /// <summary>Removes the timed buffs from the attack range until one of them starts or ends.</summary>
     public void RefreshAttackRange() => AttackDistance = _attackDistance;
 
     void ApplyBuffs() => AttackDistance = EffectHelper.CalculateEffectValue(_attackDistance, _attackRangeEffectBuff);
@@ -63,7 +63,7 @@ public class PAgentBehavior : AgentBehavior
     }
 }
 
-/// <summary>Enemies fight the hero. A boss is half as large again.</summary>
+/// <summary>The behaviour of an enemy, whose opponent is the hero. A boss gets 1.5 times its usual size.</summary>
 public class EAgentBehavior : AgentBehavior
 {
     public const float BossScale = 1.5f;

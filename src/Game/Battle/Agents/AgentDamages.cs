@@ -3,7 +3,10 @@ namespace Battle;
 /// <summary>Decides whether a hit applies to its fighter, and how much damage it does.</summary>
 public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
 {
-    /// <summary>Seconds between the blows of a double strike, so that both can be seen. The effects of these strikes use the same interval.</summary>
+    /// <summary>
+    /// Seconds between the blows of a double or triple strike, so that each can be seen. The effects of these strikes use the same
+    /// interval.
+    /// </summary>
     const float BetweenBlows = 0.08f;
 
     readonly Queue<(double At, DamageTransfer Blow)> _coming = [];
@@ -52,14 +55,14 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
             ManagerModeBase.Instance?.OnAgentTakeDamage(Agent.InstanceId, _coming.Dequeue().Blow);
     }
 
-    /// <summary>The next life begins without the blows that still wait.</summary>
+    /// <summary>Drops blows that have not landed yet, since the fighter's next life begins without them.</summary>
     protected override void OnDisabled() => _coming.Clear();
 
     bool CheckCanDealDamage(in DamageTransfer transfer) => transfer.specificTarget is { } target
         ? target.InstanceId == Agent.InstanceId
         : (transfer.sourceDamage.CharacterType == CharacterType.Enemy) != (Agent.CharacterType == CharacterType.Enemy);
 
-    /// <summary>Damage that the fighter takes from a hit, with everything that weakens or strengthens it.</summary>
+    /// <summary>Returns the damage that the fighter takes from a hit, after all bonuses and reductions.</summary>
     protected virtual BigNumber CalculateDamage(in DamageTransfer transfer) => transfer.damageStat;
 
     protected virtual void ProcessTakeDamage(in DamageTransfer transfer)
@@ -70,7 +73,10 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
     }
 }
 
-/// <summary>Common enemies take more damage by the stat damage_bonus_enemy, bosses by the effects of type boss_damaged_change.</summary>
+/// <summary>
+/// The player's stat damage_bonus_enemy raises the damage to common enemies. Effects of type boss_damaged_change change the hero's damage
+/// to bosses.
+/// </summary>
 public class EAgentDamages : AgentDamages
 {
     readonly List<EffectData> _bossDamagedChangeEffectTalking = [];
@@ -112,7 +118,7 @@ public sealed class PAgentDamages : AgentDamages
     /// <summary>Key of the sound that the hero makes when it is hurt.</summary>
     public string? Cry { get; init; }
 
-    /// <summary>The chance to dodge a hit.</summary>
+    /// <summary>Chance of the hero to dodge a hit, from 0 to 1.</summary>
     public float DodgePercent { get; private set; }
 
     public override void Init(IAgent agent)

@@ -1,8 +1,8 @@
 namespace Battle;
 
 /// <summary>
-/// The timed effects that run on one fighter, at most one for each type and source. They are updated in the physics steps. Effects may
-/// start and end others of the same fighter at any moment.
+/// The timed effects that run on one fighter, at most one for each type and source key. They are updated in the physics steps. An effect
+/// may start or end other effects of the same fighter at any moment.
 /// </summary>
 public sealed class AgentEffects : SceneComponent, IAgentEffects
 {
@@ -22,7 +22,9 @@ public sealed class AgentEffects : SceneComponent, IAgentEffects
         foreach (var effect in effects) Start(effect, FreeKey(effect.effectType), giver);
     }
 
-    /// <summary>Key for a new effect: the fighter's own id for the first of a type, and unused negative numbers for further ones.</summary>
+    /// <summary>
+    /// Source key for a new effect: the fighter's own id for the first effect of a type, and unused negative numbers for further ones.
+    /// </summary>
     int FreeKey(EffectType type)
     {
         int key = _agent.InstanceId;
@@ -32,7 +34,7 @@ public sealed class AgentEffects : SceneComponent, IAgentEffects
 
     public void ActiveEffect(in EffectData effect, int sourceKey)
     {
-        // The old effect takes back what it gave before the new one starts.
+        // Ends the old effect first, so that its changes are undone before the new one starts.
         RemoveEffect(effect.effectType, sourceKey);
         Start(effect, sourceKey, giver: null);
     }

@@ -14,7 +14,7 @@ public readonly struct HealthBarChangeMessage(int instanceId, float currentHealt
 /// <summary>The stats of a fighter. The constant stats are without timed buffs. The current stats include them, and are used in the fight.</summary>
 public abstract class AgentStats : SceneComponent, IAgentStats
 {
-    /// <summary>Least share of its health that a living fighter shows.</summary>
+    /// <summary>Lowest share of health that is shown for a living fighter.</summary>
     const float LeastPercent = 0.01f;
 
     readonly Dictionary<StatType, EffectSum> _statChangeBuffTaking = [];
@@ -24,7 +24,10 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     protected Stats currentStats { get; } = new();
     protected IAgent Agent { get; private set; } = null!;
     public BigNumber CurrentHealth { get; protected set; } = BigNumber.One;
-    /// <summary>Health that is left once the hits on their way have landed.</summary>
+    /// <summary>
+    /// Full health without the damage that was announced with <see cref="IAgentDamages.OnDamageComingPredict"/>. Other hits are not
+    /// subtracted.
+    /// </summary>
     public BigNumber PredictHealth { get; protected set; } = BigNumber.One;
 
     BigNumber MaxHealth => currentStats.GetStat(StatType.health);
@@ -155,7 +158,9 @@ public abstract class AgentStats : SceneComponent, IAgentStats
         ApplyBuffs();
     }
 
-    /// <summary>Calculates the current stats again, with the running buffs. If the maximum health changes, the share of it stays.</summary>
+    /// <summary>
+    /// Calculates the current stats again, with the running buffs. If the maximum health changes, the current health keeps its share of it.
+    /// </summary>
     protected void ApplyBuffs()
     {
         var maxBefore = MaxHealth;

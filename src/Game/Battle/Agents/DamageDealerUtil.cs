@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>Hits everybody in an area, each once.</summary>
+/// <summary>Hits each fighter in an area once.</summary>
 public static class DamageDealerUtil
 {
     const int MostHits = 30;
@@ -16,7 +16,7 @@ public static class DamageDealerUtil
 
     static int Deal(in DamageTransfer transfer, int count)
     {
-        // A hit may set off another one, which uses the same buffer.
+        // Copies the ids first, since a hit may cause another one, which uses the same buffer.
         Span<int> ids = stackalloc int[MostHits];
         for (int i = 0; i < count; i++) ids[i] = s_dmgCols[i].InstanceId;
         for (int i = 0; i < count; i++) ManagerModeBase.Instance?.OnAgentTakeDamage(ids[i], transfer);

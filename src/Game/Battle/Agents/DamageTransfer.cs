@@ -12,10 +12,10 @@ public struct DamageTransfer(
     public BigNumber damageStat = damageStat;
     public readonly bool isCritical = isCritical;
     public readonly IAgent sourceDamage = sourceDamage;
-    /// <summary>The only fighter that the hit may hurt; without one, any that is no ally of the source.</summary>
+    /// <summary>The only fighter that the hit can hurt; null if it can hurt every opponent of the attacker.</summary>
     public IAgent? specificTarget = specificTarget;
     public HitLevel hitLevel = hitLevel;
-    /// <summary>Number of further blows to each target of the hit, as long as the target lives.</summary>
+    /// <summary>Number of further blows that each target takes after the hit, as long as it lives.</summary>
     public int moreBlows;
 
     /// <summary>Raised once the hit has been applied.</summary>
@@ -26,7 +26,7 @@ public struct DamageTransfer(
     public readonly void InvokeDealDamageAction() => OnDealDamageAction?.Invoke(this);
 }
 
-/// <summary>Anything that can be hit.</summary>
+/// <summary>An object that can be hit.</summary>
 public interface IDamageable
 {
     /// <returns>True when the hit was accepted.</returns>

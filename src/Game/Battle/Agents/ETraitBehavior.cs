@@ -8,11 +8,14 @@ public sealed class ETraitBehavior : EAgentBehavior
 {
     const int LastLevel = 400;
 
-    /// <summary>Level at which one blow stops climbing. Levels beyond the last one are paid, but a faulty table could make them endless.</summary>
+    /// <summary>
+    /// Highest level that the boss can reach. Levels above the one that wins the fight still count for the reward, but with a faulty table
+    /// a single blow could raise the level without end.
+    /// </summary>
     const int HighestLevel = 1000;
 
     int _currentLevel;
-    /// <summary>Health that is left at the level, and full health of the level.</summary>
+    /// <summary>Health that the boss has left at its level, and its full health there.</summary>
     BigNumber _currentHealth, _levelMaxHealth;
 
     /// <summary>The health and attack of the boss at a level. Set by the mode that owns the table.</summary>
@@ -43,7 +46,7 @@ public sealed class ETraitBehavior : EAgentBehavior
         }
         _currentHealth -= damage;
         bool isLevelled = _currentLevel > oldLevel;
-        // First the stats of the new level, since they fill the bar.
+        // Loads the stats of the new level first, since that also fills the health bar.
         if (isLevelled) ReloadStat();
         this.Pub(MessageId.character_health_change,
             new HealthBarChangeMessage(Agent.InstanceId, _currentHealth / _levelMaxHealth, _currentHealth));

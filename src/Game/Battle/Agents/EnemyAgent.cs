@@ -9,7 +9,7 @@ public class EnemyAgent(string enemyType) : Agent
     public override string EnemyType => enemyType;
     public override CharacterType CharacterType => CharacterType.Enemy;
 
-    /// <summary>Whether the enemy goes for the hero. If it waits its turn, it runs much further past the hero before it turns back.</summary>
+    /// <summary>Whether the enemy chases the hero. While it waits for its turn, it runs much further past the hero before it turns back.</summary>
     public override bool IsPositiveAttack
     {
         get;
@@ -22,7 +22,7 @@ public class EnemyAgent(string enemyType) : Agent
 
     public override void OnUpdate(Vector2 opponentPos)
     {
-        // Or it would strike while it stands frozen.
+        // Otherwise the enemy would strike while a hit stop freezes it.
         if (HitStop != HitStop.None) return;
         base.OnUpdate(opponentPos);
         float past = (Position.X - opponentPos.X) * Direction;
@@ -30,7 +30,7 @@ public class EnemyAgent(string enemyType) : Agent
     }
 }
 
-/// <summary>Stands where it is and only takes blows.</summary>
+/// <summary>The enemy of the gold dungeon, which never moves or strikes.</summary>
 public sealed class EGoldDungeonAgent(string enemyType) : EnemyAgent(enemyType)
 {
     public override void OnUpdate(Vector2 opponentPos) => AgentStates.OnUpdate();

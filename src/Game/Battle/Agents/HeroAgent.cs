@@ -5,7 +5,7 @@ public sealed class HeroAgent(int heroId) : Agent
     public override int HeroId => heroId;
     public override CharacterType CharacterType => CharacterType.Player;
 
-    /// <summary>Null for a hero without a signature skill.</summary>
+    /// <summary>The hero's signature skill; null if it has none.</summary>
     public IAgentSkills? AgentSkills { get; private set; }
     public IPetManager? PetManager { get; private set; }
 
@@ -36,7 +36,7 @@ public sealed class HeroAgent(int heroId) : Agent
         PetManager?.OnUpdate();
     }
 
-    /// <summary>The hero keeps its pose while only the enemies stand still: its skill may be moving it.</summary>
+    /// <summary>While only the enemies are frozen, the hero's animation goes on, since a skill may be moving the hero.</summary>
     public override void OnHitStopHandler(HitStop hitStop)
     {
         HitStop = hitStop;

@@ -4,11 +4,11 @@ public enum CharacterType
 {
     Player = 0,
     Enemy = 1,
-    /// <summary>On the hero's side.</summary>
+    /// <summary>A pet fights on the hero's side.</summary>
     Pet = 2,
 }
 
-/// <summary>The fighters that stand still in the battle while time goes on.</summary>
+/// <summary>Which fighters are frozen for a moment while the time of the battle goes on.</summary>
 public enum HitStop
 {
     None = 0,
@@ -26,8 +26,8 @@ public enum HitLevel
 }
 
 /// <summary>
-/// A fighter as the rest of the battle knows it: the mode that spawns and moves it, the states, skills, bullets and bars. The fighter's own
-/// parts, too, know each other only through this interface.
+/// A fighter as the rest of the battle sees it: the mode that spawns and moves it, the states, skills, bullets and bars. The fighter's own
+/// components, too, use one another only through this interface.
 /// </summary>
 public interface IAgent
 {
@@ -38,9 +38,9 @@ public interface IAgent
     int HeroId { get; }
     int PetId { get; }
     CharacterType CharacterType { get; }
-    /// <summary>Whether the enemy goes for the hero instead of waiting its turn.</summary>
+    /// <summary>Whether the enemy chases the hero instead of waiting for its turn.</summary>
     bool IsPositiveAttack { get; set; }
-    /// <summary>The boss of the battle, if this is the hero. Cleared at every spawn.</summary>
+    /// <summary>The boss that the hero fights, or the enemy at which a pet shoots. Cleared at every spawn.</summary>
     IAgent? Target { get; set; }
     /// <summary>Drawn position at which damage numbers appear.</summary>
     SeenPlace HealthTextPos { get; }
@@ -51,9 +51,9 @@ public interface IAgent
     /// <summary>The drawn side of the fighter. Everything that is drawn at a fighter takes its position from here.</summary>
     FighterLook SkeletonAnim { get; }
     IAgentStats AgentStats { get; }
-    /// <summary>Null for a fighter on which no timed effects can run.</summary>
+    /// <summary>The timed effects on the fighter; null if none can run on it.</summary>
     IAgentEffects? AgentEffects { get; }
-    /// <summary>Null for a fighter that cannot be hit.</summary>
+    /// <summary>The component that takes damage; null for a fighter that cannot be hit.</summary>
     IAgentDamages? AgentDamages { get; }
     IAgentBehavior AgentBehavior { get; }
     IAgentStates AgentStates { get; }
@@ -62,14 +62,14 @@ public interface IAgent
     Vector2 Position { get; set; }
     /// <summary>Logical middle of the body, at which others aim and from which the fighter looks for opponents.</summary>
     Vector2 PivotPosition { get; }
-    /// <summary>The id of its collider, by which the mode finds it when it is hit.</summary>
+    /// <summary>Id of the fighter's collider, by which the mode finds the fighter when it is hit.</summary>
     int InstanceId { get; }
-    /// <summary>-1 looks left, 1 right.</summary>
+    /// <summary>Direction in which the fighter looks: -1 for left, 1 for right.</summary>
     int Direction { get; }
-    /// <summary>Whether the fighter looks where it runs, and turns at the walls.</summary>
+    /// <summary>Whether the fighter always looks in the direction in which it runs, and turns back at the walls.</summary>
     bool AllowAutoDirection { get; set; }
 
-    /// <summary>Starts a life. The fighter's data are read before it is switched on.</summary>
+    /// <summary>Starts a life of the pooled fighter: loads its data, and then switches it on.</summary>
     void OnSpawned(Vector2 position, Vector2 startForce);
     void ReloadData();
     void SetActive(bool isActive);
@@ -79,13 +79,13 @@ public interface IAgent
     /// <summary>Returns the fighter to its pool.</summary>
     void DeSpawnCharacter();
 
-    /// <summary>Sets the weakest and strongest push of a jump, sideways and up.</summary>
+    /// <summary>Sets the ranges from which the push of each jump is chosen at random, sideways and upwards.</summary>
     void SetForce(Vector2 rangeForceX, Vector2 rangeForceY);
     void SetDirection(int direction);
     void JumpForce();
-    /// <summary>Holds the body where it is and keeps its velocity for <see cref="RevertVelocity"/>; a second call keeps the first.</summary>
+    /// <summary>Stops the fighter and keeps its velocity for <see cref="RevertVelocity"/>. A velocity that is already kept is not replaced.</summary>
     void SaveVelocity();
-    /// <param name="autoState">Whether the fighter also runs on, or falls on if it is in the air.</param>
+    /// <param name="autoState">Whether the fighter also returns to running, or to falling if it is in the air.</param>
     void RevertVelocity(bool autoState);
     bool HasOpponentAhead(float distance, int layerMask);
     bool HasOpponentBehind(float distance, int layerMask);
@@ -101,7 +101,7 @@ public interface IAgent
     void OnHitStopHandler(HitStop hitStop);
     void ForceStopAgent();
 
-    /// <summary>For fighters whose speed depends on the stage. All others have a fixed one.</summary>
+    /// <summary>Reads the running speed again. Does nothing for a fighter whose speed never changes.</summary>
     void ReloadMoveSpeed(bool passStage) { }
     /// <summary>Ends the fight for this fighter: it stands still until its next life.</summary>
     void StopAction();
@@ -110,18 +110,18 @@ public interface IAgent
 public interface IAgentStats
 {
     void Init(IAgent agent);
-    /// <summary>Reads the fighter's stats again, at full health.</summary>
+    /// <summary>Loads the fighter's stats again and restores its full health.</summary>
     void InitStats();
-    /// <summary>Replaces some of the stats by those that the mode wants.</summary>
+    /// <summary>Replaces some of the stats with values from the mode.</summary>
     void InitStatCustom(Stats statReplace);
-    /// <summary>Starts the regeneration that the features grant.</summary>
+    /// <summary>Starts the regeneration that the player's features grant to this fighter.</summary>
     void CheckToTriggerRegenHealthEffect();
 
-    /// <summary>The damage of one strike, with the roll for a critical one.</summary>
+    /// <summary>Returns the damage of one strike, which is critical at random.</summary>
     BigNumber GetAttackCalculated(out bool isCritical);
     BigNumber GetCurrentAttack();
     float GetCurrentAttackSpeed();
-    /// <summary>Number of times that one strike lands, by the chances of a double and a triple strike.</summary>
+    /// <summary>Returns how often one strike lands: once, or at random two or three times.</summary>
     int GetMultiShoot();
 
     BigNumber GetCurrentHealth();
@@ -130,7 +130,7 @@ public interface IAgentStats
     void ChangeHealth(bool isAdd, in BigNumber change, bool isCritical);
     void ChangeHealthByPercent(float percent);
     void RegenHealthByPercent(float percent);
-    /// <summary>Whether the fighter is dead once the hits on their way have landed.</summary>
+    /// <summary>Whether the damage announced with <see cref="IAgentDamages.OnDamageComingPredict"/> is enough to kill the fighter.</summary>
     bool IsPredictDead();
     void ChangePredictHealth(bool isAdd, in BigNumber change);
 
@@ -138,7 +138,7 @@ public interface IAgentStats
     void OnStatEffectBuffRemove(in EffectData effect);
 }
 
-/// <summary>The timed effects that run on a fighter. Each source has a key of its own, and an effect type runs once for each key.</summary>
+/// <summary>The timed effects that run on a fighter. Each source has its own key, and for each key only one effect of a type can run.</summary>
 public interface IAgentEffects
 {
     void Init(IAgent agent);
@@ -146,7 +146,7 @@ public interface IAgentEffects
     /// <summary>Starts an effect, or restarts it with new data.</summary>
     void ActiveEffect(in EffectData effect, int instanceId);
     /// <summary>Starts several effects together, even of one type, beside all that already run.</summary>
-    /// <param name="giver">Name of the source. The effects that it added before end.</param>
+    /// <param name="giver">Name of the source. Effects that it added earlier end first.</param>
     void AddEffects(IEnumerable<EffectData> effects, string giver);
     void RemoveEffect(EffectType effectType, int instanceId);
     void RemoveAllEffect();
@@ -161,7 +161,7 @@ public interface IAgentDamages
     void Init(IAgent agent);
     void InitData();
     bool TakeDamage(in DamageTransfer transfer);
-    /// <summary>Subtracts a hit that is on its way from the predicted health.</summary>
+    /// <summary>Announces a hit that is on its way: its damage is subtracted from the predicted health.</summary>
     void OnDamageComingPredict(in DamageTransfer transfer);
     void SetImmortal(bool isImmortal);
 }
@@ -194,7 +194,7 @@ public interface IAgentStates
     /// <summary>Changes the state at once, even during an update of the old one. A fighter without that state stays as it is.</summary>
     void ToState(int id, HitLevel hitLevel = HitLevel.None);
     bool CheckStateAvailable(int id, bool enterIfAvailable);
-    /// <summary>Whether any attack can begin; the one with the highest id goes first.</summary>
+    /// <summary>Whether an attack can begin. Attacks with higher ids are tried first.</summary>
     bool IsAttackStateAvailable(bool enterIfAvailable);
 }
 

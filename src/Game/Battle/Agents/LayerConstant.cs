@@ -1,6 +1,8 @@
 namespace Battle;
 
-/// <summary>The physics layers of the fighters. Enemies hit the player's layer, the hero hits the layer of the mob.</summary>
+/// <summary>
+/// The physics layers of the fighters. Enemies hit the layer of the player's hero, and the hero hits the layer of the enemies, the mob.
+/// </summary>
 public static class LayerConstant
 {
     public const int Player = 9;

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>The stats of the hero, which are the player's. Every second the hero regains some health.</summary>
+/// <summary>The stats of the hero, taken from <see cref="PlayerStatsService"/>. Every second the hero regains some health.</summary>
 public sealed class PAgentStats : AgentStats
 {
     const float RegenInterval = 1;

@@ -15,10 +15,10 @@ public abstract class Bullet : SceneComponent
     /// <summary>The target from whose predicted health this hit is subtracted.</summary>
     IAgent? _expecting;
 
-    /// <summary>Layers on which it hits.</summary>
+    /// <summary>Physics layers of the fighters that the bullet can hit.</summary>
     public int layerTarget { get; init; } = LayerConstant.MobLayer;
     public float colliderRadius { get; init; } = 0.25f;
-    /// <summary>Height of the drawn flight over the straight line, halfway.</summary>
+    /// <summary>Height of the drawn arc above the straight line, in the middle of the flight.</summary>
     public float arcHeight { get; init; }
     /// <summary>Keys of the effects at launch and at the hit; empty for none.</summary>
     public string startFxAssetKey { get; init; } = "";
@@ -55,7 +55,9 @@ public abstract class Bullet : SceneComponent
         Object.Active = true;
     }
 
-    /// <summary>Subtracts the hit from the target's predicted health. A bullet that ends without hitting the target adds it again.</summary>
+    /// <summary>
+    /// Subtracts the hit from the target's predicted health. If the bullet ends without hitting the target, the health is added again.
+    /// </summary>
     public void Announce(IAgent target)
     {
         _expecting = target;
@@ -71,7 +73,7 @@ public abstract class Bullet : SceneComponent
     protected void AimAt(Vector2 targetPosition, SeenPlace seenTarget) =>
         (SeenTarget, _arriving) = (seenTarget, seenTarget.Point - targetPosition);
 
-    /// <summary>One step of its flight.</summary>
+    /// <summary>Moves the bullet by one step.</summary>
     protected void Fly(Vector2 step)
     {
         Place += step;
@@ -120,13 +122,13 @@ public abstract class Bullet : SceneComponent
     }
 }
 
-/// <summary>Flies straight on.</summary>
+/// <summary>A bullet that flies straight on.</summary>
 public class BulletLinear : Bullet
 {
-    /// <summary>Distance from the middle beyond which there is nobody to hit.</summary>
+    /// <summary>Distance from the middle of the battlefield beyond which a bullet can hit nobody, and ends.</summary>
     const float FarAway = 30;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Speed in units a second.</summary>
     public float speed { get; init; } = 10;
     protected Vector2 direction { get; set; }
 
@@ -158,7 +160,7 @@ public class HomingBullet : Bullet
     protected Vector2 TargetPos { get; private set; }
 
     public float moveSpeed { get; init; } = 50;
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees by which the bullet can turn in a second.</summary>
     public float rotateSpeed { get; init; } = 300;
 
     public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)
@@ -182,7 +184,7 @@ public class HomingBullet : Bullet
         Steer(seconds);
     }
 
-    /// <summary>Follows the target as long as it lives.</summary>
+    /// <summary>Aims at the target's current position. Returns false if there is no living target.</summary>
     protected bool ChaseTarget()
     {
         if (_target == null || _target.AgentStats.IsDead()) return false;

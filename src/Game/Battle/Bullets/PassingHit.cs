@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>A hit that moves and reaches each enemy near it once.</summary>
+/// <summary>A moving hit, which damages each enemy near it once.</summary>
 sealed class PassingHit(float radius = 0.75f)
 {
     static readonly Collider[] s_found = new Collider[20];

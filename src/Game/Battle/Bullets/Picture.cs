@@ -6,7 +6,7 @@ public static class Picture
     /// <summary>Factor by which drawings that reach from edge to edge are stretched, since wide windows show more of the road.</summary>
     public static float EdgeToEdgeScale => ManagerModeBase.Camera2D.Seen.Width / (Canvas.Width * BattleScale.Unit);
 
-    /// <summary>Adds a drawing to the object, as large on the screen as it is drawn.</summary>
+    /// <summary>Adds a drawing to the object. At size 1 it appears as large as in its file.</summary>
     public static SceneObject AddPicture(this SceneObject place, string sprite, float size = 1, int layer = DrawOrder.Effects, int order = 0)
     {
         var (picture, drawing) = (new SceneObject(sprite), Art.Sprite(sprite));
@@ -17,7 +17,7 @@ public static class Picture
         return picture;
     }
 
-    /// <summary>Adds a figure of looks.json, as large as it is drawn.</summary>
+    /// <summary>Adds a figure of looks.json to the object, as large as in its file.</summary>
     public static FigureView AddFigure(this SceneObject place, string look, int layer = DrawOrder.Behind) =>
         new SceneObject(look, place).Add(new FigureView(look) { Size = BattleScale.Figure, Layer = layer });
 }

@@ -3,7 +3,7 @@ namespace Battle;
 /// <summary>A smooth curve through several points.</summary>
 public sealed class SmoothPath(params Vector2[] points)
 {
-    /// <param name="part">Position on the curve, 0 to 1. All stretches between two points take equal shares.</param>
+    /// <param name="part">Position on the curve, from 0 to 1. Each section between two points takes an equal share.</param>
     public Vector2 At(float part)
     {
         var (last, way) = (points.Length - 1, Math.Clamp(part, 0, 1) * (points.Length - 1));

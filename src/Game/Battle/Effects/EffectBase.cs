@@ -1,8 +1,8 @@
 namespace Effects;
 
 /// <summary>
-/// One effect that runs on one fighter for a while: it starts, may trigger again and again, and ends when its time is over or when
-/// its host ends it.
+/// An effect that runs on one fighter for a while. It starts, may trigger again and again, and ends after its duration, or when
+/// <see cref="AgentEffects"/> removes it.
 /// </summary>
 public abstract class EffectBase
 {
@@ -10,10 +10,10 @@ public abstract class EffectBase
     protected EffectData Data { get; private set; }
 
     public abstract EffectType EffectType { get; }
-    /// <summary>Seconds left; a duration of exactly -1 never runs out.</summary>
+    /// <summary>Seconds that are left. An effect that starts with exactly -1 never runs out.</summary>
     public float Duration { get; private set; }
     public bool StatusStarted { get; private set; }
-    /// <summary>An ended effect does nothing more, and its host drops it.</summary>
+    /// <summary>Whether the effect has ended. <see cref="AgentEffects"/> then removes it.</summary>
     public bool StatusExited { get; private set; }
     public bool IsEndlessEffect { get; private set; }
     /// <summary>Seconds since the last trigger.</summary>
@@ -40,13 +40,13 @@ public abstract class EffectBase
         }
         if (Data.effectInterval <= 0) return;
         IntervalDuration += seconds;
-        // The trigger comes half a frame late, so that rounding adds none right before the end.
+        // The effect triggers half a frame late. Otherwise rounding could add one more trigger just before the end.
         if (IntervalDuration < Data.effectInterval + seconds / 2) return;
         IntervalDuration -= Data.effectInterval;
         OnIntervalTrigger();
     }
 
-    /// <summary>Ends the effect and takes back what it gave. An effect that is over stays as it is.</summary>
+    /// <summary>Ends the effect and undoes its changes. Does nothing if the effect has already ended.</summary>
     public void ExitStatus()
     {
         if (!StatusStarted || StatusExited) return;

@@ -6,26 +6,26 @@ public partial struct EffectData
 {
     public readonly string GetKey() => effectType.ToString();
 
-    /// <summary>Text key of the thing that is changed, for a line that ends with <see cref="GetShortValue"/>.</summary>
+    /// <summary>Text key for the name of the changed stat or value, for a line that ends with <see cref="GetShortValue"/>.</summary>
     public readonly string NameKey =>
         effectType is EffectType.stat_change or EffectType.base_stat_change ? $"{(StatType)effectTargetId}" : $"name_{GetKey()}";
 
     /// <summary>
-    /// The effect in the player's language. The texts are filled with: more or less, what is changed, the amount, its percent sign,
-    /// the duration and the interval.
+    /// Description of the effect in the player's language. The text has placeholders for the direction of the change ("more" or "less"),
+    /// the name of the changed value, the amount, its percent sign, the duration and the interval.
     /// </summary>
     public readonly string GetDescription() => GetLocalizedString(
         GetKey(), GetIncrementOrNotLocalized(), GetTargetIdNameLocalized(),
         GetEffectValue(), GetEffectValuePercent(), (int)effectDuration, effectInterval);
 
-    /// <summary>Description that is short enough for a sign: "+50% attack", "Skills 20% sooner".</summary>
+    /// <summary>Short description for a label, such as "+50% attack" or "Skills 20% sooner".</summary>
     public readonly string GetShortDescription() => effectType == EffectType.all_skills_cooldown_change && IsLess
         ? GetLocalizedString("skills_sooner", ShortAmount) : $"{GetShortValue()} {GetShortName()}";
 
     /// <summary>Amount with its sign, such as "+50%".</summary>
     public readonly string GetShortValue() => $"{(IsLess ? '-' : '+')}{ShortAmount}";
 
-    /// <summary>Short name of the thing that is changed.</summary>
+    /// <summary>Short name of the changed stat or value, in the player's language.</summary>
     public readonly string GetShortName() => GetLocalizedString(ShortNameKey);
 
     public readonly string ShortNameKey =>

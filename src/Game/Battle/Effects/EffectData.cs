@@ -1,8 +1,8 @@
 namespace Effects;
 
 /// <summary>
-/// One modifier: a passive bonus that a feature grants, or a buff that runs on a fighter for a while. Amounts are never scaled by
-/// 100: 0.1 is 10 %.
+/// One modifier: a passive bonus that a feature grants, or a buff that runs on a fighter for a while. Percentages are stored as fractions:
+/// 0.1 is 10 %.
 /// </summary>
 public partial struct EffectData(
     EffectType effectType,
@@ -17,11 +17,11 @@ public partial struct EffectData(
     public EffectTarget effectTarget = effectTarget;
     public float effectValue = effectValue;
     public CalculationType effectCalculation = calculationType;
-    /// <summary>Seconds that a timed effect runs; <see cref="EffectConstant.DURATION_ENDLESS"/> runs until it is removed.</summary>
+    /// <summary>Seconds for which a timed effect runs. With <see cref="EffectConstant.DURATION_ENDLESS"/> it runs until it is removed.</summary>
     public float effectDuration = effectDuration;
     /// <summary>Seconds between the repeated triggers of a timed effect; 0 for none.</summary>
     public float effectInterval = effectInterval;
-    /// <summary>Id of the thing that is changed; its meaning depends on the <see cref="EffectType"/>.</summary>
+    /// <summary>Id of the stat, skill or kind of pet that the effect changes, depending on the <see cref="EffectType"/>.</summary>
     public int effectTargetId = effectTargetId;
 
     public void ChangeEffectValue(float newEffectValue) => effectValue = newEffectValue;

@@ -1,6 +1,6 @@
 namespace Effects;
 
-/// <summary>The stored names of an effect.</summary>
+/// <summary>The names under which the members of an effect are stored.</summary>
 public static class EffectTag
 {
     public const string EFFECT_TYPE = "effect_type";
@@ -12,7 +12,7 @@ public static class EffectTag
     public const string EFFECT_INTERVAL = "effect_interval";
 }
 
-/// <summary>An effect inside the player's records.</summary>
+/// <summary>An effect as it is stored in the player's records.</summary>
 public sealed class EffectDataSave
 {
     [CloudField(EffectTag.EFFECT_TYPE)]
@@ -41,7 +41,7 @@ public sealed class EffectDataSave
         (data.effectType, data.effectTarget, data.effectCalculation, data.effectTargetId,
             data.effectValue, data.effectDuration, data.effectInterval);
 
-    /// <summary>An effect whose calculation the game does not know changes nothing.</summary>
+    /// <summary>An effect with an unknown calculation, for example from a damaged save file, changes nothing.</summary>
     public EffectData ToEffectData() => new(
         EffectType, EffectValue, Enum.IsDefined(EffectCalculation) ? EffectCalculation : CalculationType.none,
         EffectTarget, EffectDuration, EffectInterval, EffectTargetId);
@@ -56,6 +56,6 @@ public sealed class EffectDataSave
         EffectValue = EffectValue,
     };
 
-    /// <summary>Key that is equal for all effects that change the same thing, whatever their amount and calculation.</summary>
+    /// <summary>Returns a key that is equal for all effects on the same value, even if their amounts and calculations differ.</summary>
     public (EffectType, EffectTarget, int) GetKey() => (EffectType, EffectTarget, EffectTargetId);
 }

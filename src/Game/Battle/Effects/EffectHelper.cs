@@ -1,8 +1,8 @@
 namespace Effects;
 
 /// <summary>
-/// The one arithmetic of effects: amounts of one kind are summed, then the kinds are applied in their order. The order of the
-/// effects plays no part. Callers pass only the effects that concern the value.
+/// Applies effects to a value: amounts of the same <see cref="CalculationType"/> are combined, then the types are applied in the order of
+/// the enum. The order of the effects does not matter. Callers pass only effects on that value.
 /// </summary>
 public static class EffectHelper
 {
@@ -24,7 +24,10 @@ public static class EffectHelper
     public static float CalculateEffectValue(float valueBase, IReadOnlyList<EffectData> effects) =>
         CalculateEffectValue(valueBase, new EffectSum(effects));
 
-    /// <summary><see cref="CalculationType.multiply_sub"/> stops at 0, but <see cref="CalculationType.sub"/> may go below.</summary>
+    /// <summary>
+    /// Applies effects to a number. <see cref="CalculationType.multiply_sub"/> stops at 0, but <see cref="CalculationType.sub"/> can make
+    /// it negative.
+    /// </summary>
     public static float CalculateEffectValue(float valueBase, in EffectSum effects)
     {
         float value = valueBase;
@@ -58,7 +61,7 @@ public static class EffectHelper
         return changed;
     }
 
-    /// <summary>Combines effects that change the same thing into one, which has the calculation of the first.</summary>
+    /// <summary>Combines all effects on the same value into one, which has the calculation of the first.</summary>
     public static List<EffectDataSave> CombineEffects(IEnumerable<EffectDataSave> effectDataSaves)
     {
         var combined = new OrderedDictionary<(EffectType, EffectTarget, int), EffectDataSave>();

@@ -1,8 +1,8 @@
 namespace Effects;
 
 /// <summary>
-/// Holds the passive effects of all features. When a feature reports a change, it reads them all again and publishes
-/// <see cref="MessageId.effect_passive_changed"/>, on which the listeners update what they have read.
+/// Holds the passive effects of all features, except those of items. When a feature reports a change, the service reads all effects again
+/// and publishes <see cref="MessageId.effect_passive_changed"/>, so that listeners update the values that they have calculated.
 /// </summary>
 public sealed class EffectService
 {
@@ -28,7 +28,7 @@ public sealed class EffectService
     public List<EffectData> GetEffectData(EffectTarget effectTarget, EffectType effectType) =>
         Of(effectType).FindAll(effect => effect.effectTarget == effectTarget);
 
-    /// <summary>Applies the effects one by one, in the order in which they were read.</summary>
+    /// <summary>Applies the passive effects to the given value one by one, in the order in which they were read.</summary>
     public float GetCharacterAttackDistance(EffectTarget effectTarget, float baseAttackDistance) =>
         ApplyOneByOne(effectTarget, EffectType.attack_range, baseAttackDistance);
 
@@ -38,7 +38,7 @@ public sealed class EffectService
 
     public float GetBossBattleTime(float baseValue) => EffectHelper.CalculateEffectValue(baseValue, Of(EffectType.boss_battle_time));
 
-    /// <summary>Damage factor of a skill, with the effects on all skills and those on this one.</summary>
+    /// <summary>Returns the damage factor of a skill, after the effects on all skills and those on this one.</summary>
     public float GetAllSkillChangeAttack(float baseValue, int skillId)
     {
         var effects = GetEffectData(EffectType.all_skill_change_attack);

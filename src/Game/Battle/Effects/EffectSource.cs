@@ -30,20 +30,26 @@ public enum EffectSource
 /// </summary>
 public static class EffectSources
 {
-    /// <summary>Owned and worn items. Their effects change only the player's stats, and have a place of their own in the formula.</summary>
+    /// <summary>
+    /// The sources for owned and worn items. Their effects change only the player's stats, and <see cref="PlayerStatsService"/> reads them
+    /// itself.
+    /// </summary>
     internal static readonly EffectSource[] Items = [EffectSource.pet_items, EffectSource.gear_items, EffectSource.skill_items];
 
     static readonly Dictionary<EffectSource, (Func<IEnumerable<EffectData>> Read, Func<IEnumerable<MessageId>> Changes)> s_sources = [];
 
     public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, params MessageId[] changes) => Add(source, read, () => changes);
 
-    /// <summary>For a feature whose service knows the messages: <paramref name="changes"/> is called only after earlier services are made.</summary>
+    /// <summary>
+    /// For messages that only the feature's service knows: <paramref name="changes"/> is called after all earlier services have been
+    /// created.
+    /// </summary>
     public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, Func<IEnumerable<MessageId>> changes) =>
         s_sources.Register(source, (read, changes), "effects of");
 
     public static IEnumerable<EffectData> Read(EffectSource source) => s_sources.TryGetValue(source, out var entry) ? entry.Read() : [];
 
-    /// <summary>The messages of these sources, each once.</summary>
+    /// <summary>Returns the messages that report a change of these sources, each only once.</summary>
     internal static IEnumerable<MessageId> ChangesOf(IEnumerable<EffectSource> sources) =>
         sources.Where(s_sources.ContainsKey).SelectMany(source => s_sources[source].Changes()).Distinct();
 }

@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Effects;
 
-/// <summary>The amounts of several effects on one value, brought together for each kind of calculation.</summary>
+/// <summary>The amounts of several effects on one value, combined for each <see cref="CalculationType"/>.</summary>
 public struct EffectSum
 {
-    /// <summary>Amount up to which a remainder is only a rounding error.</summary>
+    /// <summary>Largest amount that counts as a rounding error when effects have been removed.</summary>
     const float Rest = 1e-6f;
 
     [InlineArray((int)CalculationType.multiply_each + 1)]
@@ -26,10 +26,10 @@ public struct EffectSum
 
     public readonly bool Has(CalculationType calculation) => (_kinds & 1 << (int)calculation) != 0;
 
-    /// <summary>Combined amount of a kind; 0 if there is none.</summary>
+    /// <summary>Combined amount of a calculation type; 0 if there is none.</summary>
     public readonly float this[CalculationType calculation] => _amounts[(int)calculation];
 
-    /// <summary>Combines two amounts of the same kind.</summary>
+    /// <summary>Combines two amounts of the same calculation type.</summary>
     public static float Join(CalculationType calculation, float one, float other) =>
         calculation == CalculationType.multiply_each ? one + other + one * other : one + other;
 
@@ -39,7 +39,7 @@ public struct EffectSum
         _kinds |= 1 << (int)calculation;
     }
 
-    /// <summary>Removes an amount that was added before. A kind whose amount falls to 0 is removed, too.</summary>
+    /// <summary>Removes an amount that was added before. If nothing is left, the calculation type is removed, too.</summary>
     public void Remove(CalculationType calculation, float amount)
     {
         if (!Has(calculation)) return;

@@ -1,13 +1,13 @@
 namespace Effects;
 
-/// <summary>The things that an effect can change. The names are also the keys of the effect's description.</summary>
+/// <summary>The kinds of effects. Each name is also the text key of the effect's description.</summary>
 public enum EffectType
 {
-    /// <summary>One stat; the target id is its <see cref="Player.StatType"/>.</summary>
+    /// <summary>Changes one stat. The target id is its <see cref="Player.StatType"/>.</summary>
     stat_change = 0,
-    /// <summary>One stat before all other sources; the target id is its <see cref="Player.StatType"/>.</summary>
+    /// <summary>Changes one stat before all other effects are applied. The target id is its <see cref="Player.StatType"/>.</summary>
     base_stat_change = 1,
-    /// <summary>One stat of the pets; the target id is its <see cref="Player.StatType"/>.</summary>
+    /// <summary>Changes one stat of the pets. The target id is its <see cref="Player.StatType"/>.</summary>
     pet_stat_change = 2,
     cooldown_all_skills = 3,
     regen_health = 4,
@@ -25,15 +25,15 @@ public enum EffectType
     research_speed = 16,
     ring_rarity_up = 17,
     all_skills_cooldown_change = 18,
-    /// <summary>The target id is the skill.</summary>
+    /// <summary>Changes the damage of one skill. The target id is the id of the skill.</summary>
     skill_damage_change = 19,
-    /// <summary>The target id is a skill that the effect leaves out.</summary>
+    /// <summary>Changes the longest cooldown on the skill bar. The target id is a skill that is left out.</summary>
     cooldown_longest_skill = 20,
     use_skill = 21,
-    /// <summary>The target id is the <see cref="Pet.PetType"/>.</summary>
+    /// <summary>Changes the attack speed of one kind of pet. The target id is its <see cref="Pet.PetType"/>.</summary>
     pet_type_attack_speed_change = 22,
     use_skill_type = 23,
-    /// <summary>The target id is the <see cref="Pet.PetType"/>.</summary>
+    /// <summary>Changes the attack of one kind of pet. The target id is its <see cref="Pet.PetType"/>.</summary>
     pet_type_attack_change = 24,
 }
 
@@ -45,19 +45,19 @@ public enum EffectTarget
     other = 3,
 }
 
-/// <summary>How the amount of an effect is applied, in the order in which several are combined.</summary>
+/// <summary>How the amount of an effect changes a value. If several types are combined, they are applied in this order.</summary>
 public enum CalculationType
 {
     none = 0,
     add = 1,
     sub = 2,
-    /// <summary>1.2 makes 120 %.</summary>
+    /// <summary>An amount of 1.2 makes 120 % of the value.</summary>
     multiply_percent = 3,
-    /// <summary>0.2 adds 20 % of the value before all effects of this kind, so each further one matters less.</summary>
+    /// <summary>An amount of 0.2 adds 20 % of the value before all effects of this type, so each further effect matters less.</summary>
     multiply_add = 4,
-    /// <summary>0.2 takes 20 % away, never below 0.</summary>
+    /// <summary>An amount of 0.2 takes away 20 % of the value. The result is never below 0.</summary>
     multiply_sub = 5,
-    /// <summary>0.2 adds 20 % to the result of all other effects, including those of this kind.</summary>
+    /// <summary>An amount of 0.2 adds 20 % to the result of all other effects, including those of this type.</summary>
     multiply_each = 6,
 }
 

@@ -38,7 +38,7 @@ public sealed class EffectCooldownLongestSkill : EffectCooldownAllSkills
     public override EffectType EffectType => EffectType.cooldown_longest_skill;
 }
 
-/// <summary>Gives its amount at once and again at every interval, and takes all of it back at the end.</summary>
+/// <summary>Adds its amount at the start and again at every interval, and removes all of it at the end.</summary>
 public abstract class GrowingEffect : EffectBase
 {
     int _given;

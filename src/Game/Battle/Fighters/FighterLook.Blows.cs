@@ -1,40 +1,43 @@
 namespace Battle;
 
-/// <summary>How a fighter answers to blows: contact, stop, throw, rest.</summary>
+/// <summary>The part that shows blows: the figure flashes, stops for a moment, is thrown back, and returns.</summary>
 public sealed partial class FighterLook
 {
-    /// <summary>Seconds for which both fighters stop at a blow.</summary>
+    /// <summary>Seconds for which both fighters stop at a blow, and at a critical blow.</summary>
     const float HitHold = 0.05f, CriticalHold = 0.09f;
-    /// <summary>Distances by which the target is then thrown back, seconds of that flight, and seconds until the target has returned.</summary>
+    /// <summary>
+    /// Distances by which a blow and a critical blow throw the target back, seconds of that flight, and seconds until the target has
+    /// returned.
+    /// </summary>
     const float Thrown = 14 * BattleScale.Unit, ThrownFar = 40 * BattleScale.Unit, Flight = 0.04f, Return = 0.25f;
-    /// <summary>Seconds without a critical blow after which one darkens the land again. With frequent ones the land would flicker.</summary>
+    /// <summary>Seconds without a critical blow, after which the next one darkens the land again. If each one did, the land would flicker.</summary>
     const double Rare = 1.5;
-    /// <summary>Whiteness of a flash when another strong light would be too many.</summary>
+    /// <summary>Whiteness of a weak flash. It is used when there are already enough strong lights in the picture.</summary>
     public const float Glimmer = 0.12f;
     const float WeaponReach = 1.2f;
-    /// <summary>Seconds in which a figure that was held catches up with most of the way that its body has gone on.</summary>
+    /// <summary>Seconds in which a figure that was stopped makes up for most of its distance to the body, which has moved on.</summary>
     const float Late = 0.05f;
     static readonly Color s_dip = Color.Parse("#5A5698");
     static double s_lastCritical;
 
-    /// <summary>Seconds for which the figure is still held, and for which it has been.</summary>
+    /// <summary>Seconds for which the figure will still be stopped, and seconds for which it has been.</summary>
     float _held, _missed;
-    /// <summary>Offset of the figure from its body, which went on during a hold.</summary>
+    /// <summary>Offset of the figure from its body, which moves on while the figure is stopped.</summary>
     Vector2 _late;
     /// <summary>Distance by which the figure was last thrown, and seconds since then.</summary>
     float _thrown, _sinceThrown = Return;
-    /// <summary>Game time of the fighter's last hit.</summary>
+    /// <summary>Game time at which this fighter last hit another one.</summary>
     double _lastStar;
 
     Vector2 Recoil => new(_thrown * (_sinceThrown < Flight ? _sinceThrown / Flight
         : _sinceThrown < Return ? 1 - Ease.QuadOut.At((_sinceThrown - Flight) / (Return - Flight)) : 0), 0);
 
-    /// <summary>The effect that is seen where its own blows land, instead of the usual star.</summary>
+    /// <summary>Key of the effect that appears where this fighter's blows land; null for the usual star.</summary>
     public string? HitStar { get; set; }
 
     void ForgetBlows() => (_held, _missed, _late, _thrown, _sinceThrown, HitStar) = (0, 0, Vector2.Zero, 0, Return, null);
 
-    /// <param name="held">Position of the feet before the figure moved on.</param>
+    /// <param name="held">Drawn position of the feet while the figure was stopped.</param>
     void CatchUp(float seconds, SeenPlace held)
     {
         if (_missed > 0) _late += held - Footing.Feet;
@@ -42,12 +45,12 @@ public sealed partial class FighterLook
         ShowFigure();
     }
 
-    /// <summary>Stops the figure for a moment, so that a blow is felt.</summary>
+    /// <summary>Stops the figure for a moment, so that the player feels the blow.</summary>
     public void Hold(bool isCritical) => _held = Math.Max(_held, isCritical ? CriticalHold : HitHold);
 
     /// <summary>
-    /// Shows a hit as a flash. A blow of the hero also stops the target and throws sparks. The hero itself is hit too often for that, and
-    /// the light of a pet brings its own sparks.
+    /// Shows a hit on this fighter as a flash. A blow of the hero also stops the target and throws sparks. Other hits don't: enemies hit
+    /// the hero too often for that, and the shots of pets have their own sparks.
     /// </summary>
     public void ShowHit(in DamageTransfer transfer)
     {
@@ -56,7 +59,7 @@ public sealed partial class FighterLook
             Flash(Glimmer);
             return;
         }
-        // The larger the figure, the weaker the flash: one that fills the picture must not make all of it flicker.
+        // The larger the figure, the weaker its flash. Otherwise a figure that fills the picture would make all of it flicker.
         Flash(Math.Min(Effect.MayShine() ? 1 : Glimmer, MathF.Pow(Growth, -3)));
         var (attacker, half) = (transfer.sourceDamage.SkeletonAnim, _collider.Size.X * Object.Scale.X / 2);
         // The figure is not stopped again before it has returned, or it would stutter under quick blows.

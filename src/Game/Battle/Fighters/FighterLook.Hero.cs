@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>The part that only heroes need: they carry a light, and sit down after a defeat.</summary>
+/// <summary>The part that only heroes need: they carry a lantern, and sit down after a defeat.</summary>
 public sealed partial class FighterLook
 {
     const int GlowTrack = 3;
@@ -16,7 +16,7 @@ public sealed partial class FighterLook
     EffectView? _around;
     bool _isSitting;
 
-    /// <summary>The flame in its lantern.</summary>
+    /// <summary>Drawn position of the flame in the hero's lantern.</summary>
     public SeenPlace Lantern => Joint("lantern", s_flame);
 
     void AddLight()
@@ -43,7 +43,7 @@ public sealed partial class FighterLook
         _light?.Swell();
     }
 
-    /// <summary>Shows the hero sitting until the rules let it run.</summary>
+    /// <summary>Shows the hero sitting until it runs again.</summary>
     public void Sit()
     {
         Footing.Settle();

@@ -1,13 +1,16 @@
 namespace Battle;
 
-/// <summary>The states of a fighter. An effect at its feet shows that one begins, and a sign over its health bar that it lasts.</summary>
+/// <summary>
+/// The part that shows lasting states, such as weakness: an effect at the fighter's feet when the state begins, and a sign over the health
+/// bar as long as it lasts.
+/// </summary>
 public sealed partial class FighterLook
 {
-    /// <summary>Width, height and seconds of the leap with which a hero dodges, and seconds from one leap to the next.</summary>
+    /// <summary>Width, height and seconds of the leap with which a hero dodges, and least seconds from one leap to the next.</summary>
     const float DodgeWay = 130 * BattleScale.Unit, DodgeHeight = 40 * BattleScale.Unit, DodgeTime = 0.35f, NextDodge = 0.5f;
-    /// <summary>Distance in front of the hero at which a missed blow passes.</summary>
+    /// <summary>Distance from the hero to the gust of a blow that misses.</summary>
     const float Gust = 60 * BattleScale.Unit;
-    /// <summary>Width of the shadow for which the effects of states are drawn. They are scaled to the shadow of each fighter.</summary>
+    /// <summary>Width of the shadow for which the effects of these states are drawn. They are scaled to the shadow of each fighter.</summary>
     const float UsualShadow = 180;
     /// <summary>Share by which a weakened fighter is squashed.</summary>
     const float Sagging = 0.08f;
@@ -18,7 +21,7 @@ public sealed partial class FighterLook
     /// <summary>Whether the fighter is shown as weakened, since it strikes less hard.</summary>
     public bool IsWeak => _weakFor > 0;
 
-    /// <summary>Whether the fighter is shown with cold feet, since the whole field stands still.</summary>
+    /// <summary>Whether the fighter is shown with ice at its feet, since a hit stop freezes the enemies.</summary>
     public bool IsFrozen
     {
         get;

@@ -9,11 +9,12 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <summary>Range within which hero and boss face each other, and foes the hero.</summary>
     const float DuelRange = Footing.GiantHesitation, MeleeRange = 2.6f;
     /// <summary>
-    /// Speeds at which a leap stretches the figure, a landing squashes it and a weight flattens it; and the spring that restores it.
+    /// Speeds at which a leap stretches the figure, a landing squashes it, and a weight flattens it. Stiffness and damping of the spring
+    /// that restores its shape.
     /// </summary>
     const float Stretch = 5, Squash = 6, Flat = 22, Stiffness = 420, Damping = 22;
     /// <summary>
-    /// Shares of the usual pace below which a fighter goes on guard and above which it runs again, and seconds over which its pace is
+    /// Shares of the usual speed below which a fighter goes on guard, and above which it runs again. Seconds over which its speed is
     /// averaged.
     /// </summary>
     const float Slow = 0.25f, Fast = 0.5f, Change = 0.1f;
@@ -33,15 +34,15 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <summary>Squash of the figure and its speed. Above 0 the figure is squashed, below 0 stretched.</summary>
     float _squash, _squashSpeed;
     float _lastHeight, _lastX;
-    /// <summary>The last animation that the rules have asked for.</summary>
+    /// <summary>The last animation that the fighter's states have asked for.</summary>
     (string Animation, bool IsLoop) _doing = (AnimName.Idle, true);
 
-    /// <summary>1 shows the figure as large as it is drawn.</summary>
+    /// <summary>Size of the figure; at 1 it is as large as in its file.</summary>
     public float Size { get; init; } = 1;
     /// <summary>Height from the feet to the top of the head, in drawing units.</summary>
     public float Height { get; init; } = 210;
     public float ShadowWidth { get; init; } = 140;
-    /// <summary>Units a second at which the feet of the animation "run" do not slide.</summary>
+    /// <summary>Speed, in units a second, at which the feet of the running animation do not slide.</summary>
     public float Stride { get; init; } = HRunState.RUN_SPEED;
 
     internal Footing Footing { get; } = new(role);
@@ -51,13 +52,13 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <summary>Drawn position of the feet, on the road or in a leap.</summary>
     public SeenPlace Feet => Footing.Feet + Recoil + _late + Leap;
 
-    /// <summary>Point of the road under the fighter.</summary>
+    /// <summary>Drawn point of the road under the fighter.</summary>
     public SeenPlace Ground => Feet - new Vector2(0, Footing.Height + _late.Y + Leap.Y);
-    /// <summary>The middle of its body: here blows land and bullets meet it.</summary>
+    /// <summary>Drawn position of the middle of the fighter's body, where blows and bullets hit it.</summary>
     public SeenPlace Chest => Up(0.55f);
-    /// <summary>The top of its head, over which signs hover.</summary>
+    /// <summary>Drawn position of the top of the fighter's head, over which signs hover.</summary>
     public SeenPlace Head => Up(1);
-    /// <summary>Position that the head would have on the middle of the road: a steady place for texts.</summary>
+    /// <summary>Position that the top of the head would have if the fighter stood on the middle line of the road: a steady place for texts.</summary>
     public SeenPlace Top => new(Head.Point with { Y = Footing.Middle + Height * BattleScale.Unit * Object.Scale.Y });
 
     SeenPlace Up(float part) => Feet + new Vector2(0, part * Height * BattleScale.Unit * Object.Scale.Y);
@@ -65,18 +66,21 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <summary>Position at an offset from the feet, such as that of the weapon. X is positive in front of the fighter, negative behind it.</summary>
     public SeenPlace Ahead(Vector2 way) => Feet + new Vector2(way.X * Facing, way.Y);
 
-    /// <summary>Current position of a joint of the figure: "weapon" is the hand that holds it.</summary>
-    /// <param name="reach">Another point of that part, in drawing units from the joint.</param>
+    /// <summary>Current drawn position of a joint of the figure. The joint "weapon" is the hand that holds the weapon.</summary>
+    /// <param name="reach">Offset from the joint to another point of the same part, in drawing units.</param>
     public SeenPlace Joint(string part, Vector2 reach = default) => new(_figure.Joint(part, reach));
 
     /// <summary>Position for a companion, in drawing units from the road under the fighter. It changes sides when the fighter turns.</summary>
     public SeenPlace Beside(float back, float up) => Ground + new Vector2(back * _back, up) * BattleScale.Unit;
 
-    /// <summary>For the hero: drawn position of an object that moves along the road by itself, so that it meets the fighters that it hits.</summary>
+    /// <summary>
+    /// Returns the drawn position of an object that moves along the road by itself, so that it is drawn at the fighters that it hits. Only
+    /// for the hero.
+    /// </summary>
     /// <param name="place">Logical position of the object.</param>
     public SeenPlace DrawnOnRoad(Vector2 place) => Footing.DrawnOnRoad(place);
 
-    /// <summary>Whether the figure is drawn standing where it is, whatever the rules do with the fighter.</summary>
+    /// <summary>Whether the figure is drawn standing in one place, even if the fighter's logical position moves.</summary>
     public bool IsStill
     {
         get => Footing.IsStill;
@@ -84,7 +88,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         {
             if (Footing.IsStill == value) return;
             Footing.IsStill = value;
-            // A blow is finished first.
+            // A blow that is still being played is finished first.
             if (!value || _doing.IsLoop) Play(_doing.Animation, _doing.IsLoop, 0);
         }
     }
@@ -102,7 +106,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         }
     }
 
-    /// <summary>Moves the fighter back behind the road for this life, in world units: a giant that fills the sky stands there.</summary>
+    /// <summary>Draws the fighter further back for this life, by so many world units: a giant that fills the sky stands behind the road.</summary>
     public void StandBack(float way) => _figure.Ground = Footing.Ground += way;
 
     public Color Tint
@@ -115,12 +119,12 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         }
     } = Color.White;
 
-    /// <summary>The figure's look in this life, a line of looks.json.</summary>
+    /// <summary>Name of the figure's look in looks.json, for this life.</summary>
     public string Look { get => _figure.Puppet.Look; set => _figure.Puppet.Look = value; }
     /// <summary>Factor by which the figure has grown since this life began.</summary>
     public float Growth { get; set; } = 1;
 
-    /// <summary>Picture of the weapon that the figure holds instead of its own.</summary>
+    /// <summary>Picture of the weapon that the figure holds instead of its own; null for its own.</summary>
     public Sprite? Held
     {
         get;
@@ -221,8 +225,10 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         _figure.Puppet.TimeScale = _isRunning && !IsStill ? Speed * Stepping(pace, seconds) : Speed;
     }
 
-    /// <summary>A fighter that runs by the rules, but is drawn standing or going backwards, plays the animation of its guard.</summary>
-    /// <returns>Speed factor of the legs.</returns>
+    /// <summary>
+    /// Chooses the legs' animation for a running fighter: its guard if it is drawn standing or going backwards, and otherwise its run.
+    /// </summary>
+    /// <returns>Speed factor of that animation.</returns>
     float Stepping(float pace, float seconds)
     {
         _pace = pace + (_pace - pace) * MathF.Exp(-seconds / Change);
@@ -319,7 +325,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <summary>Draws a new hero where the previous one was.</summary>
     public void TakeOver(SeenPlace place) => Footing.TakeOver(place, Object.Position.X);
 
-    /// <summary>Lets a new giant fall onto this place in front of the hero.</summary>
+    /// <summary>Lets a new giant fall onto a place in front of the hero.</summary>
     public void ComeDown(SeenPlace place, FighterLook hero) => Footing.ComeDown(place, hero.Footing);
 
     /// <summary>Turns a fighter that stands still towards a place.</summary>
@@ -337,6 +343,6 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         return left;
     }
 
-    /// <summary>An effect of effects.json at the fighter's feet.</summary>
+    /// <summary>Shows an effect of effects.json at the fighter's feet.</summary>
     public void ShowEffect(string recipe) => GamePlayHelper.AsyncSpawn("fx_" + recipe, Feet);
 }

@@ -1,11 +1,11 @@
 namespace Battle;
 
 /// <summary>One blow of a hero's combo.</summary>
-/// <param name="Anim">Animation of the hero's body plan.</param>
+/// <param name="Anim">Name of the animation that the hero plays.</param>
 /// <param name="IsStrong">Whether the blow throws its targets back.</param>
 /// <param name="IsDash">Whether the hero dashes through the enemies.</param>
 /// <param name="Wave">Wave that the blow sends out instead of striking.</param>
-/// <param name="Trail">Trail of the weapon for this blow, if it is not the hero's usual one.</param>
+/// <param name="Trail">Key of the weapon's trail for this blow; null for the hero's usual one.</param>
 public readonly record struct Blow(string Anim, bool IsStrong = false, bool IsDash = false, Wave? Wave = null, string? Trail = null)
 {
     public static readonly Blow
@@ -18,40 +18,40 @@ public readonly record struct Blow(string Anim, bool IsStrong = false, bool IsDa
 }
 
 /// <param name="Picture">Name of the picture, which is also the key of the template.</param>
-/// <param name="Turn">Degrees by which the picture is turned to fly ahead.</param>
+/// <param name="Turn">Degrees by which the picture is turned so that it points in the direction of flight.</param>
 public sealed record Wave(string Picture, float Size, float Turn);
 
-/// <summary>One line for each hero: how it fights. Its look stands in looks.json under the key of its template.</summary>
+/// <summary>How a hero fights. Its look is in looks.json, under the key of its template.</summary>
 /// <param name="Voice">Number of the hero's set of sounds, 1 to 8.</param>
-/// <param name="Trail">Recipe of the trail that the weapon leaves in the air.</param>
+/// <param name="Trail">Name in effects.json of the trail that the weapon leaves in the air.</param>
 public sealed record HeroPlan(int Id, int Voice, string Trail, params Blow[] Combo)
 {
     public string TrailOf(Blow blow) => blow.Trail ?? Trail;
 }
 
-/// <summary>One line for each enemy type.</summary>
+/// <summary>Body and strength of an enemy type.</summary>
 /// <param name="Width">Width of the body in world units, for a common enemy.</param>
-/// <param name="Reach">Distance at which the enemy strikes ahead.</param>
-/// <param name="Size">Size of the figure; a boss is shown half as large again.</param>
+/// <param name="Reach">Distance ahead up to which the enemy can strike.</param>
+/// <param name="Size">Size of the figure. A boss is drawn 1.5 times as large as that.</param>
 /// <param name="Stride">Speed in units a second for which the running animation is drawn.</param>
 public sealed record EnemyPlan(
     string Type, float Width = 0.9f, float Height = 1.4f, float Reach = 0.7f, float Size = EnemyPlan.Common, float Stride = 2.4f)
 {
-    /// <summary>Sizes at which figures look right beside the hero, whose size is 1.</summary>
+    /// <summary>Sizes at which common enemies and bosses look right beside the hero, whose size is 1.</summary>
     public const float Common = 0.92f, Boss = 1 / EAgentBehavior.BossScale;
 
     public static EnemyPlan Giant(string type) => new(type, 1, 2, 1.2f, Boss, 1.25f);
 }
 
-/// <summary>How the fighters are put together.</summary>
+/// <summary>Puts the fighters together from components, and registers them as templates.</summary>
 public static class FighterTemplates
 {
     const float HeroWidth = 0.9f;
     const float HeroHeight = 2.2f;
-    /// <summary>Seconds until a hero's blow lands at attack speed 1. The animations are made for it.</summary>
+    /// <summary>Seconds until a hero's blow lands at attack speed 1, as in the animations.</summary>
     const float BlowTime = 0.4f;
     const float StrongTrail = 1.3f;
-    /// <summary>Seconds for which the Antiquary's curios fly before his blow counts.</summary>
+    /// <summary>Seconds for which the curios fly that the Antiquary, the enemy of the relic dungeon, throws at the hero.</summary>
     public const float CurioFlight = 0.34f;
 
     static readonly HeroPlan[] s_heroes =
@@ -88,7 +88,7 @@ public static class FighterTemplates
             "lights-freed", "lamp-flare", "lamp-glimmer", "cold-rage", "cold-flame", "lantern-bursts",
             "state-weak", "state-still", "dodge", "double-strike", "triple-strike"];
 
-    /// <summary>The lights that boss 4405 throws.</summary>
+    /// <summary>Colours of the lights that boss 4405 throws.</summary>
     static readonly Color[] s_lures =
         [Color.Parse("#59C8F5"), Color.Parse("#8FF06A"), Color.Parse("#FF9A4A"), Color.Parse("#FF8AC2")];
 
@@ -99,7 +99,7 @@ public static class FighterTemplates
 
     public static void AddToHeroes(Func<HeroPlan, SceneComponent> make) => s_heroParts.Add(make);
 
-    /// <summary>Registers recipes of effects.json as templates, with the key "fx_" and their name.</summary>
+    /// <summary>Registers effects of effects.json as templates. The key of each is "fx_" and the name of the effect.</summary>
     public static void AddEffects(params ReadOnlySpan<string> recipes)
     {
         foreach (string recipe in recipes) Templates.Add($"fx_{recipe}", () => MakeEffect(recipe));
@@ -209,7 +209,8 @@ public static class FighterTemplates
     }
 
     /// <summary>
-    /// The body of a beaten enemy. Giants are full of stolen light, those of dungeons of other things. The vault stays open to the end.
+    /// Returns the body of a beaten enemy. Stolen lights burst out of a giant, and other things out of the enemies of dungeons. The vault
+    /// of the gold dungeon stays in place until the fight's scene ends.
     /// </summary>
     static DeadBody Fall(EnemyPlan enemy) => enemy switch
     {

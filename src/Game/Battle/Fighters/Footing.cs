@@ -4,18 +4,19 @@ namespace Battle;
 public enum Role { Hero, Foe, Giant, Pet }
 
 /// <summary>
-/// Calculates where a fighter is drawn. By the rules fighters run through one another and leap higher than the picture reaches. To keep the
-/// picture readable, foes are drawn around the hero, each on a line of the road, hops are low, and hero and giant keep facing each other.
+/// Calculates where a fighter is drawn. The logical positions of fighters run through one another, and leap higher than the picture
+/// reaches. To keep the picture readable, foes are drawn around the hero, each on a line of the road, hops are low, and hero and giant keep
+/// facing each other.
 /// </summary>
 sealed class Footing(Role role)
 {
-    /// <summary>Heights of the road's lines in the picture. Foes are spread over several.</summary>
+    /// <summary>Heights in the picture of the lines on which foes stand. Each new foe gets the next line.</summary>
     static readonly float[] s_lines = [-0.16f, -0.02f, -0.26f, -0.09f];
     const float HeroLine = -0.15f, GiantLine = -0.05f;
     public const float Middle = -0.13f;
     /// <summary>Least drawn distances from the hero, for the nearest foe of a side, the second, and so on.</summary>
     static readonly float[] s_gaps = [1.2f, 1.95f, 2.55f, 3, 3.35f];
-    /// <summary>Least drawn distance between two foes of a side, so that each of a pack is visible.</summary>
+    /// <summary>Least drawn distance between two foes on the same side, so that each foe of a pack is visible.</summary>
     const float Room = 0.45f;
     const float GiantGap = 2.05f;
     static readonly List<Footing> s_around = [];
@@ -25,27 +26,38 @@ sealed class Footing(Role role)
     const float Free = 4;
     /// <summary>Distance by which a foe must come nearer than another to take its place.</summary>
     const float Advantage = 0.3f;
-    /// <summary>Distance that a blow reaches behind the hero. A foe that comes so near is drawn in front of the hero in time.</summary>
+    /// <summary>
+    /// Distance that a blow reaches behind the hero. A foe behind the hero that comes as near as this is drawn in front of it, where the
+    /// blow is seen.
+    /// </summary>
     const float Behind = 0.75f;
     /// <summary>
-    /// Distances by which a foe behind or before the hero must pass it to be drawn on the other side, and the speed of that change.
+    /// Distances by which a foe has to pass the hero to be drawn on its other side: if it is drawn behind the hero, and if it is drawn in
+    /// front. Speed of that change.
     /// </summary>
     const float HesitationBehind = 0.1f, HesitationBefore = 0.35f, Swiftness = 17;
-    /// <summary>The same distance for a giant: so large that nobody sees the giant change sides when the hero runs through it.</summary>
+    /// <summary>
+    /// Distance by which a giant has to pass the hero to be drawn on its other side. It is so large that the giant keeps its side while the
+    /// hero runs to and fro through it.
+    /// </summary>
     public const float GiantHesitation = 5.5f;
-    /// <summary>Rate at which a giant steps back when it is not thrown.</summary>
+    /// <summary>Rate at which a giant is drawn stepping back, if it is not thrown.</summary>
     const float Retreat = 1.5f;
-    /// <summary>Distances at which a duel begins and at which the hero stands in it, and the share of the hero's run that is drawn.</summary>
+    /// <summary>
+    /// Distances from the giant at which a duel begins, and at which the hero is drawn standing in front of it. Share of the hero's run by
+    /// which its drawn position follows the logical one.
+    /// </summary>
     const float DuelBegins = 4.5f, Duel = 3, Step = 0.3f;
-    /// <summary>Distance in one frame that no fighter runs: beyond it the rules have put the fighter elsewhere.</summary>
+    /// <summary>Distance that no fighter can run in one frame. A fighter that moves further has been placed elsewhere.</summary>
     const float Jump = 1;
     /// <summary>
-    /// Distance outside the picture from which foes run in, and its rate; height from which giants drop in, and their acceleration.
+    /// Distance outside the picture from which foes run in, and the rate at which they do. Height from which giants drop in, and their
+    /// acceleration.
     /// </summary>
     const float Outside = 1, Entrance = 4, Drop = 5, Weight = 250;
-    /// <summary>Acceleration at which a fighter held in the air sinks to the ground, or its blows would hang there.</summary>
+    /// <summary>Acceleration at which a fighter that is held in the air is drawn sinking. Otherwise it would hang there during its blows.</summary>
     const float Sinking = 24;
-    /// <summary>Position at which a pet hovers, in drawing units, and the rate at which it gets there.</summary>
+    /// <summary>Distances behind the hero and above the road at which a pet hovers, in drawing units, and the rate at which it gets there.</summary>
     const float PetBehind = 130, PetHeight = 280, PetHaste = 7;
 
     int _rank;
@@ -53,12 +65,12 @@ sealed class Footing(Role role)
     float _x, _aside;
     float _side, _distance, _reach, _asideSpeed, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
     bool _isNew, _isDown;
-    /// <summary>Whether a giant has come down ahead of its logical position and waits for that.</summary>
+    /// <summary>Whether a giant has come down at a chosen place, and waits there until its logical position arrives.</summary>
     bool _isGuest;
-    /// <summary>Height while the fighter stands still, and the speed at which it comes down.</summary>
+    /// <summary>Drawn height while the fighter stands still, and the speed at which it comes down.</summary>
     float _rest, _restSpeed;
 
-    /// <summary>The line of the road on which it stands.</summary>
+    /// <summary>Height in the picture of the line on which the fighter stands.</summary>
     public float Ground { get; set; }
     /// <summary>Drawn height over the ground.</summary>
     public float Height { get; private set; }
@@ -66,7 +78,7 @@ sealed class Footing(Role role)
     /// <summary>Whether the fighter stays where it is drawn, on the ground. Afterwards it goes on from there.</summary>
     public bool IsStill { get; set; }
     public Vector2 Nudge { get; set; }
-    /// <summary>Height at which the fighter is drawn, whatever the rules say; null for the usual height.</summary>
+    /// <summary>Height over the ground at which the fighter is drawn; null for the usual height.</summary>
     public float? Lift { get; set; }
 
     /// <summary>Starts a new life.</summary>
@@ -86,7 +98,7 @@ sealed class Footing(Role role)
 
     public void End() => s_around.Remove(this);
 
-    /// <param name="other">The fighter by which this one takes its place: the rival for the hero, the hero for all others.</param>
+    /// <param name="other">The fighter from which this one keeps its drawn distance: the boss for the hero, the hero for all others.</param>
     public void Advance(float seconds, Body body, IAgent? other)
     {
         var (place, behind) = (body.Object.Position, body.Behind);
@@ -102,8 +114,8 @@ sealed class Footing(Role role)
     }
 
     /// <summary>
-    /// By the rules the hero runs to and fro through its rival in a duel. It is drawn standing in front of the rival, lunging at it, and
-    /// following its own logical position by small steps.
+    /// Places the hero in a duel. Its logical position runs to and fro through the boss, but the hero is drawn in front of the boss: it
+    /// lunges at the boss, and follows its own logical position by small steps.
     /// </summary>
     void FollowInDuel(float moved, float seconds, Footing? rival)
     {
@@ -130,7 +142,10 @@ sealed class Footing(Role role)
     /// <summary>Makes the fighter stand still, on the ground at once.</summary>
     public void Settle() => (IsStill, _isDown, _rest, _restSpeed) = (true, true, 0, 0);
 
-    /// <summary>Lets a fighter that stands still come down. It leaps again only after it was on the ground by the rules, too.</summary>
+    /// <summary>
+    /// Returns the drawn height. A fighter that stands still comes down, and leaps again only after its logical position has been on the
+    /// ground, too.
+    /// </summary>
     float Rest(float height, float seconds)
     {
         _isDown = IsStill || _isDown && height > 0;
@@ -160,11 +175,14 @@ sealed class Footing(Role role)
     /// <summary>Drawn distance from the hero for a logical one. Nobody is drawn inside the hero: fighters near it stand a gap away.</summary>
     static float Stretch(float distance, float gap) => Math.Max(distance, gap + distance * (1 - gap / Free));
 
-    /// <summary>A giant follows its logical position when it comes nearer or is thrown, but it goes back slowly.</summary>
+    /// <summary>
+    /// Updates the distance of a giant. It follows the logical distance when that gets smaller or the giant is thrown, and otherwise grows
+    /// slowly.
+    /// </summary>
     void GiveWay(float distance, float seconds, bool isThrown) => _distance = _isNew || isThrown || distance < _distance
         ? distance : distance + (_distance - distance) * (_isGuest ? 1 : MathF.Exp(-seconds * Retreat));
 
-    /// <summary>Moves the fighter to a new offset with a soft start and end, like a spring that does not swing.</summary>
+    /// <summary>Moves the fighter to a new offset with a soft start and end, like a critically damped spring.</summary>
     void Glide(float aside, float seconds)
     {
         var (away, rest) = (_aside - aside, MathF.Exp(-Swiftness * seconds));
@@ -184,7 +202,7 @@ sealed class Footing(Role role)
     /// <param name="x">Logical position of this fighter.</param>
     public void TakeOver(SeenPlace place, float x) => (_x, _aside, _isNew) = (x, place.Point.X - x, false);
 
-    /// <summary>Lets a giant come down at a place, from which it glides to its own.</summary>
+    /// <summary>Lets a giant come down at a place, from which it glides to the place where it is usually drawn.</summary>
     public void ComeDown(SeenPlace place, Footing hero)
     {
         float away = (place - hero.Feet).X;
@@ -193,7 +211,7 @@ sealed class Footing(Role role)
         _outside = away - Stretch(_distance, GiantGap) * _side;
     }
 
-    /// <summary>Drawn distance from the hero, behind the foes that stand between them.</summary>
+    /// <summary>Returns the drawn distance of a foe from the hero, behind all foes that stand between them.</summary>
     float Queue()
     {
         var (rank, taken) = (0, 0f);
@@ -233,7 +251,8 @@ sealed class Footing(Role role)
     }
 
     /// <summary>
-    /// Drawn height of a leap: less than half of the logical one, which is 3 at most. The square keeps leaps from hanging at the top.
+    /// Returns the drawn height of a leap. It is less than half of the logical height, and above 3 units it grows even less. The square
+    /// keeps leaps from hanging at the top.
     /// </summary>
     static float Lower(float height)
     {

@@ -3,7 +3,7 @@ namespace Battle;
 /// <summary>The circle of light in which a hero stands. Each trained level makes it a little wider.</summary>
 public sealed class HeroLight : Drawable
 {
-    /// <summary>Width at the start of the journey, largest width, and number of trained levels for that.</summary>
+    /// <summary>Width of the light at the start of the journey, its largest width, and number of trained levels for the largest one.</summary>
     const float First = 360, Wide = 560, WideAt = 1000;
     const float Swelling = 180, SwollenFor = 0.3f, Rise = 0.05f, Fall = 0.2f;
     const float Alpha = 0.8f, Height = 120 * BattleScale.Unit;
@@ -12,7 +12,7 @@ public sealed class HeroLight : Drawable
 
     float _usual, _width, _swollen;
 
-    /// <summary>Width of the light; 0 for the usual one.</summary>
+    /// <summary>Width of the light, in drawing units; 0 for the usual one.</summary>
     public float Pool { get; set; }
 
     protected override void OnCreated()
@@ -35,7 +35,7 @@ public sealed class HeroLight : Drawable
         _usual = First + (Wide - First) * Math.Min(1, levels / WideAt);
     }
 
-    /// <summary>Makes the circle wider for a moment, since more light has come to it.</summary>
+    /// <summary>Makes the circle wider for a moment, since the lantern has taken in another light.</summary>
     public void Swell() => _swollen = SwollenFor;
 
     protected override void OnUpdate(float seconds)

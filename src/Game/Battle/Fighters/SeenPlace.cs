@@ -1,9 +1,8 @@
 namespace Battle;
 
 /// <summary>
-/// A drawn position in the battle. By the rules fighters run through one another and leap higher than the picture reaches, so they are
-/// drawn elsewhere than at their logical position. Everything that is drawn takes such a position, which the <see cref="FighterLook"/> of a
-/// fighter gives.
+/// A drawn position in the battle. The logical positions of fighters run through one another and leap higher than the picture reaches, so
+/// fighters are drawn elsewhere. Everything that is drawn takes such a position, and <see cref="FighterLook"/> returns those of a fighter.
 /// </summary>
 public readonly record struct SeenPlace(Vector2 Point)
 {

@@ -1,16 +1,17 @@
 namespace Battle;
 
 /// <summary>
-/// Numbers over foes find room side by side or in two rows. In a crowd they are small, and the window cuts none of them off.
+/// The part that arranges the numbers over foes, side by side or in two rows. In a crowd the numbers are small, and none of them is cut off
+/// by the window.
 /// </summary>
 public sealed partial class TextHpInGame
 {
-    /// <summary>Count of waiting numbers from which they are a crowd.</summary>
+    /// <summary>Number of waiting damage numbers that make a crowd.</summary>
     const int Crowd = 5;
     const float RowHeight = 48 * BattleScale.Unit, Gap = 20 * BattleScale.Unit, Margin = 62 * BattleScale.Unit;
     /// <summary>Width of the buttons at either edge of the picture.</summary>
     const float Buttons = 140 * BattleScale.Unit;
-    /// <summary>Seconds in which a number that is in the way disappears.</summary>
+    /// <summary>Seconds in which a number disappears that is in the way of another one.</summary>
     const float GivingWay = 0.1f;
     /// <summary>Share of a line's height that its digits fill.</summary>
     const float Figures = 0.7f;
@@ -26,7 +27,7 @@ public sealed partial class TextHpInGame
     /// <summary>Whether the number has been in a crowd. It does not grow again afterwards.</summary>
     bool _isInCrowd;
     bool _isUpper, _isNew;
-    /// <summary>Whether the number has had no others beside it, and so has room to drift aside.</summary>
+    /// <summary>Whether no other number has been beside this one, so that it has room to drift aside.</summary>
     bool _isAlone;
 
     static TextStyle InCrowd(TextStyle style) => style == FloatingNumbers.Critical ? s_criticalInCrowd : s_hitInCrowd;
@@ -69,7 +70,7 @@ public sealed partial class TextHpInGame
         _seen -= Risen;
     }
 
-    /// <summary>The numbers of a row push one another aside.</summary>
+    /// <summary>Moves overlapping numbers of a row apart.</summary>
     static void Spread(bool isUpper)
     {
         const int Steps = 24;

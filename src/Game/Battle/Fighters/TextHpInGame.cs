@@ -6,9 +6,12 @@ namespace Battle;
 /// </summary>
 public sealed partial class TextHpInGame : Drawable
 {
-    /// <summary>Seconds in which the next blow is added, and in which a number moves to its place.</summary>
+    /// <summary>Seconds after a blow in which the next one is added to the same number, and seconds in which a number moves to its place.</summary>
     const float Calm = 0.35f, Haste = 0.04f;
-    /// <summary>Seconds in which a new number shrinks, and how much larger it starts: alone, as a sum or beside others, and in a crowd.</summary>
+    /// <summary>
+    /// Seconds in which a new number shrinks to its usual size. Shares by which it starts larger: alone, as a sum or beside others, and in
+    /// a crowd.
+    /// </summary>
     const float Settle = 0.1f, First = 0.35f, Further = 0.2f, Crowded = 0.08f;
     const float SingleTime = 0.6f, SingleFade = 0.2f, SumTime = 0.5f;
     const int MostVisible = 6, MostInCrowd = 10;
@@ -24,9 +27,12 @@ public sealed partial class TextHpInGame : Drawable
     int _fighterId;
     int _blows;
     bool _isWritten;
-    /// <summary>The fighter, if it is on the hero's side: it runs about and takes its numbers along.</summary>
+    /// <summary>The fighter, if it is on the hero's side: its numbers move with it. Null for an enemy.</summary>
     IAgent? _hero;
-    /// <summary>Positions over the fighter, with enough room, and as drawn without the rise. All count from <see cref="Origin"/>.</summary>
+    /// <summary>
+    /// Positions of the number: over the fighter, where it has enough room, and as drawn without its rise. All are relative to
+    /// <see cref="Origin"/>.
+    /// </summary>
     Vector2 _place, _goal, _seen;
     /// <summary>Seconds since the last blow.</summary>
     float _time;
@@ -34,7 +40,7 @@ public sealed partial class TextHpInGame : Drawable
     float _left;
 
     static Vector2 Middle => new(ManagerModeBase.Camera2D.Seen.Center.X, 0);
-    /// <summary>Origin with which the number moves: that of the hero, or the middle of the picture.</summary>
+    /// <summary>Point with which the number moves: the hero, or the middle of the picture.</summary>
     Vector2 Origin => _hero != null ? new(_hero.HealthTextPos.Point.X, 0) : Middle;
 
     bool IsWaiting => _time < Calm;
@@ -68,7 +74,7 @@ public sealed partial class TextHpInGame : Drawable
         var place = fighter.HealthTextPos.Point - Origin;
         if (Object.Active)
         {
-            // The number returns from the height to which it has risen.
+            // A further blow brings the number back down from the height to which it has risen.
             _seen += Risen;
             _goal += new Vector2(InWindow(place.X) - InWindow(_place.X), place.Y - _place.Y);
         }

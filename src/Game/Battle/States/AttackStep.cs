@@ -14,7 +14,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     /// <summary>Seconds of the whole step, and until the blow lands, at attack speed 1.</summary>
     public float defaultStateLength { get; init; } = 1;
     public float defaultFrameTrigger { get; init; } = 0.5f;
-    /// <summary>Middle of the strike, seen from the feet of a hero that looks to the right.</summary>
+    /// <summary>Offset of the strike's middle from the feet, for a hero that looks to the right.</summary>
     public Vector2 StrikePoint { get; init; } = new(1, 1.1f);
     public string assetKeyImpact { get; init; } = "";
     /// <summary>Strength of the blow. A strong one throws its target back.</summary>
@@ -23,7 +23,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     protected HAttackState Attack { get; private set; } = null!;
     protected HeroAgent Agent { get; private set; } = null!;
     protected Vector2 Point => Agent.Position + new Vector2(StrikePoint.X * Agent.Direction, StrikePoint.Y);
-    /// <summary>Drawn middle of the strike.</summary>
+    /// <summary>Drawn position of the strike's middle.</summary>
     protected SeenPlace SeenPoint => Agent.SkeletonAnim.Ahead(StrikePoint);
 
     internal void InitStep(HAttackState attack, HeroAgent agent) => (Attack, Agent) = (attack, agent);
@@ -40,7 +40,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     public virtual void OnUpdate()
     {
         _stateTime += Loop.GameStep;
-        // On the ground the hero runs up to its target and no further, or it would strike behind it.
+        // On the ground the hero stops as soon as it is near its target. Otherwise it would run past the target and strike behind it.
         if (!_isTriggeredEvent && Agent.IsGrounded && (Attack.FlipOnAttack || Agent.HasOpponentAhead(Near, LayerConstant.MobLayer)))
             Agent.SaveVelocity();
         if (_stateTime > _frameTrigger && !_isTriggeredEvent)
@@ -52,7 +52,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
         if (_stateTime > _stateLength) Exit();
     }
 
-    /// <summary>The step is over, and the combo goes on.</summary>
+    /// <summary>Ends the step, and continues the combo.</summary>
     protected virtual void Exit() => Attack.OnStepEnded();
 
     /// <summary>Cleans up when the hero leaves the attack, even in the middle of the step: by death, a skill or a hit stop.</summary>
@@ -94,8 +94,8 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
 }
 
 /// <summary>
-/// A dash through the enemies: until the step ends, each one near the hero is hit once, and a last blow follows. If the enemy stands behind
-/// the hero, this is a plain blow instead.
+/// A dash through the enemies: until the step ends, each enemy near the hero is hit once, and a last blow follows. If the target stands
+/// behind the hero, this is a plain blow instead.
 /// </summary>
 public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(pairAttackAnimFx)
 {
@@ -103,7 +103,7 @@ public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(p
     bool _isDashing;
 
     public float dashSpeed { get; init; } = 10;
-    /// <summary>Key of the effect of the dash. A plain blow and the last one have the usual effect.</summary>
+    /// <summary>Key of the effect that the dash shows. A plain blow and the last one show the hero's usual effect.</summary>
     public required string assetKeyDash { get; init; }
 
     public override void Enter()

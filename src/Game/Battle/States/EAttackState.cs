@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>A strike at the hero right in front of the enemy.</summary>
+/// <summary>The attack of an enemy on a hero that is right in front of it.</summary>
 public class EAttackState : EState
 {
     double _readyAt;
@@ -8,15 +8,15 @@ public class EAttackState : EState
     bool _isTriggeredDmg;
 
     public string animAttackName { get; init; } = AnimName.Attack;
-    /// <summary>Seconds of rest after an attack, at least.</summary>
+    /// <summary>Least seconds from the end of an attack to the next.</summary>
     public float stateInterval { get; init; } = 1;
-    /// <summary>Seconds between the times at which attacks are due: a late attack does not delay the next.</summary>
+    /// <summary>Seconds from the time at which an attack is due to the time for the next. So a late attack does not delay the next one.</summary>
     public float beat { get; init; }
     public float stateLength { get; init; } = 0.3f;
-    /// <summary>Seconds until the blow lands.</summary>
+    /// <summary>Seconds from the start of the attack until the blow lands.</summary>
     public float frameTrigger { get; init; } = 0.1f;
     public float attackRange { get; init; } = 0.7f;
-    /// <summary>An enemy with several attacks gives each an id of its own, from 100 up; the highest is tried first.</summary>
+    /// <summary>Id of the state. An enemy with several attacks gives each its own id, from 100 up, and the highest is tried first.</summary>
     public int stateId { get; init; } = StateDefine.Attack;
 
     public override int StateId => stateId;
@@ -54,13 +54,13 @@ public class EAttackState : EState
     }
 }
 
-/// <summary>A shot at the hero, wherever it is by then.</summary>
+/// <summary>A shot at the place where the hero is at that moment.</summary>
 public class ERangeAttackState : EAttackState
 {
     IAgent? _target;
 
     public string assetKeyBullet { get; init; } = "";
-    /// <summary>Position from which bullets start, seen from the feet of an enemy that looks to the right.</summary>
+    /// <summary>Offset from the feet at which bullets start, for an enemy that looks to the right.</summary>
     public Vector2 firePos { get; init; } = new(0.5f, 0.8f);
 
     protected virtual string BulletKey => assetKeyBullet;
@@ -75,7 +75,7 @@ public class ERangeAttackState : EAttackState
 
     protected virtual Vector2 GetFirePos() => firePos;
 
-    /// <summary>Plays on a track over the running animation, so that the legs run on.</summary>
+    /// <summary>Plays the attack on a track over the running animation, so that the legs keep running.</summary>
     protected override void PlayAttackAnim() => Agent.PlayAnim(animAttackName, isLoop: false, 1);
 
     protected override void TriggerEvent()
@@ -87,7 +87,7 @@ public class ERangeAttackState : EAttackState
     }
 }
 
-/// <summary>The attack of the boss that throws one of four things, each with its own animation and starting position.</summary>
+/// <summary>The attack of boss 4405, which throws one of four lights. Each has its own animation and starting position.</summary>
 public sealed class E4405AttackState : ERangeAttackState
 {
     int _randomAtk = 1;

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>Runs at the hero, more slowly when near, and hops when that takes too long.</summary>
+/// <summary>The enemy runs at the hero, and more slowly when it is near. A common enemy that is still far away after a moment hops.</summary>
 public sealed class ERunState : EState
 {
     const float Near = 2;
@@ -61,7 +61,7 @@ public sealed class EJumpState : EState
     }
 }
 
-/// <summary>Staggers and is thrown back. Each further blow starts the state again.</summary>
+/// <summary>The enemy staggers and is thrown back. Each further blow starts the state again.</summary>
 public sealed class EHitState : EState
 {
     const float STATE_LENGTH = 0.3f;
@@ -120,7 +120,7 @@ public sealed class EDieState : EState
     }
 }
 
-/// <summary>Stands like a rock: the enemy of the gold dungeon always, others once their fight is over.</summary>
+/// <summary>The enemy stands still, even after a hit stop: in the gold dungeon always, elsewhere once its fight is over.</summary>
 public sealed class EIdleState : EState
 {
     public override int StateId => StateDefine.Idle;

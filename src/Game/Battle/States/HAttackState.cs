@@ -4,8 +4,8 @@ namespace Battle;
 public readonly record struct PairAttackAnimFx(string animAtk, string assetKeyFx, string assetKeySfx, float Size = 1);
 
 /// <summary>
-/// The hero's basic attack: a combo, of which each entry into the state plays the next step. After the last step the hero rests for a
-/// second. A higher attack speed makes the steps shorter.
+/// The hero's basic attack: a combo of several steps, one for each blow. After the last step the hero rests for a second. A higher attack
+/// speed makes the steps shorter.
 /// </summary>
 public class HAttackState(params AttackStep[] steps) : HState
 {
@@ -18,14 +18,14 @@ public class HAttackState(params AttackStep[] steps) : HState
     int _stepIndex;
     int _savedDirection;
 
-    /// <summary>Seconds after a blow in which the combo can go on.</summary>
+    /// <summary>Seconds after a step in which the combo can continue. Later it starts again with the first step.</summary>
     public float resetComboInterval { get; init; } = 1;
     /// <summary>Radius of a strike.</summary>
     public float attackRange { get; init; } = 1;
 
     public override int StateId => StateDefine.Attack;
     public float AnimSpeed { get; private set; } = 1;
-    /// <summary>Whether the hero turns round for this step, since the enemy stands behind.</summary>
+    /// <summary>Whether the hero turns round for this step, since its target stands behind it.</summary>
     public bool FlipOnAttack { get; private set; }
 
     AttackStep Step => steps[_stepIndex];
@@ -95,7 +95,7 @@ public class HAttackState(params AttackStep[] steps) : HState
         return new DamageTransfer(PlayerService.PlayerStatsService.IsCheatMaxDamage ? s_maxDamage : damage, isCritical, hero);
     }
 
-    /// <summary>Shows and plays the swing of a blow, whether it hits or not.</summary>
+    /// <summary>Shows the swing of a blow and plays its sound, even if the blow hits nobody.</summary>
     public virtual void SpawnFxHit(in PairAttackAnimFx show, SeenPlace place)
     {
         PoolUtil.Rent(show.assetKeyFx)?.Get<FxAttack>()?.Play(place, Agent.SkeletonAnim.Facing, show.Size, AnimSpeed);
@@ -106,13 +106,16 @@ public class HAttackState(params AttackStep[] steps) : HState
     public virtual void SpawnFxImpact(string key, SeenPlace place) => GamePlayHelper.AsyncSpawn(key, place);
 }
 
-/// <summary>The attack of hero 102, whose signature skill works through its blows.</summary>
+/// <summary>The attack of hero 102, whose signature skill changes its blows.</summary>
 public sealed class H102AttackState(params AttackStep[] steps) : HAttackState(steps)
 {
     Action<SeenPlace>? _onSpawnFxImpact;
     float _damageFactor = 1;
 
-    /// <summary>A running skill replaces the usual effect at each impact, and multiplies the damage of the blows. Null and 1 end that.</summary>
+    /// <summary>
+    /// Replaces the usual effect of each impact and multiplies the damage of the blows, as long as the signature skill runs. Null and 1 end
+    /// that.
+    /// </summary>
     public void InjectImpactEffect(Action<SeenPlace>? onImpact, float damageFactor)
     {
         _onSpawnFxImpact = onImpact == null ? null : _onSpawnFxImpact + onImpact;

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>Runs until an enemy is in reach. If there is no boss to chase, the hero also hops now and then.</summary>
+/// <summary>The hero runs until an enemy is in reach. If there is no boss to chase, it also hops now and then.</summary>
 public sealed class HRunState : HState
 {
     public const float RUN_SPEED = 2.5f;
@@ -20,7 +20,7 @@ public sealed class HRunState : HState
         if (States.CheckStateAvailable(StateDefine.Attack, enterIfAvailable: true)) return;
         if (Agent.Target is { } target && !target.AgentStats.IsDead())
         {
-            // Positive while the boss lies behind.
+            // Distance by which the hero has run past the boss; negative as long as the boss is in front of it.
             float past = (Agent.Position.X - target.Position.X) * Agent.Direction;
             if (past > DIST_TO_CHASE) Agent.SwitchDirection();
         }
@@ -69,7 +69,7 @@ public sealed class HJumpState : HState
         Agent.PlayAnim(isUp ? AnimName.JumpUp : AnimName.JumpDown, isLoop: true, 0);
     }
 
-    /// <summary>Plays the sound of a jump, but not for a drop or a hero that is drawn standing still.</summary>
+    /// <summary>Plays the sound of a jump, but not if the hero is falling or is drawn standing still.</summary>
     async Task PlaySound()
     {
         await Wait.Seconds(SoundDelay, Agent.Lifetime);
@@ -77,7 +77,7 @@ public sealed class HJumpState : HState
     }
 }
 
-/// <summary>Shoots forward at an enemy that is just out of reach.</summary>
+/// <summary>The hero dashes forwards at an enemy that is just out of reach.</summary>
 public sealed class HDashInState : HState
 {
     const float Interval = 1.5f;
@@ -120,7 +120,7 @@ public sealed class HDashInState : HState
     public override void Exit() => Agent.EnableGhost(false);
 }
 
-/// <summary>Slams down from the air onto enemies below.</summary>
+/// <summary>The hero slams down from the air onto enemies below.</summary>
 public sealed class HLandingState : HState
 {
     const float DASH_SPEED = 15;

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>The ids of the states. All from <see cref="Attack"/> on are attacks.</summary>
+/// <summary>The ids of the states. Every id from <see cref="Attack"/> up is an attack.</summary>
 public static class StateDefine
 {
     public const int Jump = 0;
@@ -30,12 +30,12 @@ public static class StateDefine
     };
 }
 
-/// <summary>The animations that all fighters have.</summary>
+/// <summary>Names of the animations that the states play.</summary>
 public static class AnimName
 {
     public const string Idle = "idle";
     public const string Run = "run";
-    /// <summary>Small steps behind a raised weapon, forwards or backwards.</summary>
+    /// <summary>The fighter moves with small steps behind its raised weapon, forwards or backwards.</summary>
     public const string Guard = "guard";
     public const string JumpUp = "jump_up";
     public const string JumpDown = "jump_down";
@@ -54,7 +54,7 @@ public interface IState
     /// <param name="hitLevel">Strength of the blow that causes the state, if a blow does.</param>
     void Enter(HitLevel hitLevel);
     void Exit();
-    /// <summary>Updates the current state by one frame. An update that changes the state returns at once.</summary>
+    /// <summary>Updates the current state by one frame. After a change to another state, the method has to return at once.</summary>
     void OnUpdate();
     bool IsAvailable();
     void OnHitStopHandler(HitStop hitStop);

@@ -33,7 +33,10 @@ public abstract class HeroStatConfigData : ICheckedTable
             $"training.{_statEnhanceCostConfig.statType}", $"the price of level {last} is larger than any unit can show");
     }
 
-    /// <summary>Prices follow the curve up to the level <see cref="Training.Listed"/>. Beyond it the growth of the last step is repeated.</summary>
+    /// <summary>
+    /// Creates the table of a stat. Prices follow the curve up to the level <see cref="Training.Listed"/>; beyond it they grow by the
+    /// factor of the last step.
+    /// </summary>
     public static T Compute<T>(StatType statType) where T : HeroStatConfigData, new()
     {
         var (_, _, price, listed, cap, needs) = Training.All[statType];

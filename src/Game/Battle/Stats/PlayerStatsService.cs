@@ -114,7 +114,10 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     /// <summary>Developer option: the blows of the hero deal the maximum damage.</summary>
     public bool IsCheatMaxDamage { get; set; }
 
-    /// <summary>The hero's power, the one number by which players compare themselves. It counts adv_atk once more than a fight does.</summary>
+    /// <summary>
+    /// The hero's power, the one number by which players compare themselves. The stat adv_atk counts twice, since the attack already
+    /// includes it.
+    /// </summary>
     public BigNumber GetPower() => new(UnitType.normal,
         GetDamagePower() * (1 + _basePlayerStatsWithLevel.GetAdvAtk()) + _currentPlayerStats.GetStat(StatType.health).GetValueInDouble());
 
@@ -156,7 +159,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         UIService.ShowToastPowerChange(GetPower());
     }
 
-    /// <summary>Returns new stats to which all effects of the features are applied.</summary>
+    /// <summary>Returns a copy of the stats with the effects of all features applied.</summary>
     public Stats CalculatedStatsAfterAddFromAllSources(Stats statBase)
     {
         var based = EffectHelper.GetStatChangeFromEffects(_baseEffects, statBase);
@@ -276,7 +279,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         }
     }
 
-    /// <summary>For the developer's panel.</summary>
+    /// <summary>Sets the level of a stat. For the developer's panel and --rich.</summary>
     public void CheatStatLevel(StatType statType, int level)
     {
         Collection.CheatStatLevel(statType, level);
@@ -292,7 +295,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     void Announce(StatType statType) =>
         this.Pub(MessageId.player_stat_enhance_success, new PlayerStatEnhanceMessage(statType, GetPlayerStat(statType)));
 
-    /// <summary>Many small purchases are reported as one.</summary>
+    /// <summary>Reports the gold spent on training only from time to time, as one sum, since there are many small purchases.</summary>
     public void UpdateRealTime(float deltaTime)
     {
         _timerTrackingGoldEnhance += deltaTime;

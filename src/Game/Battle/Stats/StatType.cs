@@ -24,7 +24,7 @@ public static class StatConstant
     public const float TRACKING_ENHANCE_COST_TIME = 120;
     public const int NUMBER_DOUBLE_SHOOT = 2;
     public const int NUMBER_TRIPLE_SHOOT = 3;
-    /// <summary>Share of the maximum health by which the regeneration grows.</summary>
+    /// <summary>Share by which the regeneration grows with each point of maximum health.</summary>
     public const float HEALTH_REGEN_BASE_HEALTH_PERCENT = 0.00005f;
 
     public static IReadOnlyList<StatType> StatTypeViewByPercent { get; } =

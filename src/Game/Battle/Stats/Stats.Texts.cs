@@ -4,7 +4,7 @@ public sealed partial class Stats
 {
     public const string COLOR_FORMAT = "FFEB04";
 
-    /// <summary>A value as the player reads it: a factor, a share, or a whole number.</summary>
+    /// <summary>Returns a value as the player reads it: as a factor, a percentage or a whole number, depending on the stat.</summary>
     public static string TextOf(StatType statType, in BigNumber value) =>
         StatConstant.StatTypeViewByPercent.Contains(statType) ? value.GetValueTextInPercent()
         : value.GetValueTextInNormal(includeNormalType: statType == StatType.attack_speed);
@@ -14,10 +14,10 @@ public sealed partial class Stats
         gain < BigNumber.Normal(10) && !StatConstant.StatTypeViewByPercent.Contains(statType)
             ? gain.GetValueTextInNormal(includeNormalType: true) : TextOf(statType, gain);
 
-    /// <summary>One line for each stat, all as percentages, as items show them.</summary>
+    /// <summary>Returns one line for each stat. All values are percentages, as on items.</summary>
     public string GetStatDetailInTextWithColor() => Describe("", (_, value) => value.GetValueTextInPercent());
 
-    /// <summary>A list of all stats, each as it is usually read.</summary>
+    /// <summary>Returns a list of all stats, each value as the player usually reads it.</summary>
     public string GetStatDetailInText() => Describe("- ", (type, value) => TextOf(type, value));
 
     string Describe(string mark, Func<StatType, BigNumber, string> textOf)

@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>A stat of a table row, its value as digits from the lowest unit up.</summary>
+/// <summary>A stat in a row of a table. Its value is stored as digits, from the lowest unit up.</summary>
 public readonly struct StatData(StatType statType, IEnumerable<Unit> allValues)
 {
     public readonly StatType statType = statType;
@@ -11,7 +11,7 @@ public readonly struct StatData(StatType statType, IEnumerable<Unit> allValues)
     }
 }
 
-/// <summary>The values of a fighter, an item or a table row. A stat that is absent counts as 0.</summary>
+/// <summary>The stats of a fighter, an item or a table row. A stat that is absent counts as 0.</summary>
 public sealed partial class Stats
 {
     readonly Dictionary<StatType, BigNumber> _allStats;
@@ -31,7 +31,7 @@ public sealed partial class Stats
 
     public void ReplaceStat(StatType statType, in BigNumber bigNumberReplace) => _allStats[statType] = bigNumberReplace;
 
-    /// <summary>Takes over every value of the other stats and forgets its own.</summary>
+    /// <summary>Replaces all stats with those of another object.</summary>
     public void Copy(Stats stats)
     {
         _allStats.Clear();

@@ -1,23 +1,25 @@
 namespace Modes;
 
-/// <summary>The battle as the player sees it, over which clouds can close.</summary>
+/// <summary>Shows the battle, and the frost and clouds that can cover it.</summary>
 public sealed class BattleWindow : Widget, IFindable
 {
-    /// <summary>Share of the way from the hero to the enemies by which the picture moves ahead, and the seconds that it takes for that.</summary>
+    /// <summary>
+    /// Share of the way from the hero to the enemies by which the camera looks ahead, and seconds over which its movement is smoothed.
+    /// </summary>
     const float Share = 0.45f, Calm = 0.7f;
-    /// <summary>Seconds for the same while the mode sets <see cref="ManagerModeBase.Middle"/>.</summary>
+    /// <summary>Seconds over which the camera's movement is smoothed while the mode sets <see cref="ManagerModeBase.Middle"/>.</summary>
     const float Haste = 0.2f;
-    /// <summary>World units from the hero within which enemies count.</summary>
+    /// <summary>World units from the hero within which the camera takes enemies into account.</summary>
     const float Range = 4;
 
-    /// <summary>How large the frost is when it comes, and how large and dense in the end.</summary>
+    /// <summary>Scale of the frost when it appears, and its scale and opacity at the end.</summary>
     const float FrostFrom = 1.6f, FrostTo = 1.1f, FrostAlpha = 0.8f;
 
     readonly WorldWindow _world;
     readonly Image _frost;
 
-    /// <param name="ground">How high the road lies above the lower edge.</param>
-    /// <param name="closeness">How much larger than on the main screen the fight is shown.</param>
+    /// <param name="ground">Canvas units from the lower edge of this window up to the road.</param>
+    /// <param name="closeness">Factor by which the fight is larger than on the main screen.</param>
     public BattleWindow(float ground = 228, float closeness = 1)
     {
         _world = Add(new WorldWindow(ManagerModeBase.Camera2D) { Ground = ground, Closeness = closeness }.Fill());
@@ -35,7 +37,7 @@ public sealed class BattleWindow : Widget, IFindable
         camera.Lead += (lead - camera.Lead) * (1 - MathF.Exp(-seconds / (battle.Middle == null ? Calm : Haste)));
     }
 
-    /// <summary>Returns how far the enemies near the hero are away on average, above 0 to the right.</summary>
+    /// <summary>Returns the average distance from the hero to the nearby enemies, positive to the right; 0 if there are none.</summary>
     static float AwayOf(Dictionary<int, IAgent> enemies, IAgent hero)
     {
         float sum = 0, count = 0;
@@ -47,7 +49,7 @@ public sealed class BattleWindow : Widget, IFindable
         return count > 0 ? sum / count : 0;
     }
 
-    /// <summary>Lets frost creep in from the edges: 0 not yet, 1 as far as it comes.</summary>
+    /// <summary>Shows frost at the edges, from none at 0 to the most at 1.</summary>
     public void Freeze(float part)
     {
         Tween.Kill(_frost);

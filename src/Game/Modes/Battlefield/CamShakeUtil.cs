@@ -9,7 +9,7 @@ public enum ShakeType
 /// <summary>Shakes the picture of the battle.</summary>
 public static class CamShakeUtil
 {
-    /// <summary>World units for a strength of 1: a strong hit moves the picture by 12 canvas units.</summary>
+    /// <summary>World units by which a shake of strength 1 moves the picture. A strong hit moves it by 12 canvas units.</summary>
     const float Swing = 0.06f;
 
     static readonly Vector2 s_shakeLight = new(0.5f), s_shakeStrong = new(1.5f);
@@ -20,7 +20,7 @@ public static class CamShakeUtil
         else if (shakeType == ShakeType.HitStrong) ShakeCustom(0.15f, s_shakeStrong, 3);
     }
 
-    /// <param name="units">By how much the picture moves at most, in canvas units.</param>
+    /// <param name="units">Canvas units by which the picture moves at most.</param>
     public static void ShakeBy(float units, float seconds) =>
         ManagerModeBase.Camera2D.Shake(seconds, new Vector2(units * BattleScale.Unit), 2);
 

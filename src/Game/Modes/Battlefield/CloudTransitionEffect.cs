@@ -3,12 +3,12 @@ namespace Modes;
 /// <summary>Two banks of cloud that sweep over the battle from both sides and hide it for a moment.</summary>
 public sealed class CloudTransitionEffect : Widget, IFindable
 {
-    /// <summary>Seconds of the whole transition, and those after which the clouds hide the battle.</summary>
+    /// <summary>Seconds of the whole transition, and seconds until the clouds hide the battle.</summary>
     public const float transitionTime = 1.5f, ClosingTime = transitionTime * Closed;
 
-    /// <summary>By how much each bank is wider than the window, and how far outside it begins.</summary>
+    /// <summary>Canvas units by which each bank of cloud is wider than the window, and from the window to the place where it starts.</summary>
     const float Wider = 500, Beyond = 60;
-    /// <summary>Share of the transition after which the clouds have closed, and the factor by which they open faster than they came.</summary>
+    /// <summary>Share of the transition after which the clouds have closed, and factor by which they open faster than they close.</summary>
     const float Closed = 0.25f, Haste = 1.8f;
     static readonly Color s_warm = Color.Parse("#FFF0EC");
 
@@ -32,11 +32,11 @@ public sealed class CloudTransitionEffect : Widget, IFindable
     public void Transition()
     {
         _cloudLeft.SizeDelta = _cloudRight.SizeDelta = new Vector2(Size.X + Wider, _cloudLeft.SizeDelta.Y);
-        // From just outside one edge to just outside the other.
+        // Each bank of cloud moves from just outside one edge to just outside the other.
         float way = (Size.X + _cloudLeft.SizeDelta.X) / 2 + Beyond;
         _cloudLeft.Visible = _cloudRight.Visible = true;
         _cloudLeft.Tint = _cloudRight.Tint = s_warm;
-        // The scene changes in game time, which may run faster.
+        // The scene behind the clouds changes in game time. If that runs faster, the clouds have to close faster too.
         float speed = Math.Max(1, Loop.TimeScale);
         Tween.Run(this, "clouds", transitionTime, t =>
         {

@@ -1,6 +1,6 @@
 namespace Modes;
 
-/// <summary>The living enemies of a battle. Most of them wait their turn, and a few at a time go for the hero.</summary>
+/// <summary>The living enemies of a battle. A limited number of them chase the hero, and the others wait for their turn.</summary>
 public sealed class EnemyManager
 {
     const int maxChase = 10;
@@ -32,11 +32,10 @@ public sealed class EnemyManager
         Living.Clear();
     }
 
-    /// <summary>Updates every enemy for this frame.</summary>
     public void OnUpdate(Vector2 playerPosition)
     {
         ReleaseToChase();
-        // An enemy may die in its own update, and a death may start the next wave.
+        // The enemies are copied first, since one may die in its own update, and its death may start the next wave.
         _turns.Clear();
         _turns.AddRange(Living.Values);
         foreach (var enemy in _turns)

@@ -15,7 +15,7 @@ public enum BattleEndResultEnum
 /// <summary>Reports how battles end.</summary>
 public sealed class FirebaseBattleEndTracker
 {
-    /// <summary>After a victory, the levels of the training are reported too.</summary>
+    /// <summary>After a victory, the trained level of each stat is reported too.</summary>
     public void LogBattleEndCampaign(BattleEndResultEnum result, CampaignTrackingBattleEndMemo memo)
     {
         Log("CAMPAIGN", result, memo.stageId, memo.playTime, memo.GetHeroUsed(), (long)memo.maxWave, ("battle_info", memo.GetBattleInfo()));

@@ -8,14 +8,14 @@ public static class GameplayConstant
     public const string SPEED_EFFECT = "speed_effect";
     public const string TEXT_HP_IN_GAME = "text_hp_in_game";
     public const string GOLD_DROP = "GoldDrop";
-    /// <summary>Two bosses that are unlike the others: one throws the lanterns on its head, the other is asleep.</summary>
+    /// <summary>Enemy types of two special bosses. The first throws the lanterns on its head, and the second is always asleep.</summary>
     public const string ANGLER = "4405", HUSH = "4408";
 
     public static string GameplayModeKey(GameplayMode mode) => $"gameplay_mode_{mode}";
     public static string Hero(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_{heroId}");
     public static string HeroDead(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_{heroId}_dead");
     public static string Enemy(string enemyType) => $"Enemy{enemyType}";
-    /// <summary>The look of a boss that has lost a lantern.</summary>
+    /// <summary>Key of the figure of a boss that has lost a lantern.</summary>
     public static string Angry(string enemyType) => $"Enemy{enemyType}_angry";
     public static string EnemyDead(string enemyType) => $"Enemy{enemyType}Dead";
     public static string Pet(int petId) => string.Create(CultureInfo.InvariantCulture, $"Pet{petId}");

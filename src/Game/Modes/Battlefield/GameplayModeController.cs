@@ -1,6 +1,6 @@
 namespace Modes;
 
-/// <summary>Opens one mode after the other; exactly one is open at a time.</summary>
+/// <summary>Switches from one mode to the next. Exactly one is open at a time.</summary>
 public sealed class GameplayModeController
 {
     ManagerModeBase? _currentModeActive;
@@ -10,8 +10,8 @@ public sealed class GameplayModeController
     public Task InitializeActive() => OpenGameplayModeAsync(GameplayMode.campaign);
 
     /// <summary>
-    /// Closes the open mode and opens the given one, even if it is the same, which then starts again. While a switch is running, a request for
-    /// its target is a second tap on the button and changes nothing; a request for another mode waits its turn.
+    /// Closes the open mode and opens the given one. If both are the same, the mode starts again. During a switch, another request for the same mode
+    /// counts as a second tap and is ignored, and a request for another mode waits until the switch is complete.
     /// </summary>
     public async Task OpenGameplayModeAsync(GameplayMode gameplayMode)
     {
@@ -44,7 +44,7 @@ public sealed class GameplayModeController
         closing.OnCloseMode();
         this.Pub(MessageId.hero_skill_force_end, -1);
         this.Pub(MessageId.skill_remove_all_active_object);
-        // Numbers and dust would still hang in the air of the next battle.
+        // Otherwise damage numbers and dust would still hang in the air of the next battle.
         PoolUtil.ReturnAll();
         closing.Object.Destroy();
     }

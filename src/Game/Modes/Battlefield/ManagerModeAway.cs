@@ -3,14 +3,13 @@ using Dungeons;
 namespace Modes;
 
 /// <summary>
-/// A battle against the clock in a place of its own, away from the road. It ends once: what else happens to the fighters afterwards changes
-/// nothing.
+/// A battle against the clock, away from the road. Once it is won or lost, nothing that happens to the fighters changes the result.
 /// </summary>
 /// <param name="land">The landscape of the fight.</param>
-/// <param name="outOfTime">The message that the battle's time is over.</param>
+/// <param name="outOfTime">Message that is published when the battle's time is over.</param>
 public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType screen, MessageId outOfTime) : ManagerModeBase(mode)
 {
-    /// <summary>World units from the middle of the picture within which the hero celebrates.</summary>
+    /// <summary>Greatest distance between the celebrating hero and the middle of the picture, in world units.</summary>
     const float Aside = 1.3f;
 
     DungeonTrackingBattleEndMemo? _trackingMemo;
@@ -18,13 +17,13 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
 
     public abstract int Level { get; }
 
-    /// <summary>Whether the battle is won or lost already.</summary>
+    /// <summary>Whether the battle has already been won or lost.</summary>
     public bool IsDecided { get; protected set; }
 
-    /// <summary>The foe that the fight is about, as long as it stands.</summary>
+    /// <summary>The boss of this battle; null before it appears and after it has fallen.</summary>
     public IAgent? Boss { get; private set; }
 
-    /// <summary>How far the hero has come, for the report.</summary>
+    /// <summary>Number of the wave, floor or level that the hero has reached, for analytics.</summary>
     protected abstract int Reached { get; }
 
     protected override void OnCreated()
@@ -64,7 +63,7 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         CloseScreen(screen);
     }
 
-    /// <summary>Sends the first foes.</summary>
+    /// <summary>Spawns the first foes.</summary>
     protected abstract void Begin();
 
     protected abstract void OnPlayerDead();
@@ -97,7 +96,7 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         Forget(foe.InstanceId);
     }
 
-    /// <summary>Ends the battle. From here on nothing can change its result.</summary>
+    /// <summary>Ends the battle. Nothing can change its result afterwards.</summary>
     protected void Decide(bool isWon)
     {
         IsDecided = true;
@@ -107,7 +106,8 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         this.Pub(MessageId.skill_remove_all_active_object);
         this.Pub(AwayMessage.decided, isWon);
         if (isWon) Celebrate();
-        // Beaten by the clock, the hero rests as after any defeat, but only now: the message that removes the skills would end the rest.
+        // If the time ran out, the hero sits down to rest as after any other defeat. This comes last, since the message that removes the skills would
+        // end the hero's rest.
         else if (Player is { } hero && !hero.AgentStats.IsDead()) hero.AgentStates.ToState(StateDefine.Die);
     }
 
@@ -123,7 +123,8 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
     }
 
     /// <summary>
-    /// Returns to the road once the player has seen the result. Whatever opens there comes by itself, while a finger may still be on a skill.
+    /// Returns to the road once the player has seen the result. Windows may open there by themselves while the player is still tapping skills, so
+    /// their buttons ignore taps for a moment.
     /// </summary>
     protected async Task GoHome()
     {
@@ -142,8 +143,8 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
 
     protected abstract void Report(FirebaseBattleEndTracker tracker, BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo);
 
-    /// <summary>Leaves the battle that is running, unless it is decided already.</summary>
-    /// <returns>Whether such a battle is running, even if it is decided.</returns>
+    /// <summary>Leaves the running battle, unless it is already decided.</summary>
+    /// <returns>Whether a battle away from the road is running, even if it is decided.</returns>
     public static bool Leave()
     {
         if (Instance is not ManagerModeAway { IsRunning: true } battle) return false;
@@ -159,6 +160,6 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
 
 public enum AwayMessage
 {
-    /// <summary>The battle has ended. Carries whether it is won.</summary>
+    /// <summary>The battle is decided. The message carries whether it is won.</summary>
     decided,
 }

@@ -1,12 +1,12 @@
 namespace Modes;
 
 /// <summary>
-/// Drives a battle: it owns the hero and the living enemies, updates them every frame, lets waiting enemies go for the hero a few at a time, and
-/// hands every hit to its target. Victory and defeat are up to the modes that derive from it.
+/// Runs a battle: owns the hero and the living enemies, updates them every frame, and passes every hit to its target. The derived modes decide when a
+/// battle is won or lost.
 /// </summary>
 public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponent
 {
-    /// <summary>Half the width of the arena.</summary>
+    /// <summary>Half the width of the arena, in world units.</summary>
     public const float WallBound = 8.64f;
     /// <summary>Seconds for which the player sees how a fight has ended.</summary>
     public const float AfterFight = 2;
@@ -31,7 +31,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     static Field Shared => Singleton.Of<Field>();
 
-    /// <summary>The state that passes from one mode to the next.</summary>
+    /// <summary>State that all modes share, and that stays when the mode changes.</summary>
     sealed class Field
     {
         public readonly Camera Camera = new() { Zoom = BattleScale.Zoom };
@@ -56,13 +56,13 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     /// <summary>Whether the fighters are updated every frame.</summary>
     protected bool IsRunning { get; set; }
 
-    /// <summary>The one camera through which battles are seen.</summary>
+    /// <summary>The camera that shows all battles.</summary>
     public static Camera Camera2D => Shared.Camera;
 
-    /// <summary>The light on the land, whichever land is shown.</summary>
+    /// <summary>The light on the landscape. It stays when the landscape changes.</summary>
     public static LandLight Light => Shared.Light;
 
-    /// <summary>Place on the road at which the middle of the picture shall lie; if null, it lies between the hero and the enemies.</summary>
+    /// <summary>Position on the road on which the camera is centred; null to centre it between the hero and the enemies.</summary>
     public float? Middle { get; set; }
 
     protected override void OnCreated()
@@ -127,7 +127,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     // --- Hits ---
 
-    /// <summary>The one way by which a hit reaches a fighter. If no living fighter has this id, nothing happens.</summary>
+    /// <summary>Passes a hit to the fighter with this id. Every hit goes through here. Nothing happens if no living fighter has the id.</summary>
     public void OnAgentTakeDamage(int id, in DamageTransfer damageTransfer)
     {
         if (Player is { } hero && hero.InstanceId == id)
@@ -137,14 +137,15 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         }
         if (!DictEnemies.TryGetValue(id, out var enemy) || enemy.AgentStats.IsDead()) return;
         enemy.TakeDamage(damageTransfer);
-        // The death has been announced by now, and the same fighter may already be back from its pool for another life.
+        // The listeners have handled the death by now, and the pool may already have given the same fighter a new life. In that case the fighter has
+        // to stay.
         if (enemy.AgentStats.IsDead()) Forget(id);
     }
 
     /// <summary>Removes an enemy from the battle.</summary>
     protected void Forget(int id) => EnemyManager.Remove(id);
 
-    /// <summary>Lets fighters stand still for a moment. A weaker stop than the running one is ignored.</summary>
+    /// <summary>Freezes the fighters for a moment. A weaker stop than the current one is ignored.</summary>
     public void InvokeHitStopEffect(float time, HitStop hitStop)
     {
         if (hitStop < HitStop) return;
@@ -179,7 +180,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     protected virtual IAgent MakeEnemy(Vector2 position, string enemyType) => GamePlayHelper.AsyncSpawnEnemy(position, enemyType);
 
-    /// <summary>Spawns the hero at the left edge. A hero that is already there leaves first.</summary>
+    /// <summary>Spawns the hero at the left edge, and removes the previous one.</summary>
     protected IAgent SpawnInstanceHero()
     {
         DespawnHero();
@@ -192,7 +193,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         return hero;
     }
 
-    /// <summary>Spawns an enemy, which waits at the edge until it is released to chase the hero. The caller sets its stats.</summary>
+    /// <summary>Spawns an enemy, which waits until <see cref="EnemyManager"/> lets it chase the hero. The caller sets its stats.</summary>
     protected IAgent SpawnInstanceEnemy(Vector2 pos, string enemyType, bool isBoss)
     {
         var enemy = MakeEnemy(pos, enemyType);
@@ -234,7 +235,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         foreach (var enemy in GetListEnemies()) enemy.SetImmortal(true);
     }
 
-    /// <summary>Lets the hero speed off to the next fight.</summary>
+    /// <summary>Lets the hero run faster until the next fight.</summary>
     protected void PlayerPassStage()
     {
         if (Player is not { } hero) return;
@@ -265,11 +266,12 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     // --- Time ---
 
     /// <summary>
-    /// A pause of a mode's flow, in game time. There is one at a time: a new one, like closing the mode, ends the flow that was waiting.
+    /// Lets a flow of the mode, such as a wave, wait for some seconds of game time. Only one flow can wait: the next pause, or closing the mode,
+    /// cancels the one before.
     /// </summary>
     protected Task DelayTime(float timeDelay) => Pause(cancel => Wait.Seconds(timeDelay, cancel));
 
-    /// <summary>Pauses in the same way until no hit stop holds the fighters.</summary>
+    /// <summary>Lets the flow wait in the same way until no hit stop freezes the fighters.</summary>
     protected Task WaitForNoHitStop() => s_isNoHitStop() ? Task.CompletedTask : Pause(cancel => Wait.Until(s_isNoHitStop, cancel));
 
     protected void CancelDelay() => _delay.Cancel();

@@ -5,15 +5,15 @@ namespace Campaign;
 /// <summary>The enemies, the boss and the landscape of the ten stages of a region.</summary>
 public sealed record CampaignSpawnConfigCsv(int startMap, int endMap, string background, string bossType, string[] enemies);
 
-/// <summary>What a spawner needs to know about a wave.</summary>
+/// <summary>The enemies of one wave: their possible types, their number and their strength.</summary>
 public readonly record struct CampaignSpawnMessage(IReadOnlyList<string> enemies, int enemyNumber, BigNumber attackStat, BigNumber healthStat)
 {
     public string GetEnemy() => enemies.Count == 0 ? "401" : Chance.Pick(enemies);
 }
 
 /// <summary>
-/// The enemies, their strength and their gold on every stage. All of it is computed when it is asked for. Past the last stage that the
-/// curves were made for, and once the late health is at its highest, each stage is stronger than the one before by the same factor.
+/// Computes the enemies, their strength and their gold for each stage. Past the last stage of the curves, strength and gold grow by a constant factor
+/// from stage to stage. For health this holds only once <see cref="CampaignNumbers.LateHealth"/> has reached its maximum.
 /// </summary>
 public sealed class CampaignConfigData : ICheckedTable
 {
@@ -30,7 +30,7 @@ public sealed class CampaignConfigData : ICheckedTable
 
     public CampaignConfigData(CampaignNumbers numbers) => _numbers = numbers;
 
-    /// <summary>Real seconds before a defeat shows its tips again.</summary>
+    /// <summary>Real seconds after a tip during which a defeat shows no other.</summary>
     public float TimeDelayShowLoseTip => _numbers.LoseTipAfter;
 
     public CampaignSpawnConfigCsv GetSpawnConfigData(int stage)
@@ -39,10 +39,10 @@ public sealed class CampaignConfigData : ICheckedTable
         return _row = MakeRow(CampaignHelper.GetDifficulty(stage), CampaignHelper.GetMedium(stage));
     }
 
-    /// <summary>The landscape of the stage. Landscapes are numbered from the far end of the road.</summary>
+    /// <summary>Key of the stage's landscape. Landscapes are numbered from the far end of the road.</summary>
     public static string GetBackground(int stage) => GameplayConstant.Map(12 - CampaignHelper.GetMedium(stage));
 
-    /// <summary>The music in the land of the stage. The next land has another piece.</summary>
+    /// <summary>Name of the music in the stage's land. The next land has different music.</summary>
     public static string GetMusic(int stage) => s_music[CampaignHelper.GetMedium(stage) - 1];
 
     public CampaignSpawnMessage GetEnemySpawnMessage(int stage)
@@ -51,10 +51,10 @@ public sealed class CampaignConfigData : ICheckedTable
         return new(GetSpawnConfigData(stage).enemies, GetEnemyNumber(stage), attack, health);
     }
 
-    /// <summary>Strength of a common enemy. Other battles are measured by it too.</summary>
+    /// <summary>Strength of a common enemy on this stage. The strength of the dungeons' foes is computed from it too.</summary>
     public (BigNumber Health, BigNumber Attack) GetEnemyStat(int stage) => (Health(stage), Amount(_numbers.Attack, stage));
 
-    /// <summary>Strength of a boss. The giant and the Vault are measured by it too.</summary>
+    /// <summary>Strength of an ordinary boss on this stage. The strength of the giant and of the Vault is computed from it too.</summary>
     public (BigNumber Health, BigNumber Attack) GetBossStat(int stage) =>
         (Health(stage, _numbers.BossHealth), Amount(_numbers.Attack, stage, _numbers.BossAttack));
 
@@ -73,13 +73,13 @@ public sealed class CampaignConfigData : ICheckedTable
     /// <summary>Number of enemies in one wave.</summary>
     public int GetEnemyNumber(int stage) => _numbers.Enemies.At(CampaignHelper.GetOrder(stage));
 
-    /// <summary>Gold that one enemy is worth.</summary>
+    /// <summary>Gold for one defeated enemy, without bonuses.</summary>
     public BigNumber GetEnemyGoldDrop(int stage) => Amount(_numbers.Gold, stage);
 
-    /// <summary>A boss is worth a whole wave.</summary>
+    /// <summary>Gold for the boss, which is worth as much as a whole wave.</summary>
     public BigNumber GetBossGoldDrop(int stage) => GetEnemyGoldDrop(stage) * GetEnemyNumber(stage);
 
-    /// <summary>Gold per minute for a player who only walks and fights.</summary>
+    /// <summary>Gold for a minute of fighting on this stage, without bonuses.</summary>
     public BigNumber GetGoldPerMinute(int stage) => GetEnemyGoldDrop(stage) * _numbers.KillsPerMinute;
 
     public void Check(TableCheck check)
@@ -110,7 +110,7 @@ public sealed class CampaignConfigData : ICheckedTable
         return new BigNumber(UnitType.normal, last) * Math.Pow(last / before, order - _numbers.LastStage);
     }
 
-    /// <summary>Each region has two kinds of enemies; from the second night on a guest from another region mixes with them.</summary>
+    /// <summary>Each region has two kinds of enemies. From the second hour of the night on, a kind from another region joins them.</summary>
     static CampaignSpawnConfigCsv MakeRow(int difficulty, int region)
     {
         int first = CampaignHelper.GetStageAt(((difficulty - 1) * CampaignConstant.LEVEL_MEDIUM_MAX + region - 1) * CampaignConstant.LEVEL_MINI_MAX + 1);
@@ -124,20 +124,22 @@ public sealed class CampaignConfigData : ICheckedTable
     static string Type(int number) => number.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>The campaign's member of the economy's file; x of the curves is the place of the stage on the road.</summary>
+/// <summary>The section "campaign" of curves.json. The x of its curves is the stage's place on the road.</summary>
 public sealed record CampaignNumbers
 {
-    /// <summary>The last stage that the curves were made for.</summary>
+    /// <summary>Place of the last stage that the curves cover.</summary>
     public int LastStage { get; init; } = 1;
     public CampaignWave Enemies { get; init; } = new(1, 1, 1);
     public Curve Health { get; init; } = new(1);
-    /// <summary>Multiple of <see cref="Health"/> that is added to it, since the player's strength multiplies.</summary>
+    /// <summary>
+    /// Multiple of <see cref="Health"/> that is added to it. It grows along the road, since the player's bonuses multiply each other.
+    /// </summary>
     public Curve LateHealth { get; init; } = new(0);
     public Curve Attack { get; init; } = new(1);
     public Curve Gold { get; init; } = new(1);
-    /// <summary>As a multiple of a common enemy's.</summary>
+    /// <summary>Health of a boss, as a multiple of a common enemy's.</summary>
     public Curve BossHealth { get; init; } = new(1);
-    /// <summary>As a multiple of a common enemy's.</summary>
+    /// <summary>Attack of a boss, as a multiple of a common enemy's.</summary>
     public Curve BossAttack { get; init; } = new(1);
     /// <summary>Health of the last boss of a land, as a multiple of any other boss's.</summary>
     public Curve LandBossHealth { get; init; } = new(1);
@@ -147,7 +149,7 @@ public sealed record CampaignNumbers
     public float LoseTipAfter { get; init; }
 }
 
-/// <summary>Enemies in a wave: one more every few stages, up to a maximum.</summary>
+/// <summary>Number of enemies in a wave: one more every few stages, up to a maximum.</summary>
 public sealed record CampaignWave(int First, int Every, int Max)
 {
     public int At(int order) => Math.Min(First + (order - 1) / Every, Max);

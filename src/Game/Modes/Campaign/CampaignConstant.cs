@@ -1,6 +1,9 @@
 namespace Campaign;
 
-/// <summary>The hours of the night through which the road is walked again and again. The names are keys of texts.</summary>
+/// <summary>
+/// The difficulties of the road, which the player knows as hours of the night. After the last stage of one, the road begins again with the next. The
+/// names are keys of texts.
+/// </summary>
 public enum CampaignDifficultLevel
 {
     endless = -1,
@@ -32,11 +35,11 @@ public static class CampaignConstant
     public const int WAVE_MIN = 1;
     public const int WAVE_MAX = 4;
     public const int WAVE_BOSS = -1;
-    /// <summary>After a lost boss fight: enemies without end, until the player dares again.</summary>
+    /// <summary>Stands for the endless waves after a lost boss fight, until the player challenges the boss again.</summary>
     public const int WAVE_LOOP = -2;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the player has for a boss fight.</summary>
     public const float BOSS_FIGHT_TIME = 45;
-    /// <summary>Seconds between two reports of the loop's gold.</summary>
+    /// <summary>Seconds between two reports of the gold earned during <see cref="WAVE_LOOP"/>.</summary>
     public const float IDLE_EARN_TRACKING_UPDATE = 120;
 }

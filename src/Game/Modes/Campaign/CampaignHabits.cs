@@ -1,6 +1,8 @@
 namespace Campaign;
 
-/// <summary>How the patient player gets along the road: training with all gold, and another try at a lost boss once it is stronger.</summary>
+/// <summary>
+/// How <see cref="PatientPlayer"/> gets along the road: it spends all gold on training, and challenges a boss again when it may win.
+/// </summary>
 sealed class CampaignHabits
 {
     double _nextTry;
@@ -9,14 +11,15 @@ sealed class CampaignHabits
 
     public void Train()
     {
-        // A gift from the command line may pay for levels without end.
+        // Gold from the command line could pay for levels without end, so their number at once is limited.
         const int MostAtOnce = 10_000;
         for (int i = 0; i < MostAtOnce; i++)
             if (Choose() is not { } stat || !Stats.GetCostEnhance(stat).CanPay || !Stats.OnStatEnhance(stat, 1, out _)) return;
     }
 
     /// <summary>
-    /// A stat that a task or a lost boss asks for comes first; then the one that helps most for its gold, even if the player has to save for it.
+    /// Returns a stat that the main quest or a lost boss fight asks for. Otherwise it is the stat that helps most for its gold, even if the automatic
+    /// player has to save for it.
     /// </summary>
     static StatType? Choose()
     {

@@ -3,8 +3,8 @@ using static Campaign.CampaignConstant;
 namespace Campaign;
 
 /// <summary>
-/// The ladder of stages. A stage id is difficulty x 10000 + region x 100 + lamp, regions and lamps from 1 to 10, difficulties without
-/// end: 10101, 10102 ... 10110, 10201 ... 11010, 20101.
+/// Converts the ids of stages. An id is difficulty x 10000 + region x 100 + lamp. Regions and lamps go from 1 to 10, and difficulties have no end:
+/// 10101, 10102 ... 10110, 10201 ... 11010, 20101.
 /// </summary>
 public static class CampaignHelper
 {
@@ -23,14 +23,14 @@ public static class CampaignHelper
         stage >= GetFirstDefaultCampaignLevel() && GetMedium(stage) is >= LEVEL_MIN and <= LEVEL_MEDIUM_MAX
         && GetMini(stage) is >= LEVEL_MIN and <= LEVEL_MINI_MAX;
 
-    /// <summary>Whether the road begins again at this stage, one hour later in the night.</summary>
+    /// <summary>Whether this is the first stage of an hour of the night, where the road begins again.</summary>
     public static bool IsStartOfHour(int stage) => stage % Difficulty == Medium + LEVEL_MIN;
 
-    /// <summary>1 for the first stage, 2 for the second, and so on.</summary>
+    /// <summary>Place of the stage on the road: 1 for the first, 2 for the second, and so on through all difficulties.</summary>
     public static int GetOrder(int stage) =>
         ((GetDifficulty(stage) - 1) * LEVEL_MEDIUM_MAX + GetMedium(stage) - 1) * LEVEL_MINI_MAX + GetMini(stage);
 
-    /// <summary>The stage that comes at this place, counted from 1.</summary>
+    /// <summary>Id of the stage at this place on the road, counted from 1.</summary>
     public static int GetStageAt(int order)
     {
         var (medium, mini) = Math.DivRem(Math.Max(order, 1) - 1, LEVEL_MINI_MAX);
@@ -45,14 +45,14 @@ public static class CampaignHelper
     /// <summary>Number of stages from the first to the second; 0 if the second does not lie after the first.</summary>
     public static int GetLevelGap(int firstLevel, int secondLevel) => Math.Max(0, GetOrder(secondLevel) - GetOrder(firstLevel));
 
-    /// <summary>The hour of the night. After the last one with a name comes the endless one.</summary>
+    /// <summary>The hour of the night at this stage. All hours after the last one with a name are the endless one.</summary>
     public static CampaignDifficultLevel GetHour(int stage)
     {
         var hour = (CampaignDifficultLevel)GetDifficulty(stage);
         return hour <= CampaignDifficultLevel.legendary ? hour : CampaignDifficultLevel.endless;
     }
 
-    // The table is named because a rarity has the same key as one of the hours.
+    // The text table is given, since a rarity has the same key as one of the hours.
     public static string GetLocalizeHour(CampaignDifficultLevel hour) => GetOverrideLocalize("difficulty", $"{hour}", GetSelectedLocale());
 
     public static string GetLocalizeHour(int stage)

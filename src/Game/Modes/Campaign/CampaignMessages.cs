@@ -1,13 +1,13 @@
 namespace Campaign;
 
-/// <summary>Messages from the road to the views.</summary>
+/// <summary>Messages of the campaign's battle, in addition to those in <see cref="MessageId"/>.</summary>
 public enum RoadMessage
 {
     /// <summary>A victory has led into another land. Published while the clouds are closed, before the first wave there is announced.</summary>
     land_reached,
 }
 
-/// <summary>The boss is coming.</summary>
+/// <summary>Announces a boss, shortly before it is spawned.</summary>
 public readonly record struct FightBossMessage(int HeroType, string EnemyType);
 
 /// <summary>An enemy left gold where it fell.</summary>

@@ -1,22 +1,25 @@
 namespace Campaign;
 
-/// <summary>The player's way along the road: the stage, the farthest one, and how each attempt went.</summary>
+/// <summary>Keeps the player's progress along the road: the current stage, the highest one, and a report of each attempt.</summary>
 public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection>
 {
     CampaignTrackingBattleEndMemo? _trackingMemo;
 
     public CampaignService() => CreateOrLoadPlayerCollection();
 
-    /// <summary>1 to 4, <see cref="CampaignConstant.WAVE_BOSS"/> or <see cref="CampaignConstant.WAVE_LOOP"/>. Not saved; the battle sets it.</summary>
+    /// <summary>
+    /// The current wave: 1 to 4, <see cref="CampaignConstant.WAVE_BOSS"/> or <see cref="CampaignConstant.WAVE_LOOP"/>. Set by the battle, and not
+    /// saved.
+    /// </summary>
     public int CurrentWave { get; set; } = CampaignConstant.WAVE_MIN;
 
-    /// <summary>The boss that the player may challenge again; null outside the loop after a lost boss fight.</summary>
+    /// <summary>The lost boss fight that the player can repeat by a challenge. Null unless the waves loop after a lost boss fight.</summary>
     public LostBoss? LostBoss { get; set; }
 
     /// <summary>Number of boss fights lost on this stage.</summary>
     public int Losses { get; set; }
 
-    /// <summary>Whether a defeat asks for training of this stat. After a lost wave that is health.</summary>
+    /// <summary>Whether the player should train this stat after a defeat. After a lost wave that is health.</summary>
     public bool SuggestsTraining(StatType stat) => LostBoss?.SuggestsTraining(stat) ?? stat == StatType.health && GetCurrentStage() < GetMaxStage();
 
     public bool FirstDie => Collection.FirstDie;
@@ -49,7 +52,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
         this.Pub(MessageId.campaign_stage_change, false);
     }
 
-    /// <summary>Moves the player to any stage, even back. A number that is no stage of the road is refused.</summary>
+    /// <summary>Moves the player to any stage, even an earlier one. The id of no stage is refused.</summary>
     public void CheatState(int stage)
     {
         if (!CampaignHelper.IsStage(stage))
@@ -70,7 +73,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
 
     // --- The reward of each difficulty, taken in order ---
 
-    /// <param name="level">The difficulty that is next.</param>
+    /// <param name="level">The difficulty whose reward comes next.</param>
     public CampaignRewardState GetCampaignRewardState(out CampaignDifficultLevel level)
     {
         int reached = CampaignHelper.GetDifficulty(Collection.MaxReachedStage);
@@ -84,14 +87,14 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
         return Collection.RewardsClaimed.Contains(level) ? CampaignRewardState.CLAIMED_ALL : CampaignRewardState.CAN_CLAIM;
     }
 
-    /// <summary>Notes that the reward was paid.</summary>
+    /// <summary>Saves that the reward of this difficulty was paid.</summary>
     public void ClaimReward(int difficultyLevel)
     {
         Collection.RewardsClaimed.Add((CampaignDifficultLevel)difficultyLevel);
         SavePlayerCollection();
     }
 
-    // --- What is reported of an attempt ---
+    // --- Analytics of an attempt at a stage ---
 
     public void StartNewTracking(int heroId)
     {

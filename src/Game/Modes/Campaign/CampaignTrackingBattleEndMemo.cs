@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Campaign;
 
-/// <summary>What is reported of an attempt at a stage once it is over.</summary>
+/// <summary>The report of an attempt at a stage, sent to analytics when the attempt is over.</summary>
 public sealed class CampaignTrackingBattleEndMemo(int stage, int startWave, DateTime start)
 {
     readonly long _startTime = start.TimeInSeconds();

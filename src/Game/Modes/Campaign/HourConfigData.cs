@@ -1,6 +1,6 @@
 namespace Campaign;
 
-/// <summary>A tint over a land: one for its sky, moon, clouds and hills, one for all that is nearer.</summary>
+/// <summary>Tints of a land: one for its sky, moon, clouds and hills, and one for everything nearer.</summary>
 public readonly record struct HourLight(string far, string near);
 
 /// <summary>The light of each hour of the night.</summary>

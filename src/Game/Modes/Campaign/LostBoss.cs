@@ -1,11 +1,11 @@
 namespace Campaign;
 
-/// <summary>The quickest way past a lost boss.</summary>
+/// <summary>The quickest way to win after a lost boss fight.</summary>
 public enum Remedy { another_try, training, boosters }
 
-/// <summary>A lost boss fight: how close it was, and what would win it by now.</summary>
+/// <summary>A lost boss fight: how close it was, and what the player needs to win it now.</summary>
 /// <param name="HealthLeft">Share of the boss's health that was left, from 0 to 1.</param>
-/// <param name="Stood">Share of the boss fight's time for which the hero stood: 1 if only the clock has won.</param>
+/// <param name="Stood">Share of the fight's time for which the hero survived; 1 if the time ran out.</param>
 public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
 {
     /// <summary><see cref="WinShare"/> above which the player wins nearly always.</summary>
@@ -14,7 +14,9 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     const double Lucky = 0.88, LessLucky = 0.04;
     /// <summary>Share by which a stat has to grow for the player to feel it.</summary>
     const double Felt = 0.02;
-    /// <summary>Minutes of the road's plain gold that count as earned soon. With double speed and all bonuses they take one minute.</summary>
+    /// <summary>
+    /// Minutes of fighting whose plain gold counts as earned soon. With double speed and all bonuses, the player earns it in one minute.
+    /// </summary>
     const int Soon = 3;
 
     static readonly StatType[] s_damage = [StatType.attack, StatType.attack_speed, StatType.critical_chance, StatType.critical_damage];
@@ -24,9 +26,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     /// <summary>Whether the player has been shown what would have helped, or how close it was.</summary>
     public bool IsTipShown { get; set; }
 
-    /// <summary>
-    /// The stat that would help most by now. A hero who would still fall needs health, unless the damage is even further from enough.
-    /// </summary>
+    /// <summary>The stat that would help most now. A hero who would still fall needs health, unless the damage is even further from enough.</summary>
     public StatType Missing => TimeShare >= 1 || DamageShare < Stood ? TrainingAdvice.Choose(s_damage) ?? StatType.attack : StatType.health;
 
     public Remedy Remedy => WinShare > Sure ? Remedy.another_try
@@ -35,19 +35,19 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
         : WinShare > Near && !IsTrainedSoon(Felt) ? Remedy.another_try
         : Remedy.training;
 
-    /// <summary>Whether the player should train this stat, and has or soon earns the gold for a gain that can be felt.</summary>
+    /// <summary>Whether the player should train this stat, and has or soon earns the gold for a noticeable gain.</summary>
     public bool SuggestsTraining(StatType stat) => Missing == stat && Remedy == Remedy.training && IsTrainedSoon(Felt);
 
-    /// <summary><see cref="WinShare"/> above which luck may do the rest.</summary>
+    /// <summary><see cref="WinShare"/> above which the player may now win by luck. It rises with each loss on this stage.</summary>
     static double Near => Math.Min(Sure, Lucky + LessLucky * PlayerService.CampaignService.Losses);
-    /// <summary>Share of the boss's health that the hero would take by now, before falling or running out of time. From 1 on the hero wins.</summary>
+    /// <summary>Share of the boss's health that the hero would now take before falling or running out of time. At 1 or more the hero wins.</summary>
     double WinShare => DamageShare * Math.Min(TimeShare, 1);
-    /// <summary>The same if the hero stood to the end.</summary>
+    /// <summary>Share of the boss's health that the hero would now take by surviving until the time runs out.</summary>
     double DamageShare => Math.Max(0.01, 1 - HealthLeft) / Stood * Damage / _damage;
-    /// <summary>Share of the boss fight's time for which the hero would stand by now.</summary>
+    /// <summary>Share of the fight's time for which the hero would now survive.</summary>
     double TimeShare => Stood * Health / _health;
 
-    /// <summary>Whether the player has, or soon earns, the gold by which the missing stat grows by this share.</summary>
+    /// <summary>Whether the player has or soon earns the gold to raise <see cref="Missing"/> by this share.</summary>
     bool IsTrainedSoon(double growth)
     {
         var perMinute = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetGoldPerMinute(PlayerService.CampaignService.GetCurrentStage());

@@ -6,8 +6,8 @@ namespace Campaign;
 /// The battle along the road: four waves and a boss, then the next stage. A lost wave costs one stage. After a lost boss fight, waves come
 /// in a loop until the player challenges the boss again.
 /// <para>
-/// One flow is running at any time: a wave that comes in, the way to a boss, a victory or a defeat. Starting one ends the other at its
-/// pause. Once a fight is decided, what else happens to the fighters changes nothing until the next wave is announced.
+/// One flow runs at a time: a wave, the way to a boss, a victory or a defeat. Starting another flow cancels the current one at its pause. Once a
+/// fight is decided, nothing that happens to the fighters changes the result until the next wave is announced.
 /// </para>
 /// </summary>
 public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaign), IUpdateRealTime
@@ -32,13 +32,13 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     float BossHealthLeft => Progress.CurrentWave == WAVE_BOSS && Boss != null ? Boss.AgentStats.GetCurrentHealthPercent() : 1;
 
-    /// <summary>Share of the boss fight's time that has passed. It stays below 1, which stands for a defeat by the clock.</summary>
+    /// <summary>Share of the boss fight's time that has passed. It stays below 1, which would mean that the time ran out.</summary>
     float Stood => Math.Clamp((float)(Loop.GameTime - _bossCame) / PlayerService.EffectService.GetBossBattleTime(BOSS_FIGHT_TIME), 0.01f, 0.99f);
 
-    /// <summary>The last boss that came, even once it has fallen; null while the next one is announced.</summary>
+    /// <summary>The last boss that was spawned, even after its fall; null while the next one is announced.</summary>
     public IAgent? Boss { get; private set; }
 
-    /// <summary>The region whose land is shown. It stays the same when a defeat leads back across its border.</summary>
+    /// <summary>Number of the region whose landscape is shown. A defeat that leads back into the previous region doesn't change it.</summary>
     public int Land { get; private set; }
 
     protected override void OnCreated()
@@ -126,7 +126,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         await DelayTime(BossGap);
         if (UIService.IsDistractedByGame)
         {
-            // The player would not see the boss. The wave comes once more instead, and pays again.
+            // The player would not notice the boss. Instead, the last wave comes again and pays again.
             PlayerPassStage();
             await SendWave();
             return;
@@ -162,7 +162,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         Progress.OnStageClear();
         Progress.CurrentWave = WAVE_MIN;
         this.Pub(MessageId.campaign_boss_fight_win);
-        // A new land begins in silence. Its music starts when its light does.
+        // A new land begins in silence. Its music starts together with its light.
         bool isNewLand = CampaignHelper.GetMedium(Progress.GetCurrentStage()) != Land;
         PlayBGM(isNewLand ? AfterFight + CloudTransitionEffect.ClosingTime + LandReached.Wakes : Quiet);
         await DelayTime(AfterFight);
@@ -188,7 +188,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         SetImmortalAllEnemies();
         StopAllEnemies();
         this.Pub(MessageId.skill_remove_all_active_object);
-        // Beaten by the clock, the hero rests as after any defeat.
+        // If the time ran out, the hero sits down as after any other defeat.
         if (isByTime) Player!.AgentStates.ToState(StateDefine.Die);
         Progress.PushTracking(BattleEndResultEnum.lose, BossHealthLeft);
         if (isBossLost) this.Pub(MessageId.campaign_stage_change, false);
@@ -288,7 +288,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         if (Progress.CurrentWave == WAVE_BOSS && !_isDecided) Start(Lose);
     }
 
-    /// <summary>The new hero goes on where the old one stood. After a defeat the next life is the new hero's anyway.</summary>
+    /// <summary>Replaces the hero in the middle of a fight. After a defeat the new hero appears with the next wave anyway.</summary>
     void ChangeHero()
     {
         if (Player is not { Trans.Active: true } old) return;
@@ -341,7 +341,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         return stats;
     }
 
-    /// <param name="after">Seconds of quiet before it.</param>
+    /// <param name="after">Seconds of silence before the music.</param>
     static void PlayBGM(float after = 0) => AudioUtil.PlayMusic(CampaignConfigData.GetMusic(Progress.GetCurrentStage()), after);
 
     void LoadBackground()
@@ -359,7 +359,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _currentBossGoldDrop = _campaignData.GetBossGoldDrop(stage);
     }
 
-    /// <summary>Announces the gold. It is paid when its coins have reached the player's counter.</summary>
+    /// <summary>Publishes how much gold the enemy drops. It is paid when its coins have flown to the gold counter.</summary>
     void DropGold(IAgent enemy)
     {
         var gold = Progress.CurrentWave == WAVE_BOSS ? _currentBossGoldDrop : _currentEnemyGoldDrop;
@@ -382,14 +382,14 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     public void UpdateRealTime(float deltaTime)
     {
         _timeShowLosePopup += deltaTime;
-        // A player who was elsewhere when the boss won sees on returning what would have helped.
+        // A player who was in another view during the defeat gets the tip on returning.
         if (Progress.LostBoss is { IsTipShown: false } && _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip) ShowDefeatTip();
         if (Progress.CurrentWave != WAVE_LOOP) return;
         _timerUpdateTrackingIdleEarn += deltaTime;
         if (_timerUpdateTrackingIdleEarn > IDLE_EARN_TRACKING_UPDATE) PushTrackingIdleEarn();
     }
 
-    /// <summary>Reports the gold that the loop has brought since the last report.</summary>
+    /// <summary>Reports the gold earned in the endless waves since the last report.</summary>
     void PushTrackingIdleEarn()
     {
         _timerUpdateTrackingIdleEarn = 0;

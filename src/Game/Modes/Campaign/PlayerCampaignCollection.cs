@@ -1,6 +1,6 @@
 namespace Campaign;
 
-/// <summary>The stored names of the campaign.</summary>
+/// <summary>Names under which the campaign's data is saved.</summary>
 public static class CampaignTag
 {
     public const string CURRENT_STAGE = "current_stage";

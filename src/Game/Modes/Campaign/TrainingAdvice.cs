@@ -1,9 +1,9 @@
 namespace Campaign;
 
-/// <summary>Finds the stat that helps most for its gold. The advice after a lost boss and the patient player's training rely on it.</summary>
+/// <summary>Finds the stat that helps most for its gold. Used for the advice after a lost boss fight and by <see cref="PatientPlayer"/>.</summary>
 static class TrainingAdvice
 {
-    /// <summary>Weight of health beside the other stats, since few fights are lost by dying.</summary>
+    /// <summary>Weight of health compared with the other stats. It is low, since few fights are lost because the hero falls.</summary>
     const double HealthCounts = 0.5;
 
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
@@ -14,7 +14,7 @@ static class TrainingAdvice
         .MaxBy(stat => GetGain(stat!.Value) * (stat == StatType.health ? HealthCounts : 1) / Stats.GetCostEnhance(stat.Value).Amount.GetValueInDouble());
 
     /// <summary>
-    /// Returns roughly the share by which one more level makes the hero strike harder or stand longer. Skills do half of the damage.
+    /// Returns roughly the share by which one more level of this stat raises the hero's damage or survival time. Skills do half of the damage.
     /// </summary>
     public static double GetGain(StatType stat)
     {

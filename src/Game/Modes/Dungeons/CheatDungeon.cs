@@ -15,7 +15,7 @@ public sealed class CheatDungeon : CheatPanel
         AddButton("Fight", () => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(dungeon.Value).Forget());
     }
 
-    /// <summary>Wins a floor of the run that is under way, or of a new one. The forge then goes on with the next floor.</summary>
+    /// <summary>Wins the current floor at the forge. Without a run, a new one begins.</summary>
     static void WinFloor()
     {
         var service = PlayerService.DungeonService;

@@ -1,9 +1,9 @@
 namespace Dungeons;
 
-/// <summary>One of the rooms under the hill: what opens it, what it takes and pays, and which foe lives there.</summary>
+/// <summary>Describes a dungeon: its key, its reward, its foe, and the views that belong to it.</summary>
 public sealed record Dungeon(GameplayMode Mode)
 {
-    /// <summary>All dungeons, in the order of their tab.</summary>
+    /// <summary>All dungeons, in the order in which their tab shows them.</summary>
     public static IReadOnlyList<Dungeon> All { get; } =
     [
         new(GameplayMode.gem_dungeon)
@@ -47,28 +47,30 @@ public sealed record Dungeon(GameplayMode Mode)
     ];
 
     public required MoneyType Key { get; init; }
-    /// <summary>The currency that a clear pays; null for the forge, which pays with a ring.</summary>
+    /// <summary>The currency with which a victory is rewarded; null for the forge, which rewards a ring.</summary>
     public MoneyType? Pays { get; init; }
     public required EarnSource EarnSource { get; init; }
     public required FeatureType Feature { get; init; }
     public required QuestTarget Task { get; init; }
-    /// <summary>The landscape of the fight, and the foe in it.</summary>
+    /// <summary>Key of the landscape in which the fight takes place, and type of the foe.</summary>
     public required string Land { get; init; }
     public required string Foe { get; init; }
-    /// <summary>Scale at which the foe fits into a picture of the room.</summary>
+    /// <summary>Scale at which the foe fits into a picture of the dungeon.</summary>
     public float FoeZoom { get; init; } = 1;
     public required ScreenType Screen { get; init; }
     public required Func<DungeonConfigData> Table { get; init; }
-    /// <summary>The message that the battle's time is over.</summary>
+    /// <summary>Message that is published when the battle's time is over.</summary>
     public required MessageId OutOfTime { get; init; }
-    /// <summary>The message with the number of waves that have fallen; null if the dungeon counts none.</summary>
+    /// <summary>Message that carries the number of beaten waves; null for a dungeon that doesn't count them.</summary>
     public MessageId? WaveChange { get; init; }
-    /// <summary>Number of waves that is shown until the first such message.</summary>
+    /// <summary>Number that is shown as beaten waves until the first such message.</summary>
     public int FirstWave { get; init; }
-    /// <summary>Whether the player chooses a level. Otherwise each visit begins on the first level and goes as far as it can.</summary>
+    /// <summary>Whether the player chooses a level. Otherwise each fight begins on level 1 and climbs as far as the hero gets.</summary>
     public bool HasLevels { get; init; } = true;
     public ModalType Chooser { get; init; } = ModalType.modal_dungeon_level_select;
-    /// <summary>Number of keys that a new day brings at least, and of those that advertisements can pay on top.</summary>
+    /// <summary>
+    /// Number of keys up to which each new day refills the dungeon's keys, and number of further keys a day that advertisements can pay.
+    /// </summary>
     public int Keys { get; init; } = DungeonConstant.REGEN_MAX_KEY;
     public int Ads { get; init; } = DungeonConstant.REGEN_WATCH_AD_MAX;
 

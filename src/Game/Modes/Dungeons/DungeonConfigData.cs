@@ -3,20 +3,20 @@ using Campaign;
 
 namespace Dungeons;
 
-/// <summary>The foes of a dungeon and what a clear pays, level by level: a member of the economy's file. There is no last level.</summary>
+/// <summary>The foes and rewards of each level of a dungeon, from its section of curves.json. There is no last level.</summary>
 public abstract record DungeonConfigData
 {
     /// <summary>
-    /// Greatest distance, in stages, between the strength of the highest level and the player's place on the road. In the second month it
-    /// makes a foe twice as strong.
+    /// Greatest number of stages by which the strength of the highest open level may differ from the player's place on the road. In the second month,
+    /// that many stages double a foe's strength.
     /// </summary>
     const int MostAway = 150;
 
-    /// <summary>Seconds of a battle.</summary>
+    /// <summary>Seconds that the player has for a battle, without bonuses.</summary>
     [JsonPropertyName("seconds")]
     public float DungeonTime { get; init; }
 
-    /// <summary>Multiple of a common enemy's health on the stage of the road that the level matches. The same goes for attack.</summary>
+    /// <summary>Health of a foe, and below it its attack, as multiples of a common enemy's on the stage of the road that matches the level.</summary>
     public double Health { get; init; }
     public double Attack { get; init; }
 
@@ -26,22 +26,22 @@ public abstract record DungeonConfigData
 
     public virtual (BigNumber Health, BigNumber Attack) GetSpawnStat(int level) => Times(level, Health, Attack);
 
-    /// <summary>Returns what a clear pays, as a new list.</summary>
+    /// <summary>Returns the reward for clearing a level once, as a new list.</summary>
     public abstract List<ResourceItem> GetRewards(int level);
 
     protected abstract GameplayMode Mode { get; }
 
-    /// <summary>The place of the highest stage that the player has reached.</summary>
+    /// <summary>Place on the road of the highest stage that the player has reached.</summary>
     protected static int Reached => CampaignHelper.GetOrder(PlayerService.CampaignService.GetMaxStage());
 
     int Highest => StageOfLevel.Whole(PlayerService.DungeonService.GetCurrentDungeonLevel(Mode));
 
-    /// <summary>Number of stages on the road between a level and the highest open one.</summary>
+    /// <summary>Number of stages on the road by which a level is weaker than the highest open one.</summary>
     protected int GetStagesBelow(int level) => Highest - StageOfLevel.Whole(level);
 
     /// <summary>
-    /// Levels come with keys, but strength comes with playing time. So the highest open level is matched to the player's place on the road, a
-    /// little below or above it, and each lower level is easier. The first level is for everybody.
+    /// Returns the stage of the road that matches a level in strength. Keys open levels even if the hero hasn't grown, so the highest open level is
+    /// matched to the player's place on the road, a little below or above it. Each lower level is easier, and level 1 is the same for every player.
     /// </summary>
     protected virtual int StageOf(int level)
     {
@@ -66,12 +66,12 @@ public sealed record DungeonGoldConfigData : DungeonConfigData
 {
     protected override GameplayMode Mode => GameplayMode.gold_dungeon;
 
-    /// <summary>Minutes of fighting on the road that bring as much gold.</summary>
+    /// <summary>Minutes of fighting on the road that bring as much gold as this dungeon.</summary>
     public Curve Minutes { get; init; } = new(0);
 
     /// <summary>
-    /// Counts all that makes the road pay more. A lower level pays like an earlier stage, except for the last one that was beaten: it can be
-    /// swept, and pays like the one after it.
+    /// Includes the bonuses on the road's gold. A lower level pays like an earlier stage. Only the last beaten level pays like the highest open one,
+    /// since it is the best one that the player can sweep.
     /// </summary>
     public override List<ResourceItem> GetRewards(int level)
     {
@@ -107,7 +107,8 @@ public sealed record DungeonRelicConfigData : DungeonConfigData
 
     public Curve Reward { get; init; } = new(0);
     /// <summary>
-    /// Number of clerks in a wave, half of them of each kind. Their strength is the usual health and attack; the two below are the Antiquary's.
+    /// Number of clerks in a wave, half of them of each kind. <see cref="DungeonConfigData.Health"/> and <see cref="DungeonConfigData.Attack"/> are
+    /// theirs; the two multiples below are the Antiquary's.
     /// </summary>
     public int Adds { get; init; }
     public double BossHealth { get; init; }
@@ -127,7 +128,7 @@ public sealed record DungeonTraitConfigData : DungeonConfigData
 {
     protected override GameplayMode Mode => GameplayMode.trait_dungeon;
 
-    /// <summary>In this dungeon each fight climbs the levels from the first on, so they are the same for every player.</summary>
+    /// <summary>Each fight in this dungeon climbs the levels from 1 on, so they are equally strong for every player.</summary>
     protected override int StageOf(int level) => CampaignHelper.GetStageAt(StageOfLevel.Whole(level));
 
     public Curve Keys { get; init; } = new(0);

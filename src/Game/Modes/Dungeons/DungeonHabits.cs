@@ -3,7 +3,9 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>The patient player uses every key. After a defeat it goes one level down in that dungeon, and after a victory one level up.</summary>
+/// <summary>
+/// Lets <see cref="PatientPlayer"/> use every dungeon key. After a defeat it goes one level down in that dungeon, and after a victory one level up.
+/// </summary>
 sealed class DungeonHabits
 {
     /// <summary>The dungeon that was visited last.</summary>
@@ -35,7 +37,7 @@ sealed class DungeonHabits
         return Service.OnEnterRingDungeon(points, isSweep: false).LogicCode == LogicCode.SUCCESS;
     }
 
-    /// <summary>Forges rings for the rich player, as if after many runs.</summary>
+    /// <summary>Forges rings for <see cref="RichPlayer"/>, as if after many runs.</summary>
     public static void FillRingBox()
     {
         for (int rings = PlayerService.RingService.GetRingOwnedNumber(); rings < 12; rings++)

@@ -3,8 +3,8 @@ using Ads;
 namespace Dungeons;
 
 /// <summary>
-/// The rules of the dungeons outside their battles: keys, levels, and what a clear pays. Except at the forge, a key is spent only when a reward
-/// is paid: a battle that is lost or left costs nothing.
+/// The rules of the dungeons outside their battles: keys, levels and rewards. Except at the forge, a key is spent only when a reward is paid: a
+/// battle that is lost or left costs nothing.
 /// </summary>
 public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonCollection>
 {
@@ -29,7 +29,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
 
     public bool CanEnterDungeon(GameplayMode mode) => GetPrice(mode).CanPay || HasUnfinishedRun(mode);
 
-    /// <summary>Keys that advertisements can still pay today.</summary>
+    /// <summary>Number of keys that advertisements can still pay today.</summary>
     public int GetNumberWatchAdRemain(GameplayMode mode) => _films[mode].Left;
 
     /// <param name="enter">Called when an advertisement has paid a key.</param>
@@ -76,10 +76,10 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
 
     public List<ResourceItem> GetDungeonClearReward(GameplayMode mode, int level) => Dungeon.Of(mode).Table().GetRewards(level);
 
-    /// <summary>What the highest open level pays.</summary>
+    /// <summary>Amount that the highest open level pays.</summary>
     public BigNumber GetWorthOfKey(GameplayMode mode) => GetDungeonClearReward(mode, GetCurrentDungeonLevel(mode))[0].ResourceBigNumber;
 
-    /// <summary>Pays a won battle, and opens the next level if it was on the highest.</summary>
+    /// <summary>Takes the key and pays the reward of a won battle. A victory on the highest open level opens the next one.</summary>
     /// <returns>The rewards, which are paid already.</returns>
     public List<ResourceItem> OnDungeonWin(GameplayMode mode)
     {
@@ -92,7 +92,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         return rewards;
     }
 
-    /// <summary>Pays for the tale by the level that it has reached. The best level is remembered.</summary>
+    /// <summary>Takes the key and pays the reward for the level that was reached in the trait dungeon. The best level is saved.</summary>
     public void OnDungeonTraitFinish(int levelReach, out List<ResourceItem> rewards)
     {
         const GameplayMode mode = GameplayMode.trait_dungeon;
@@ -103,7 +103,9 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         this.Pub(MessageId.dungeon_clear, mode);
     }
 
-    /// <summary>Clears the chosen level that many times without a battle. What the keys do not pay is paid by advertisements.</summary>
+    /// <summary>
+    /// Clears the chosen level several times without a battle. When the keys run out, each further time uses up one of today's advertisements.
+    /// </summary>
     /// <returns>The sum of the rewards, which are paid already.</returns>
     public async Task<List<ResourceItem>> OnDungeonSweep(GameplayMode mode, int quantity)
     {
@@ -121,7 +123,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         return ResourceService.CombineResources(rewards);
     }
 
-    /// <summary>Pays one clear: first the letters of running events, then the dungeon's own reward.</summary>
+    /// <summary>Pays the reward for clearing a level once: first the letters of running events, then the dungeon's own reward.</summary>
     static List<ResourceItem> Pay(GameplayMode mode, int level)
     {
         var source = Dungeon.Of(mode).EarnSource;
@@ -134,9 +136,11 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
             paid.AddRange(ResourceService.AddAll(rewards, from, id, ResourceFromType.normal));
     }
 
-    // --- Marks ---
+    // --- Badge ---
 
-    /// <summary>Returns the mark for a dungeon that can be entered now, or as soon as an advertisement has paid the key.</summary>
+    /// <summary>
+    /// Returns the badge of the dungeons' tab: a dot if a dungeon can be entered now, or an advertisement's if one can pay the key.
+    /// </summary>
     public ShowNotificationType GetDungeonNotification()
     {
         var open = Dungeon.All.Where(dungeon => PlayerService.UnlockFeatureService.IsAnnounced(dungeon.Feature)).ToArray();

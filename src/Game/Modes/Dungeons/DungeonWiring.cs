@@ -71,7 +71,7 @@ static class DungeonWiring
         }.Follow(quest => PlayerService.DungeonService.IsCleared(dungeon.Mode, quest.targetId) ? 1 : 0, MessageId.dungeon_clear));
     }
 
-    /// <typeparam name="TShow">Component that shows more of the foes.</typeparam>
+    /// <typeparam name="TShow">Component that adds this battle's own animations.</typeparam>
     static void RegisterBattle<TBattle, TShow>(GameplayMode mode) where TBattle : ManagerModeDungeon, new() where TShow : SceneComponent, new()
     {
         Templates.Add(GameplayConstant.GameplayModeKey(mode), () => Wiring.With(new TBattle(), new TShow()));

@@ -3,7 +3,7 @@ using Ads;
 
 namespace Dungeons;
 
-/// <summary>The stored names of the dungeons.</summary>
+/// <summary>Names under which the dungeons' data is saved.</summary>
 public static class DungeonTag
 {
     public const string DUNGEON_MODE = "dungeon_mode";
@@ -24,7 +24,7 @@ public sealed class PlayerDungeon : IComparable
     [CloudField(DungeonTag.LEVEL)]
     public int Level { get; set; } = DungeonConstant.DEFAULT_LEVEL;
 
-    /// <summary>Keys that advertisements have paid today.</summary>
+    /// <summary>Number of keys that advertisements have paid today.</summary>
     [CloudField(DungeonTag.WATCH_AD_NUMBER)]
     public int WatchAdNumber { get; set; }
 
@@ -35,7 +35,7 @@ public sealed class PlayerDungeon : IComparable
 /// <summary>The player's dungeons. A dungeon has a record from its first victory, or from the first key that an advertisement has paid.</summary>
 public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
 {
-    /// <summary>The day on which the last new keys came.</summary>
+    /// <summary>Day on which the keys were last refilled.</summary>
     [CloudField(DungeonTag.TIME_REFRESH)]
     public DateTime TimeRefresh { get; set; }
 
@@ -62,7 +62,7 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
 
     public int GetDungeonWatchAdNumber(GameplayMode mode) => DungeonModes.GetValueOrDefault(mode)?.WatchAdNumber ?? 0;
 
-    /// <returns>Whether that opened the next level.</returns>
+    /// <returns>Whether the victory opened the next level.</returns>
     public bool OnDungeonWin(GameplayMode mode, int level)
     {
         var dungeon = GetOrAdd(mode);

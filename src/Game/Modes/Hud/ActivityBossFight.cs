@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>A boss enters: its name stands in the dark beside its eyes. Arguments: hero id, enemy type.</summary>
+/// <summary>Shows the name of an entering boss in the dark, beside its eyes. Arguments: hero id, enemy type.</summary>
 public sealed class ActivityBossFight : Activity
 {
     const float Settling = 0.12f, Larger = 1.5f;
@@ -42,7 +42,7 @@ public sealed class ActivityBossFight : Activity
         float width = _name.FullWidth;
         _name.SizeDelta = _name.SizeDelta with { X = width };
         float left = Math.Clamp(place.X - width / 2, Buttons, Size.X - Buttons - width);
-        // The name shrinks away from the eyes, and never lies over the buttons.
+        // The name shrinks towards its outer end, so that it moves away from the eyes and never covers the buttons.
         _name.Pivot = new(place.X < Size.X / 2 ? 0 : 1, 0.5f);
         _name.AnchoredPosition = place with { X = left + width * _name.Pivot.X };
         _name.Visible = true;

@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// After a defeat: what makes the hero stronger. A strip in place of the training's heading; it goes by itself, at the latest when the next
-/// boss comes.
+/// Shows after a defeat what makes the hero stronger. The strip covers the heading of the training page. It closes by itself after some seconds, or
+/// earlier when a boss is announced.
 /// </summary>
 public sealed class ActivityCampaignLose : Activity
 {

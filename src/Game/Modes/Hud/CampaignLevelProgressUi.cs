@@ -4,15 +4,17 @@ using static Campaign.CampaignConstant;
 namespace UI;
 
 /// <summary>
-/// The sign over the campaign's battle: where the player is, and under it a lantern for each wave, the boss's health and time, or the
-/// button that calls the boss.
+/// The sign at the top of the campaign's battle, with the name of the stage. Below it hang a lantern for each wave, the boss's health and the time
+/// left, or the button that challenges a boss again.
 /// </summary>
 public sealed class CampaignLevelProgressUi : Widget, IFindable
 {
     const float Width = 448;
-    /// <summary>Distance of the time from the top, until the boss has landed and after that; seconds of the move between them.</summary>
+    /// <summary>Distance of the time bar from the top before and after the boss has appeared, and seconds of the move between them.</summary>
     const float TimeAlone = 110, TimeBelowHealth = 144, Sinking = 0.15f;
-    /// <summary>Seconds until a boss begins to blow out the lanterns, from then until all are out, and from its fall until they are back.</summary>
+    /// <summary>
+    /// Seconds until a boss begins to blow out the lanterns, until all are out after that, and from the boss's fall until they are back.
+    /// </summary>
     const float BlownFrom = 0.08f, BlownFor = 0.4f, LitAgain = 0.4f;
 
     readonly LandCard _landCard;
@@ -110,7 +112,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         _isNewLand = false;
     }
 
-    /// <summary>The sign takes the name of the new land.</summary>
+    /// <summary>Shows the name of the new land on the sign, when its picture has arrived there.</summary>
     void Arrive()
     {
         _landCard.Visible = false;
@@ -126,7 +128,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         _bossFightInGameTime.InitData(time, () => this.Pub(MessageId.campaign_boss_fight_run_out_of_time));
     }
 
-    /// <summary>A cold breath blows out the lanterns, one after the other, and the time drops into their place.</summary>
+    /// <summary>Lets a cold breath blow out the lanterns, one after the other. Then the time bar drops into their place.</summary>
     void BlowOut()
     {
         _bossFightInGameTime.IsShown = false;
@@ -149,7 +151,9 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
 
     void HangTime(float top) => _bossFightInGameTime.AnchoredPosition = _bossFightInGameTime.AnchoredPosition with { Y = -top - 13 };
 
-    /// <summary>Brings the lanterns back. When the lamp on the road flares up, the boss's bell turns into a burning lantern too.</summary>
+    /// <summary>
+    /// Brings the lanterns back. When the lamp on the road flares up, the boss's symbol beside them turns into a burning lantern too.
+    /// </summary>
     void OnBossWin()
     {
         _bossFightInGameTime.Stop();
@@ -168,8 +172,8 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     }
 
     /// <summary>
-    /// The hand shows how to get past a lost boss: by another fight, or as long as that would be lost too, by a booster, a summon or training.
-    /// As long as the hero gets on without help, a message says so.
+    /// Shows what helps against the boss of this stage. The hand points at the button for another try if that may succeed, and otherwise leads to the
+    /// boosters, to a summon or to training. If no help is needed, a message says so.
     /// </summary>
     public void ShowWayPastBoss()
     {
@@ -183,17 +187,17 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         else PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)(road.LostBoss?.Missing ?? StatType.health));
     }
 
-    /// <summary>Lets the button glow as soon as another try may succeed.</summary>
+    /// <summary>Lets the button that challenges the boss glow while another try may succeed.</summary>
     void ShowReach()
     {
         _bossWithinReach.Visible = _bossChallengeBtn.Visible && PlayerService.CampaignService.LostBoss is null or { Remedy: Remedy.another_try };
         if (!_bossWithinReach.Visible) TutorialHand.Hide(_bossChallengeBtn);
-        // The hand shows the button to a player who has never pressed it, once a try is worthwhile and unless the hand shows something else.
+        // The hand points at this button until the player has used it once, unless it is already pointing at something else.
         else if (TutorialHand.Target == null && !PlayerService.TutorialService.Flags.IsFirstTapFightBoss)
             TutorialHand.PointAt(_bossChallengeBtn);
     }
 
-    /// <summary>The button breathes until it is pressed, and its glow with it.</summary>
+    /// <summary>Lets the button and its glow swell and shrink until the button is pressed.</summary>
     void Beckon()
     {
         Tween.Run(_bossChallengeBtn, "beckon", 1.6f, t =>
@@ -204,7 +208,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         }, Ease.Linear).Then(() =>
         {
             if (!_bossChallengeBtn.Visible) return;
-            // Meanwhile gold comes in and boosters run out, so another try may have come within reach or out of it.
+            // Gold comes in and boosters run out, so the outlook for another try may have changed.
             ShowReach();
             Beckon();
         });

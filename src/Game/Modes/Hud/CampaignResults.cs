@@ -2,7 +2,7 @@ using Campaign;
 
 namespace UI;
 
-/// <summary>A few words about how a fight ended. They leave by themselves.</summary>
+/// <summary>A short text about how a fight ended. It closes by itself.</summary>
 public abstract class ActivityCampaignResult : Activity
 {
     const float Shown = 1;
@@ -18,7 +18,7 @@ public abstract class ActivityCampaignResult : Activity
 
 public sealed class ActivityCampaignWin : ActivityCampaignResult
 {
-    /// <summary>Distance of the words from the top: between the lanterns of the sign and the lamp on the road.</summary>
+    /// <summary>Distance of the words from the top, between the sign's lanterns and the lamp on the road, and scale of the words.</summary>
     const float Middle = 282, Small = 0.56f;
 
     readonly Widget _place;
@@ -54,7 +54,7 @@ static class Defeat
         return GetLocalizedString(boss.HealthLeft <= Close ? "boss_was_close" : "boss_had_left", name, percent);
     }
 
-    /// <summary>Says what helps soonest, or else which stat was missing. After a lost wave that is health.</summary>
+    /// <summary>Says what helps soonest after a defeat: another try, boosters, or a stat to train. After a lost wave that stat is health.</summary>
     public static string Advise() => GetLocalizedString(PlayerService.CampaignService.LostBoss switch
     {
         { Remedy: Remedy.another_try } => "another_try_may_do",
@@ -67,6 +67,6 @@ public sealed class ActivityCampaignDefeated : ActivityCampaignResult
 {
     public ActivityCampaignDefeated() => TakesTouches = false;
 
-    /// <summary>Uses a short message, so that another one replaces it instead of covering it.</summary>
+    /// <summary>The result is shown as a short message, so that the next message replaces it instead of covering it.</summary>
     public override void DidShow(object?[] args) => UIService.ShowToastNotification(Defeat.Describe("defeated_by_enemy"), isOfRoad: true);
 }

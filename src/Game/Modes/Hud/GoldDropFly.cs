@@ -7,7 +7,7 @@ public sealed class GoldDropFly : LightFly
     const float ThrowHeight = 170, BounceHeight = 40;
     static readonly Sprite[] s_turning = [Art.Sprite("fx/coin"), Art.Sprite("fx/coin-turn"), Art.Sprite("fx/coin-edge"), Art.Sprite("fx/coin-turn")];
 
-    /// <summary>The point towards which the coin's flight bends, from the upper middle of the window.</summary>
+    /// <summary>Offset from the upper middle of the window to the point towards which the coin's flight bends.</summary>
     static readonly Vector2 s_bend = new(-120, -380);
 
     float _turned;
@@ -20,9 +20,10 @@ public sealed class GoldDropFly : LightFly
     public float Width { get; set; }
 
     /// <summary>
-    /// Throws the coin from the first place to the second, on the ground, and then sends it to the last one, where the callback runs.
+    /// Throws the coin from <paramref name="start"/> to its resting place <paramref name="firstTarget"/> on the ground. From there it flies to
+    /// <paramref name="targetPosition"/>, and then the callback runs.
     /// </summary>
-    /// <param name="hopTime">Seconds to the ground.</param>
+    /// <param name="hopTime">Seconds until the coin lies on the ground.</param>
     public void InitData(Vector2 start, Vector2 firstTarget, Vector2 targetPosition, float hopTime, Action<GoldDropFly> onFinishFly)
     {
         Place = start;

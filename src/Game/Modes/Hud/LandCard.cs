@@ -53,7 +53,7 @@ public sealed class LandCard : Widget
     }
 
     /// <summary>Lets the card drop in, and then fly away to the sign.</summary>
-    /// <param name="sign">Middle of the sign, from the middle of the card.</param>
+    /// <param name="sign">Offset from the middle of the card to the middle of the sign.</param>
     public Tween Play(Vector2 sign)
     {
         var place = _place ??= AnchoredPosition;

@@ -1,10 +1,10 @@
 namespace UI;
 
-/// <summary>Something bright that crosses the window in a bow, with a few dots of light behind it. Places are canvas units.</summary>
+/// <summary>A light that flies across the window in a curve, with a few dots of light behind it. Positions are in canvas units.</summary>
 public abstract class LightFly : Widget
 {
     const int Dots = 4;
-    /// <summary>Share of the way from one dot to the next.</summary>
+    /// <summary>Distance between two dots, as a share of the whole flight.</summary>
     const float Between = 0.07f;
     const float DotSize = 76, DotAlpha = 0.8f;
     static readonly Sprite s_dot = Art.Sprite("fx/glow");
@@ -25,7 +25,7 @@ public abstract class LightFly : Widget
 
     protected void Leave(Vector2 bend) => (_from, _bend, _part) = (Place, bend, 0);
 
-    /// <param name="to">The target's present place, since the target may move.</param>
+    /// <param name="to">Current position of the target, which may move during the flight.</param>
     protected void Fly(float part, Vector2 to)
     {
         (_part, _to) = (part, to);

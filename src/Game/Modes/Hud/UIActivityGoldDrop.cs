@@ -4,7 +4,7 @@ namespace UI;
 
 /// <summary>
 /// Pays the gold of the campaign's battle. A fallen enemy leaves a few coins, and each pays its share when it has flown to the gold counter. This
-/// view has to be there before the first enemy falls.
+/// view must be open before the first enemy falls.
 /// </summary>
 public sealed class UIActivityGoldDrop : Activity
 {

@@ -2,7 +2,7 @@ using VelBase.PubSub;
 
 namespace UI;
 
-/// <summary>The health bar of one enemy. It fills up when the enemy comes. A blow shortens it at once, and a paler bar follows.</summary>
+/// <summary>The health bar of one enemy. It fills up when the enemy appears. A blow shortens it at once, and a paler bar behind it follows.</summary>
 public sealed class UIBossHealth : Widget
 {
     const float TrailTime = 0.5f, FillTime = 0.35f;
@@ -11,7 +11,7 @@ public sealed class UIBossHealth : Widget
     readonly Label _name;
     int _characterInstanceId;
     float _currentPercent, _fakePercent;
-    /// <summary>Share of the bar that has filled up since the enemy came.</summary>
+    /// <summary>Share of the bar that has filled up since the enemy appeared.</summary>
     float _filled;
     ISubscription? _healthSubscription;
 

@@ -18,7 +18,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
     double _endsAt;
     Action? _onFinish;
     BattleWindow? _battle;
-    /// <summary>The number that is shown; 0 while the bar is.</summary>
+    /// <summary>Seconds left, as shown by the number; 0 while the bar is shown instead.</summary>
     int _second;
 
     public UIInGameTimeCount()
@@ -53,7 +53,7 @@ public sealed class UIInGameTimeCount : Widget, IUpdateInGameTime
         onFinish?.Invoke();
     }
 
-    /// <summary>Stops the time, and leaves everything as it is shown.</summary>
+    /// <summary>Stops the countdown, and leaves the display as it is.</summary>
     public void Stop()
     {
         _totalTime = 0;

@@ -8,21 +8,23 @@ namespace Modes;
 /// </summary>
 public sealed class BossEnters : Moment, IFindable
 {
-    /// <summary>Seconds after the announcement. <see cref="Falls"/> is when the rules send the boss.</summary>
+    /// <summary>
+    /// Seconds from the announcement until the boss's name appears, the boss leaps out of the picture, the campaign spawns the boss, and it lands.
+    /// </summary>
     public const float Named = 1.25f, Leaps = 1.62f, Falls = 2, Lands = 2.2f;
 
     const float Calls = 0.2f, Dark = 0.9f, Stands = 0.7f, Opens = 0.86f, Blinks = 1.08f, Crouches = 1.5f, Over = 2.6f;
     /// <summary>
-    /// World units from the hero to the place where the boss lands, from there to where it stands before, and up to the top of its leap.
+    /// World units from the hero to the place where the boss lands, from there to where the boss first stands, and height of its leap.
     /// </summary>
     const float Away = 3.15f, Further = 0.25f, Height = 9;
-    /// <summary>Share of the way from the hero to the landing place at which the middle of the picture lies.</summary>
+    /// <summary>Position of the picture's middle, as a share of the way from the hero to the place where the boss lands.</summary>
     const float BeforeHero = 0.55f;
     const float Larger = 1.12f, InkAlpha = 0.85f;
     public const float EyesWidth = 250;
     const float EyesUp = 350, GlowWidth = 620, GlowAlpha = 0.5f;
     const float RingFrom = 520, RingTo = 300, RingFlat = 0.3f, RingAlpha = 0.65f;
-    /// <summary>Drawing units by which the hero steps back and is thrown up by the landing, and seconds in the air.</summary>
+    /// <summary>Drawing units by which the hero steps back and is thrown up when the boss lands, and seconds that the hero is in the air.</summary>
     const float StepBack = 30, Lift = 34, LiftTime = 0.26f;
 
     static readonly Color
@@ -39,7 +41,7 @@ public sealed class BossEnters : Moment, IFindable
     public SeenPlace Eyes => _landing + new Vector2(_side * Further, EyesUp * BattleScale.Unit);
     /// <summary>Place of the boss's name, beside its eyes.</summary>
     public SeenPlace NamePlace => _landing + s_name * new Vector2(_side, 1);
-    /// <summary>Seconds since the announcement; 0 for a listener that receives it before this moment does.</summary>
+    /// <summary>Seconds since the boss was announced; 0 for listeners that receive the announcement before this component does.</summary>
     public float Age => IsOn ? Time : 0;
 
     protected override void OnCreated()
@@ -47,7 +49,7 @@ public sealed class BossEnters : Moment, IFindable
         base.OnCreated();
         this.Sub<FightBossMessage>(MessageId.campaign_fight_boss, Announce);
         this.Sub(MessageId.boss_instance_id, Fall);
-        // If the boss dies as soon as it has landed, the lighting of its lamp takes over the picture.
+        // If the boss dies right after landing, LampIsLit takes over the camera.
         this.Sub(MessageId.campaign_wave_win, End);
         this.Sub<int>(MessageId.campaign_wave_change, wave =>
         {
@@ -60,7 +62,8 @@ public sealed class BossEnters : Moment, IFindable
         if (Road.Player is not { } hero) return;
         Begin();
         float place = hero.SkeletonAnim.Feet.Point.X;
-        // Far from the middle of the road, the boss lands on the side towards it, and otherwise on the side that the hero faces.
+        // If the hero is far from the middle of the road, the boss lands on the side towards the middle, and otherwise on the side that the hero
+        // faces.
         _side = Math.Abs(place) > Away ? -Math.Sign(place) : hero.SkeletonAnim.Facing;
         _landing = hero.SkeletonAnim.Ground + new Vector2(_side * Away, 0);
         // After a challenge by the player the hero stands alone at the start, so it grows dark at once.
@@ -77,7 +80,7 @@ public sealed class BossEnters : Moment, IFindable
         (hero.IsStill, hero.Nudge) = (false, Vector2.Zero);
     }
 
-    /// <summary>Lets the boss fall onto its landing place, now that the rules have sent it.</summary>
+    /// <summary>Lets the boss fall onto its landing place, now that the campaign has spawned it.</summary>
     void Fall()
     {
         if (IsOn && Road.Player is { } hero) Road.Boss?.SkeletonAnim.ComeDown(_landing, hero.SkeletonAnim);

@@ -3,8 +3,8 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// When a blow takes the boss below a quarter of its health, a stolen lantern tears off, its light flies to the hero's lantern, and the boss is
-/// cold with rage from then on. It hits neither harder nor more often.
+/// When a blow takes the boss below a quarter of its health, a stolen lantern tears off and its light flies to the hero's lantern. From then on the
+/// boss looks cold with rage, but hits neither harder nor more often.
 /// </summary>
 public sealed class BossRages : Moment
 {
@@ -34,7 +34,7 @@ public sealed class BossRages : Moment
     void OnHealthChange(HealthBarChangeMessage message)
     {
         if (Road.Boss is not { } boss || message.InstanceId != boss.InstanceId) return;
-        // Only once a fight, even if the boss heals.
+        // The boss loses the lantern only once in a fight, even if it heals.
         if (boss == _boss || message.CurrentHealthPercent is <= 0 or >= Quarter) return;
         _boss = boss;
         Begin();

@@ -3,8 +3,8 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// The boss has fallen: the land holds its breath, the stolen lights gather in the hero's lantern, its pole is lifted, and the stage's lamp
-/// flares up. Always the same beat: fall, breath, flare, light.
+/// Shows what follows the fall of a boss: the land darkens for a moment, the stolen lights gather in the hero's lantern, the hero lifts it on its
+/// pole, and the stage's lamp flares up.
 /// </summary>
 public sealed class LampIsLit : Moment
 {
@@ -12,8 +12,8 @@ public sealed class LampIsLit : Moment
     public const float Flares = 0.96f;
 
     /// <summary>
-    /// The hero's leap to the place beside the lamp: seconds at which it begins and ends, its height in drawing units, and how much further it
-    /// may go to keep the hero out of the boss's burst.
+    /// The hero's leap to the place beside the lamp: seconds at which it begins and ends, its height in drawing units, and drawing units by which it
+    /// may be longer to keep the hero away from the bursting boss.
     /// </summary>
     const float Hops = 0.18f, HasHopped = 0.5f, HopHeight = 150, Detour = 150;
     /// <summary>
@@ -23,8 +23,8 @@ public sealed class LampIsLit : Moment
     const float HeroAside = 340, WordsAside = 250;
     const float Breath = 0.06f, Ducks = 0.5f, Exhales = 0.7f, Leaps = 0.86f, Tells = 1;
     /// <summary>
-    /// The three lights: seconds until the first one leaves, for which each flies, and between two of them; width of the first one, how much
-    /// narrower each next one is, and height of their arc.
+    /// The three stolen lights: seconds until the first one leaves, seconds that each flies, and seconds between two of them; width of the first one,
+    /// difference in width from each to the next, and height of their arc.
     /// </summary>
     const float Gathers = 0.47f, Flight = 0.29f, Between = 0.04f, Widest = 120, Narrower = 16, Arc = 150;
     const float Leap = 140, LeapHeight = 90;
@@ -40,7 +40,7 @@ public sealed class LampIsLit : Moment
     int _side;
     float _hop;
 
-    /// <summary>Whether the hero can carry the lights: not after falling with the last blow, nor if another hero has come since.</summary>
+    /// <summary>Whether the hero can carry the lights. A hero who fell with the last blow or has been replaced since then can't.</summary>
     bool HasBearer => _hero is { } hero && hero == Road.Player && !hero.AgentStats.IsDead();
 
     protected override bool WantsQuiet => true;

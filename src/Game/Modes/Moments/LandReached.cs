@@ -9,19 +9,20 @@ namespace Modes;
 public sealed class LandReached : Moment
 {
     /// <summary>
-    /// Seconds after the clouds have closed: the picture drops in, its light begins to spread (and for how long), it flies away, it is gone.
+    /// Seconds after the closing of the clouds at which the picture drops in, its light begins to spread, the picture flies away, and it is gone.
+    /// <see cref="WakesFor"/> is the number of seconds for which the light spreads.
     /// </summary>
     public const float Drops = 0.04f, Wakes = 0.87f, WakesFor = 0.45f, Leaves = 1.24f, Gone = 1.5f;
 
     /// <summary>Seconds for reading the words at the start of a new hour. The first foes wait as long.</summary>
     const float Reading = 6;
 
-    /// <summary>How far left of the middle the hero stands, in drawing units.</summary>
+    /// <summary>Drawing units from the hero to the middle of the picture.</summary>
     const float HeroAside = 430;
 
     static readonly Color s_night = Color.Parse("#5A5A98"), s_clouds = Color.Parse("#9C98D0");
 
-    /// <summary>Seconds by which the picture stays longer, if there are words to read.</summary>
+    /// <summary>Seconds by which the picture stays longer at the start of a new hour, since it has a text to read then.</summary>
     public static float Held => CampaignHelper.IsStartOfHour(PlayerService.CampaignService.GetCurrentStage()) ? Reading : 0;
 
     protected override bool WantsQuiet => true;

@@ -3,8 +3,8 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// A show in the campaign's battle. All that it shows follows from how long it has run, in game time. It decides nothing, delays nothing,
-/// and is gone at once when the battle is left.
+/// A short animated scene in the campaign's battle. What it shows depends only on the game seconds since it began. It never changes or delays the
+/// fight, and ends at once when the player leaves the battle.
 /// </summary>
 public abstract class Moment : Drawable
 {
@@ -73,14 +73,14 @@ public abstract class Moment : Drawable
     /// <summary>True in the one frame in which this time is reached.</summary>
     protected bool IsReached(float time) => _before <= time && time < Time;
 
-    /// <summary>How much of the way from one time to another has passed, 0 to 1.</summary>
+    /// <summary>Share of the time from <paramref name="from"/> to <paramref name="to"/> that has passed, 0 to 1.</summary>
     protected float ProgressBetween(float from, float to) => Math.Clamp((Time - from) / (to - from), 0, 1);
 
-    /// <summary>Shows an effect of effects.json in its own size.</summary>
+    /// <summary>Shows the effect that has this name in effects.json, without scaling it.</summary>
     protected static void ShowEffect(string recipe, SeenPlace place) => FxAttack.Show("fx_" + recipe, place);
 
     /// <summary>Draws a light on its way from one place to another. It is hidden before it leaves and after it arrives.</summary>
-    /// <param name="width">In drawing units, like <paramref name="height"/>.</param>
+    /// <param name="width">Width of the light, in drawing units like <paramref name="height"/>.</param>
     protected static void DrawMote(Painter painter, SeenPlace from, SeenPlace to, float part, float width, float height)
     {
         if (part is <= 0 or >= 1) return;
@@ -92,7 +92,7 @@ public abstract class Moment : Drawable
     public static SeenPlace PlaceOnArc(SeenPlace from, SeenPlace to, float part, float height) =>
         from + (to - from) * part + new Vector2(0, 4 * part * (1 - part) * height * BattleScale.Unit);
 
-    /// <param name="width">In drawing units.</param>
+    /// <param name="width">Width of the sprite, in drawing units.</param>
     /// <param name="flat">Factor for the sprite's height, to draw it flattened.</param>
     public static void DrawSprite(
         Painter painter, Sprite sprite, SeenPlace middle, float width, Color tint, float degrees = 0, float flat = 1)

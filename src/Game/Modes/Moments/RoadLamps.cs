@@ -3,8 +3,8 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// The lamp posts along the road, and the light that they give the land. All of them show the one lamp of the stage, which is dark until the
-/// stage's boss falls.
+/// The lamp posts along the road, and the light that they give the land. All of them are lit or dark together, since they stand for the one lamp of
+/// the stage, which is dark until the stage's boss falls.
 /// </summary>
 public sealed class RoadLamps : Drawable
 {
@@ -15,7 +15,8 @@ public sealed class RoadLamps : Drawable
     /// <summary>Share of the drawing's height that lies below the point on which the lamp stands.</summary>
     const float Foot = 24 / 480f;
     /// <summary>
-    /// Width of the soft edge of the spreading light; first and last width of the glow round a lamp, and its opacity; seconds of the spreading.
+    /// Width of the soft edge of the spreading light; first and last width of the glow round a lamp, and its opacity; seconds for which the light
+    /// spreads.
     /// </summary>
     const float Edge = 430, GlowFrom = 260, GlowTo = 1250, GlowAlpha = 0.55f, RunTime = 0.54f;
     const float Swell = 0.07f, SwellTime = 0.5f;
@@ -73,7 +74,7 @@ public sealed class RoadLamps : Drawable
     public static SeenPlace FlameNear(float x) =>
         new(new Vector2(MathF.Round(x / Distance) * Distance, Flame * BattleScale.Unit));
 
-    /// <summary>A lamp flares up. If it was dark, its light runs over the land.</summary>
+    /// <summary>Lets the lamp with this flame flare up. If it was dark, its light spreads over the land.</summary>
     public void Flare(SeenPlace flame)
     {
         (_sinceFlare, _flared) = (0, flame.Point.X);

@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>The news of the lit lands on the journey's page, and the way there.</summary>
+/// <summary>Describes the state of the lit lands for their entry in the expedition tab, and leads to their map.</summary>
 static class LandNews
 {
     static WorldLandService Lands => PlayerService.WorldLandService;

@@ -1,11 +1,11 @@
 namespace WorldLand;
 
-/// <summary>A land that the player has.</summary>
+/// <summary>A land that the player has unlocked.</summary>
 public sealed class PlayerLand
 {
     [CloudField("land_id"), CloudKey] public int LandId { get; set; }
     [CloudField("level")] public int Level { get; set; } = WorldLandConstant.LAND_LEVEL_DEFAULT;
-    /// <summary>Id of the hero who works there.</summary>
+    /// <summary>Id of the hero who works in this land.</summary>
     [CloudField("hero_binding")] public int HeroBinding { get; set; } = WorldLandConstant.HERO_BINDING_NONE;
     /// <summary>Soul that is gathered and not collected yet.</summary>
     [CloudField("idle_soul")] public BigNumber IdleSoul { get; set; }
@@ -13,7 +13,7 @@ public sealed class PlayerLand
     public bool HasHero => HeroBinding != WorldLandConstant.HERO_BINDING_NONE;
 }
 
-/// <summary>The stored names of the lit lands.</summary>
+/// <summary>Names under which the data of the lit lands is saved.</summary>
 public static class WorldLandTag
 {
     public const string NEW_DAY_TIME_REFRESH = "new_day_time_refresh";
@@ -27,14 +27,14 @@ public static class WorldLandTag
     public const string WORLD_QUEST = "world_quest";
 }
 
-/// <summary>The player's lands, and how far the world has woken up.</summary>
+/// <summary>The player's lands, and the level of the world.</summary>
 public sealed class PlayerWorldLandCollection : BasePlayerComponent, IDailyRecord
 {
     [CloudField(WorldLandTag.NEW_DAY_TIME_REFRESH)] public DateTime NewDayTimeRefresh { get; set; }
     [CloudField(WorldLandTag.WORLD_LEVEL)] public int WorldLevel { get; set; } = WorldLandConstant.WORLD_LEVEL_DEFAULT;
     [CloudField(WorldLandTag.WORLD_EXP)] public long WorldExp { get; set; }
     [CloudField(WorldLandTag.PACK_BUFF_BOUGHT)] public bool PackBuffBought { get; set; }
-    /// <summary>Time up to which the lands have gathered their soul.</summary>
+    /// <summary>Time up to which the gathered soul has been counted.</summary>
     [CloudField(WorldLandTag.LAST_TIME_UPDATE_IDLE_SOUL)] public DateTime LastTimeUpdateIdleSoul { get; set; } = TimeService.CurrentTime;
     [CloudField(WorldLandTag.LANDS)] public Dictionary<int, PlayerLand> Lands { get; set; } = [];
     [CloudField(WorldLandTag.WATCHED_AD_NUMBER)] public int WatchedAdNumber { get; set; }

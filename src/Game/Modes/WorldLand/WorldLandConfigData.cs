@@ -2,23 +2,25 @@ using Player;
 
 namespace WorldLand;
 
-/// <param name="idleSoulMultiplier">What an advertisement adds to the yield: 1 is as much as a land gives by itself.</param>
+/// <param name="idleSoulMultiplier">Bonus after an advertisement, as a share of what a land gathers without any bonus.</param>
 public readonly record struct WorldLandAdConfigCsv(
     int maxPerDay, float timePerAd, float idleSoulMultiplier, float packMaxStorageMultiplier, float packIdleSoulMultiplier);
 
-/// <param name="idleSoulBase">Soul of one round at level 0.</param>
-/// <param name="idleSoulUp">What each level adds.</param>
+/// <param name="idleSoulBase">Soul that the land gathers in one round at level 0.</param>
+/// <param name="idleSoulUp">Soul that each level adds to that.</param>
 public readonly record struct LandDataCsv(
     int landId, WorldLandClass landClass, int idleSoulBase, float idleSoulUp, BigNumber enhanceCostBase, BigNumber enhanceCostUp)
 {
-    /// <param name="level">The level that is bought.</param>
+    /// <param name="level">The level that the price buys.</param>
     public BigNumber GetEnhanceCost(int level) => enhanceCostBase + enhanceCostUp * (float)(level - 1);
 }
 
-/// <param name="bonusRarity">Counts in every land, <paramref name="bonusSameClass"/> only in lands of the hero's own class.</param>
+/// <param name="bonusRarity">
+/// Bonus for the hero's rarity. It counts in every land, <paramref name="bonusSameClass"/> only in lands of the hero's own class.
+/// </param>
 public readonly record struct WorldLandHeroConfigCsv(int heroId, WorldLandClass heroClass, float bonusSameClass, float bonusRarity);
 
-/// <param name="expRequire">Experience that it takes from the level before.</param>
+/// <param name="expRequire">Experience that the world needs to get from the level before to this one.</param>
 public sealed record WorldLevelDataCsv(int level, long expRequire, ResourceItem reward);
 
 public sealed record WorldQuestCsv(int id, QuestData questData, ResourceItem reward);
@@ -26,7 +28,7 @@ public sealed record WorldQuestCsv(int id, QuestData questData, ResourceItem rew
 /// <summary>The lands, the heroes' bonuses there, and the rewards of the world's levels.</summary>
 public sealed class WorldLandConfigData : ICheckedTable
 {
-    /// <summary>The member "worldLand" of the economy.</summary>
+    /// <summary>The section "worldLand" of curves.json.</summary>
     /// <param name="LandAtWorldLevel">The world level that opens each land.</param>
     public sealed record Numbers(
         Curve Soul, float SoulUp, Curve Cost, float CostUp, Curve WorldExp, int Levels, Dictionary<HeroRarityType, float> HeroBonus,

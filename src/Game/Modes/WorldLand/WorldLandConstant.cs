@@ -2,20 +2,20 @@ namespace WorldLand;
 
 public static class WorldLandConstant
 {
-    /// <summary>The land that every player has.</summary>
+    /// <summary>The land that every player has from the beginning.</summary>
     public const int LAND_ID_UNLOCK_DEFAULT = 1;
     public const int WORLD_LEVEL_DEFAULT = 0;
     public const int LAND_LEVEL_DEFAULT = 0;
     public const int LAND_LEVEL_MAX = 100;
     public const int HERO_BINDING_NONE = -1;
 
-    /// <summary>Seconds in which a land gathers soul once.</summary>
+    /// <summary>Seconds of one round. After each round, the lands have gathered more soul.</summary>
     public const float IDLE_REWARD_TIME_LOOP = 5;
-    /// <summary>Number of rounds for whose soul a land has room.</summary>
+    /// <summary>Number of rounds after which a land's store is full.</summary>
     public const int MAX_STORAGE_ROUND = 1440;
     public const float TOTAL_MAX_IDLE_TIME = MAX_STORAGE_ROUND * IDLE_REWARD_TIME_LOOP;
 
-    /// <summary>Collected soul for one point of the world's experience.</summary>
+    /// <summary>Amount of collected soul that gives the world one point of experience.</summary>
     public const float SOUL_CONVERT_MULTIPLIER = 10;
 }
 

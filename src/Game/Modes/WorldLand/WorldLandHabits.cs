@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>The patient player looks after the lands every quarter of an hour, and sends its heroes to the newest ones.</summary>
+/// <summary>Lets <see cref="PatientPlayer"/> look after the lands every quarter of an hour, and send its heroes to the newest ones.</summary>
 sealed class WorldLandHabits
 {
     static readonly TimeSpan s_pause = TimeSpan.FromMinutes(15);
@@ -22,7 +22,7 @@ sealed class WorldLandHabits
             if (Lands.GetPlayerLand(land)!.HeroBinding != hero) Lands.OnBindingHeroToLand(hero, land);
         while (Lands.OnEnhanceLand(FindBest()).LogicCode == LogicCode.SUCCESS) { }
 
-        // The land of the task comes first, then those where a hero works, and among equals the cheapest.
+        // The current task's land is raised first, then those where a hero works, and among equals the cheapest.
         int FindBest() => lands.Where(land => Lands.GetPlayerLand(land)!.Level < WorldLandConstant.LAND_LEVEL_MAX)
             .OrderByDescending(land => land == Lands.GetWorldQuest().BaseQuest?.QuestData.targetId)
             .ThenByDescending(land => Lands.GetPlayerLand(land)!.HasHero)

@@ -14,7 +14,7 @@ public sealed record WorldLandClaimResultCode(
 /// </summary>
 public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollection>, IUpdateRealTime
 {
-    /// <summary>Number of advertisements whose time adds up.</summary>
+    /// <summary>Greatest number of advertisements whose time adds up.</summary>
     const int MostAds = 3;
 
     public WorldLandConfigData Config { get; } = Singleton.Of<LoadResourceService>().LoadCsv<WorldLandConfigData>();
@@ -63,8 +63,8 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         if (changed.Count > 0) this.Pub(MessageId.world_land_update_idle_soul, changed);
     }
 
-    /// <summary>Adds the soul of the time since the last call. An advertisement may have raised the yield for a part of it.</summary>
-    /// <returns>Ids of the lands that have gathered something.</returns>
+    /// <summary>Adds the soul that was gathered since the last call. An advertisement may have raised the yield for a part of that time.</summary>
+    /// <returns>Ids of the lands that have gathered soul.</returns>
     List<int> CalculateAddIdleSoulReward()
     {
         var (from, now, buffEnd) = (Collection.LastTimeUpdateIdleSoul, TimeService.CurrentTime, Collection.AdBuffEndTime);
@@ -75,7 +75,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         var changed = new List<int>();
         foreach (var land in Collection.Lands.Values.Where(land => land.HasHero))
         {
-            // Rounds with the advertisement's bonus may gather more than there is usually room for. That soul stays.
+            // Rounds with the advertisement's bonus may gather more soul than the store holds without it. That soul is kept.
             bool isChanged = Gather(land, litRounds, withAdBuff: true);
             if (Gather(land, plainRounds, withAdBuff: false) || isChanged) changed.Add(land.LandId);
         }
@@ -107,7 +107,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         return (BigNumber.Normal(land.idleSoulBase) + BigNumber.Normal(land.idleSoulUp * landLevel)) * factor;
     }
 
-    /// <summary>Returns the soul of one round at this moment, with the advertisement's bonus if it still runs.</summary>
+    /// <summary>Returns the soul that a land would now gather in one round, with the advertisement's bonus if it still runs.</summary>
     public BigNumber GetCurrentIdleSoulAddOfLand(int landId, int landLevel, int heroId) =>
         CalculateIdleSoulOfLandPerRound(landId, landLevel, heroId, Collection.AdBuffEndTime > TimeService.CurrentTime);
 
@@ -115,7 +115,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     public BigNumber GetMaxStorage(in BigNumber soulPerRound) =>
         soulPerRound * (WorldLandConstant.MAX_STORAGE_ROUND * (Collection.PackBuffBought ? Config.adConfig.packMaxStorageMultiplier : 1f));
 
-    /// <summary>Returns the soul for which all lands with a hero have room, without an advertisement's bonus. An evening fills it.</summary>
+    /// <summary>Returns how much soul all lands with a hero can store, without an advertisement's bonus.</summary>
     public BigNumber GetRoomForSoul() => Collection.Lands.Values.Where(land => land.HasHero).Aggregate(BigNumber.Zero, (sum, land) =>
         sum + GetMaxStorage(CalculateIdleSoulOfLandPerRound(land.LandId, land.Level, land.HeroBinding, withAdBuff: false)));
 
@@ -163,7 +163,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public bool IsWorldInMaxLevel() => Collection.WorldLevel > 0 && !Config.worldLevelMap.ContainsKey(Collection.WorldLevel + 1);
 
-    /// <summary>Returns the world's experience, and how much its next level takes.</summary>
+    /// <summary>Returns the world's experience, and how much it needs for its next level.</summary>
     public (long Held, long Needed) GetWorldExpByWorldMaxExp() =>
         (Collection.WorldExp, Config.worldLevelMap.GetValueOrDefault(Collection.WorldLevel + 1)?.expRequire ?? 0);
 
@@ -228,7 +228,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public bool CanWatchAd() => (Collection.AdBuffEndTime - TimeService.CurrentTime).TotalSeconds / Config.adConfig.timePerAd <= MostAds - 1;
 
-    /// <summary>Adds the bonus of an advertisement that was watched.</summary>
+    /// <summary>Extends the bonus by the time that one watched advertisement gives.</summary>
     public ResultCode OnWatchAdGetBuff()
     {
         var now = TimeService.CurrentTime;
@@ -248,9 +248,9 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         SavePlayerCollection();
     }
 
-    // --- The chain of tasks ---
+    // --- The tasks, one after the other ---
 
-    /// <summary>Returns the present task. After the last one it is a task that cannot be done.</summary>
+    /// <summary>Returns the current task. After the last one, it returns a task that can't be finished.</summary>
     public PlayerQuestBase GetWorldQuest()
     {
         if (Collection.WorldQuest.BaseQuest == null && Config.worldQuestMap.TryGetValue(Collection.WorldQuest.QuestId, out var row))
@@ -270,14 +270,14 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         return LogicCode.SUCCESS;
     }
 
-    // --- Marks ---
+    // --- Badges ---
 
     public bool IsHaveAnyLandReachMaxIdleSoul() => Collection.Lands.Values.Any(IsFull);
 
     public bool IsFull(PlayerLand land) => land.HasHero && land.IdleSoul.IsGreaterThanZero()
         && land.IdleSoul >= GetMaxStorage(GetCurrentIdleSoulAddOfLand(land.LandId, land.Level, land.HeroBinding));
 
-    /// <summary>Returns the time until a land is full at its present yield; zero if no hero works there.</summary>
+    /// <summary>Returns the time until a land's store is full at its present yield; zero if no hero works there.</summary>
     public TimeSpan GetTimeUntilFull(PlayerLand land)
     {
         var perRound = GetCurrentIdleSoulAddOfLand(land.LandId, land.Level, land.HeroBinding);

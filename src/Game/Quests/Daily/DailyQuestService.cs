@@ -18,7 +18,7 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
     public ResultCode ClaimOneQuest(int questId) => Claim(Quests.Find(questId));
 
     /// <summary>Pays a finished task after an advertisement, even if the day has ended meanwhile.</summary>
-    /// <param name="callback">Not called if there was no advertisement, or the player left it early.</param>
+    /// <param name="callback">Called with the result, unless there was no advertisement or the player left it early.</param>
     public void ClaimByAd(int questId, Action<ResultCode> callback)
     {
         var quest = Quests.Find(questId);
@@ -38,7 +38,7 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Returns the mark for claimable tasks: that of an advertisement only if nothing else can be claimed.</summary>
+    /// <summary>Returns the badge for claimable tasks: a dot, or an advertisement's if all of them need one.</summary>
     public ShowNotificationType IsHaveClaimableQuest()
     {
         var shown = ShowNotificationType.none;
@@ -51,8 +51,8 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
     }
 
     /// <summary>
-    /// Begins the tasks about summons and the road again. Daily tasks open in the middle of the first evening, and should leave something to do then.
-    /// Tasks that took a key stay done.
+    /// Resets the unclaimed tasks about summons and the road. Daily tasks are unlocked in the middle of the first evening, and should leave something
+    /// to do then. Tasks that cost a key keep their progress.
     /// </summary>
     public void BeginFirstDay()
     {
@@ -71,7 +71,7 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
         save();
     }
 
-    /// <summary>Starts counting for the tasks, with the progress in their records.</summary>
+    /// <summary>Starts counting for the tasks, beginning with the progress in their records.</summary>
     public void InitDailyQuests()
     {
         var records = playerData().DailyQuests;

@@ -1,9 +1,9 @@
 namespace Quests;
 
-/// <summary>What the diary asks for on each of its days, and the gifts along the way.</summary>
+/// <summary>The diary's tasks for each day, and the gifts for claimed tasks.</summary>
 public sealed class DiaryDataConfig : ICheckedTable
 {
-    /// <param name="Day">The first is 0.</param>
+    /// <param name="Day">Day of the task; the first day is 0.</param>
     public sealed record Numbers(
         int Day, int Id, QuestType Type, QuestTarget Target, int Number, List<ResourceItem> Rewards, int TargetId = 0)
         : QuestDataConfig.Numbers(Id, Type, Target, Number, Rewards, TargetId);
@@ -12,7 +12,7 @@ public sealed class DiaryDataConfig : ICheckedTable
 
     public IReadOnlyList<QuestDataConfig> Rows { get; private init; } = [];
 
-    /// <summary>The gifts, by how many tasks have to be claimed.</summary>
+    /// <summary>The gifts, by the number of claimed tasks that earns them.</summary>
     public IReadOnlyDictionary<int, List<ResourceItem>> BonusRewards { get; private init; } = new Dictionary<int, List<ResourceItem>>();
 
     public static DiaryDataConfig Compute(Numbers[] numbers, Dictionary<int, List<ResourceItem>> bonusRewards)

@@ -1,8 +1,8 @@
 namespace Quests;
 
 /// <summary>
-/// The diary: a month in which each day adds some tasks, with gifts for the number of tasks claimed. It begins after a certain main quest, and once
-/// it is over, again with the next main quest. What was done stays done.
+/// The diary: a month in which each day adds some tasks, with gifts for the number of tasks claimed. It begins after a certain main quest. When it is
+/// over, the next new main quest begins it again, but claimed tasks and gifts stay claimed.
 /// </summary>
 public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 {
@@ -36,16 +36,16 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 
     public bool IsOpenEvent() => GetTimeRemain() > TimeSpan.Zero;
 
-    /// <summary>Whether anything is left to do or to take. What was taken in one month is not there again in the next.</summary>
+    /// <summary>Whether any task or gift is left. Those claimed in one month don't come back in the next.</summary>
     public bool HasMore =>
         IsOpenEvent() && (Quests.All.Any(quest => quest.QuestState != QuestState.done) || !Gifts.Steps.All(Gifts.IsTaken));
 
     public TimeSpan GetTimeRemain() => Collection.Month.TimeLeft;
 
-    /// <summary>Today; the first day is 0.</summary>
+    /// <summary>Number of the current day; the first day is 0.</summary>
     public int GetDayIndex() => Math.Max(0, Collection.Month.Passed.Days);
 
-    /// <summary>The days for which there are tasks.</summary>
+    /// <summary>Numbers of the days that have tasks.</summary>
     public List<int> GetDayIndexs() => [.. Quests.All.Select(quest => _config.DayOf(quest.QuestId)).Distinct().Order()];
 
     public List<PlayerQuestBase> GetQuestInDay(int day) =>
@@ -53,7 +53,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 
     public bool IsQuestsInDayClaimable(int day) => Quests.All.Any(quest => _config.DayOf(quest.QuestId) == day && IsClaimable(quest));
 
-    /// <summary>The tasks of days to come may be finished already, but wait for their day.</summary>
+    /// <summary>Whether the reward can be claimed now. A task of a later day may already be finished, but can't be claimed before its day.</summary>
     bool IsClaimable(PlayerQuestBase quest) => quest.IsClaimable && _config.DayOf(quest.QuestId) <= GetDayIndex();
 
     public int GetQuestCompleted() => Collection.QuestCompleted;

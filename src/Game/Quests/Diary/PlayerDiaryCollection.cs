@@ -1,6 +1,6 @@
 namespace Quests;
 
-/// <summary>How far the player is in the diary.</summary>
+/// <summary>The player's progress in the diary.</summary>
 public sealed class PlayerDiaryCollection : BasePlayerComponent
 {
     public const long MONTH = 30 * TimeConstant.SECONDS_OF_ONE_DAY;
@@ -10,10 +10,10 @@ public sealed class PlayerDiaryCollection : BasePlayerComponent
     [CloudField("time_end")] public DateTime TimeEnd { get; set; }
     [CloudField("end_by_visits")] public DateTime EndByVisits { get; set; }
 
-    /// <summary>How many tasks were claimed, all days together.</summary>
+    /// <summary>Number of tasks that were claimed on all days together.</summary>
     [CloudField("quest_completed")] public int QuestCompleted { get; set; }
 
-    /// <summary>The gifts that were taken, by the number of tasks that earns them.</summary>
+    /// <summary>The gifts that were taken. Each is stored as the number of claimed tasks that earned it.</summary>
     [CloudField("bonus_reward")] public List<int> BonusRewards { get; set; } = [];
 
     [CloudField("diary_quest_collection")] public Dictionary<int, DiaryQuestCollection> Quests { get; set; } = [];
@@ -41,7 +41,7 @@ public sealed class PlayerDiaryCollection : BasePlayerComponent
     }
 }
 
-/// <summary>The tasks of one day; the first is 0.</summary>
+/// <summary>The tasks of one day of the diary. The first day is 0.</summary>
 public sealed class DiaryQuestCollection
 {
     [CloudField("day_index"), CloudKey] public int DayIndex { get; set; }

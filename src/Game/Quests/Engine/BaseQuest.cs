@@ -18,14 +18,14 @@ public sealed class BaseQuest(PlayerQuestBase playerQuest, QuestData questData, 
     public string GetDescription(bool showProgress) =>
         kind.Text(questData, showProgress ? $"<color=#FFC64D>{Progress}</color>" : kind.Number(questData.requireNumber));
 
-    /// <summary>Adds to the progress, up to the number that is asked for. A finished task stays as it is.</summary>
+    /// <summary>Adds to the progress, up to the number that the task asks for. A finished task stays as it is.</summary>
     public void UpdateProgress(double numberAdd)
     {
         if (IsDoing && numberAdd > 0)
             UpdateProgressCustom(Math.Min(Math.Floor(playerQuest.QuestProgress + numberAdd), questData.requireNumber));
     }
 
-    /// <summary>Counts what was done before this task began, if that is more.</summary>
+    /// <summary>Raises the progress to what the player did before this task began, if that is more.</summary>
     public void UpdateProgressBefore(double number)
     {
         if (IsDoing && number > playerQuest.QuestProgress) UpdateProgressCustom(Math.Min(number, questData.requireNumber));

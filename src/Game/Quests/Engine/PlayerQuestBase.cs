@@ -2,10 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Quests;
 
-/// <summary>The numbers are stored.</summary>
+/// <summary>State of a task. The numbers are stored.</summary>
 public enum QuestState { doing = 1, done_not_claim, done }
 
-/// <summary>How far the player is with one task.</summary>
+/// <summary>The player's progress in one task.</summary>
 public class PlayerQuestBase
 {
     [CloudField("quest_id"), CloudKey] public int QuestId { get; set; }
@@ -25,7 +25,7 @@ public class PlayerQuestBase
     }
 
     /// <summary>Starts counting, and first adds what the player has done already.</summary>
-    /// <param name="update">Published with the task's id whenever something was counted. The owner saves then.</param>
+    /// <param name="update">Published with the task's id whenever its progress changes. The owner of the record then saves it.</param>
     public void Attach(in QuestData quest, MessageId update)
     {
         Detach();

@@ -1,7 +1,8 @@
 namespace Quests;
 
 /// <summary>
-/// What is to be done. With a <see cref="QuestTarget"/> it names a kind of task, which a feature registers in <see cref="QuestKinds"/>.
+/// What the player has to do. Together with a <see cref="QuestTarget"/> it names a kind of task, which a feature registers in
+/// <see cref="QuestKinds"/>.
 /// </summary>
 public enum QuestType
 {
@@ -9,7 +10,7 @@ public enum QuestType
     earn_currency, use_currency, obtain_idle_reward, receive_booster, dismantle_item, world_land_level_reach, destroy_tower_fog,
 }
 
-/// <summary>What a <see cref="QuestType"/> is done with, or where.</summary>
+/// <summary>What a <see cref="QuestType"/> is about, such as a skill or a dungeon.</summary>
 public enum QuestTarget
 {
     none, stat, campaign, dungeon_gem, dungeon_gold, dungeon_relic, dungeon_trait, dungeon_ring, enemy_campaign, item, skill, pet, ring,

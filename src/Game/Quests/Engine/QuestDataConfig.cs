@@ -1,11 +1,12 @@
 namespace Quests;
 
-/// <summary>A task as it stands in a table.</summary>
-/// <param name="IsQuestAd">Whether the reward takes an advertisement.</param>
+/// <summary>A task of the static data, with its reward.</summary>
+/// <param name="IsQuestAd">Whether the player has to watch an advertisement for the reward.</param>
 public record QuestDataConfig(int id, QuestData questData, List<ResourceItem> rewards, bool IsQuestAd = false)
 {
     /// <summary>
-    /// A row of the economy: <c>{"id": 2, "type": "defeat_enemy", "target": "enemy_campaign", "number": 20, "rewards": {"gem": 20}}</c>.
+    /// A task as it is written in curves.json: <c>{"id": 2, "type": "defeat_enemy", "target": "enemy_campaign", "number": 20, "rewards": {"gem":
+    /// 20}}</c>.
     /// </summary>
     public record Numbers(int Id, QuestType Type, QuestTarget Target, int Number, List<ResourceItem> Rewards, int TargetId = 0, int Ad = 0)
     {

@@ -28,25 +28,26 @@ public sealed class QuestKind(Func<QuestData, Sprite> picture)
     public Way Way { get; init; } = new Way().ToRoad();
 
     /// <summary>
-    /// Whether the player has that much already, even without the task. Always false for kinds that don't <see cref="Follow"/> a total.
+    /// Whether the player has already reached the number that the task asks for, even if the task hasn't begun. Always false for kinds that don't
+    /// <see cref="Follow"/> a total.
     /// </summary>
     public bool IsReached(QuestData quest) => _reached(quest) >= quest.requireNumber;
 
-    /// <summary>Each of these messages counts for one.</summary>
+    /// <summary>Adds 1 to the progress with each of these messages.</summary>
     public QuestKind Count(MessageId message)
     {
         _counters.Add(quest => quest.Own(quest.Sub(message, () => quest.UpdateProgress(1))));
         return this;
     }
 
-    /// <param name="amount">How much such a message counts for a task; 0 when it has nothing to do with it.</param>
+    /// <param name="amount">Returns how much a message adds to the progress of a task; 0 if the message has nothing to do with the task.</param>
     public QuestKind Count<TMessage>(MessageId message, Func<QuestData, TMessage, double> amount)
     {
         _counters.Add(quest => quest.Own(quest.Sub<TMessage>(message, told => quest.UpdateProgress(amount(quest.QuestData, told)))));
         return this;
     }
 
-    /// <summary>Counts what was done before the task began as well, for things that the player can't do again at once.</summary>
+    /// <summary>Also counts what was done before the task began, for actions that the player can't repeat at once.</summary>
     public QuestKind CountBefore(Func<QuestData, double> amount)
     {
         _counters.Add(quest => quest.UpdateProgressBefore(amount(quest.QuestData)));

@@ -1,7 +1,7 @@
 namespace Quests;
 
 /// <summary>
-/// Tasks that run side by side, such as those of a day. The list counts for them, saves their progress and pays them. Their records belong to the
+/// Tasks that run side by side, such as those of a day. The list counts their progress, saves it, and pays the rewards. The records belong to the
 /// list's owner.
 /// </summary>
 public sealed class QuestList
@@ -9,13 +9,13 @@ public sealed class QuestList
     readonly Dictionary<int, (QuestDataConfig Row, PlayerQuestBase Record)> _quests = [];
     readonly Action _save;
 
-    /// <param name="update">Published with a task's id whenever something was counted for it.</param>
+    /// <param name="update">Published with a task's id whenever its progress changes.</param>
     public QuestList(MessageId update, Action save)
     {
         (Update, _save) = (update, save);
         this.Sub<int>(update, questId =>
         {
-            // A task that is only just beginning isn't in the list yet: it reads what the player has already, which needs no saving.
+            // A task that is only just beginning isn't in the list yet. It reads what the player has done already, which needs no saving.
             if (Find(questId) != null) _save();
         });
     }

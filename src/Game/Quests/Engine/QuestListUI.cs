@@ -1,6 +1,8 @@
 namespace Quests;
 
-/// <summary>Tasks below one another. Each keeps its place while the list is open, so that no other comes under the finger.</summary>
+/// <summary>
+/// Shows tasks below one another. Each keeps its place while the list is open, so that no other task moves under the player's finger.
+/// </summary>
 public sealed class QuestListUI : Widget
 {
     readonly QuestList _list;
@@ -13,14 +15,14 @@ public sealed class QuestListUI : Widget
     public QuestListUI(QuestList list, float pitch = TaskRow.Pitch, bool isOnPaper = false)
     {
         (_list, _pitch, _isOnPaper) = (list, pitch, isOnPaper);
-        // It grows downwards.
+        // The list grows downwards.
         Pivot = new(0.5f, 1);
     }
 
-    /// <summary>Raised when the player wants the reward of a task, or the advertisement before it.</summary>
+    /// <summary>Raised when the player taps the button of a finished task, for its reward or for the advertisement before it.</summary>
     public event Action<int, TaskRow>? Claimed;
 
-    /// <summary>Adds to a row what only its owner knows about the task.</summary>
+    /// <summary>Adds to the row of a task what only the owner of this list knows about it.</summary>
     public Action<int, TaskRow>? Complete { private get; init; }
 
     protected override void OnCreated() => this.Sub<int>(_list.Update, questId =>
@@ -41,7 +43,7 @@ public sealed class QuestListUI : Widget
         SizeDelta = SizeDelta with { Y = quests.Count * _pitch };
     }
 
-    /// <summary>Shows how a claim ended: what was paid flies to the purse.</summary>
+    /// <summary>Lets the paid reward fly to the purse, or shows why the claim was refused.</summary>
     public static void ShowClaim(ResultCode claim, TaskRow row)
     {
         if (!UIService.Refuses(claim)) UIService.TakeRewards(row.Rewards, row.Reward);
@@ -65,7 +67,7 @@ public sealed class QuestListUI : Widget
         var state = quest.QuestState == QuestState.done ? TaskState.Done : quest.IsClaimable ? TaskState.Ready : TaskState.OnTheWay;
         var row = _rows[quest.QuestId].Show(task.Kind.Picture(task.QuestData), task.GetDescription(showProgress: false),
             task.Share, task.Progress, state, config.IsQuestAd);
-        // Some lists pay in a way of their own.
+        // A task has no reward in the table if its list pays in another way.
         if (config.GetResourceItemRewards() is { Count: > 0 } rewards) row.ShowRewards(rewards);
         Complete?.Invoke(quest.QuestId, row);
     }

@@ -5,13 +5,13 @@ public sealed class MainQuestDataConfig : ICheckedTable
 {
     readonly List<QuestDataConfig> _rows = [];
 
-    /// <summary>The quests written one by one, and rounds of others whose numbers grow.</summary>
+    /// <summary>The quests that are listed one by one, and the rounds of similar quests that follow them with growing numbers.</summary>
     public sealed record Numbers(QuestDataConfig.Numbers[] Main, Round[] Rounds);
 
     public sealed record Round(int Count, RoundQuest[] Quests);
 
-    /// <param name="Number">x is the round.</param>
-    /// <param name="Stage">Number of the stage that the quest is about, counted along the road.</param>
+    /// <param name="Number">Number that the quest asks for. The x of the curve is the round.</param>
+    /// <param name="Stage">The stage that the quest is about, as its place on the road.</param>
     public sealed record RoundQuest(QuestType Type, QuestTarget Target, Curve Number, List<ResourceItem> Rewards, Curve? Stage = null);
 
     public int LastQuestId => _rows.Count;
@@ -29,14 +29,15 @@ public sealed class MainQuestDataConfig : ICheckedTable
     }
 
     /// <summary>
-    /// Id of the first quest for a player who came along the road without quests: the one after the last stage quest already reached.
+    /// Id of the quest with which a player begins who has come along the road without quests: the one after the last stage quest that is already
+    /// reached.
     /// </summary>
     public int NextOnRoad => (_rows.FindLast(row => row.questData is { questTarget: QuestTarget.campaign } quest
         && QuestKinds.Find(quest)?.IsReached(quest) == true)?.id ?? 0) + 1;
 
     public QuestDataConfig? Get(int questId) => _rows.ElementAtOrDefault(questId - 1);
 
-    /// <summary>This quest, or the first after it whose kind is registered.</summary>
+    /// <summary>Returns the quest with this id, or the first after it whose kind is registered.</summary>
     public QuestDataConfig? GetCounted(int questId) => _rows.Find(row => row.id >= questId && QuestKinds.Find(row.questData) != null);
 
     public void Check(TableCheck check)

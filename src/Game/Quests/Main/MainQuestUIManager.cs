@@ -6,7 +6,7 @@ namespace Quests;
 public sealed class MainQuestUIManager : Widget
 {
     const float Left = 18, Width = 566, Height = 72, HeightWhenDone = 80, Middle = 726;
-    /// <summary>Seconds between two reminders.</summary>
+    /// <summary>Seconds between two times that the hand points at the quest.</summary>
     const float TIME_DIRECTION_WAIT = 20;
     const int FirstWithHand = 17, LastWithHand = 49;
 
@@ -25,7 +25,7 @@ public sealed class MainQuestUIManager : Widget
 
     static QuestService Quests => PlayerService.QuestService;
 
-    /// <summary>Greatest width: the quest reaches further to the right until other buttons open there.</summary>
+    /// <summary>Greatest width of the quest. It may reach further to the right until other buttons are unlocked there.</summary>
     static float MostWidth => IsOpen(FeatureType.booster) ? Width : IsOpen(FeatureType.x2_speed) ? 794 : 1044;
 
     static bool IsOpen(FeatureType feature) => PlayerService.UnlockFeatureService.IsUnlocked(feature);
@@ -100,7 +100,7 @@ public sealed class MainQuestUIManager : Widget
         if (_directionTimer <= 0) PointHere();
     }
 
-    /// <summary>Whether the quest is a summon, a dungeon or training, which the hand points out for a while.</summary>
+    /// <summary>Whether this is one of the early quests about a summon, a dungeon or training, at which the hand points.</summary>
     static bool NeedsHand => Quests.GetCurrentMainQuest() is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest.QuestData: var quest }
         && (quest.IsSummon || quest.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
 
@@ -109,7 +109,7 @@ public sealed class MainQuestUIManager : Widget
 
     void PointHere()
     {
-        // A boss, and the advice after a defeat, come first.
+        // A boss fight, and the advice after a defeat, come first.
         if (!UIService.CanBeInterrupted) return;
         _directionTimer = TIME_DIRECTION_WAIT;
         // In a lesson the hand points at something else.

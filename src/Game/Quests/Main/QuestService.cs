@@ -1,7 +1,7 @@
 namespace Quests;
 
 /// <summary>
-/// The main quests, one at a time: claiming one begins the next. A quest whose kind isn't registered is skipped for good, and pays nothing.
+/// The main quests, one at a time: claiming one begins the next. A quest whose kind isn't registered is skipped permanently, and pays nothing.
 /// </summary>
 public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
 {
@@ -44,7 +44,7 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
         return paid;
     }
 
-    /// <summary>Reports the first tap on the first quest, which tells how many players find it.</summary>
+    /// <summary>Reports the first tap on the first quest, which shows how many players find it.</summary>
     public void TrackClick()
     {
         if (Collection.TrackingClickQuest || GetCurrentMainQuestId() != 1) return;
@@ -64,7 +64,7 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
         this.Pub(MessageId.on_main_quest_new_created, GetCurrentMainQuestId());
     }
 
-    /// <summary>Puts a player who was moved along the road at the quest that leads on from there.</summary>
+    /// <summary>Begins the main quest that fits the player's place on the road, after the player was moved there.</summary>
     public void GoToWhereTheRoadLeads() => GoTo(_table.NextOnRoad);
 
     public override void UpdatePlayerCollection()

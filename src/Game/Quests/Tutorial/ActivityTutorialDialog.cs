@@ -3,12 +3,12 @@ using Campaign;
 namespace Tutorial;
 
 /// <summary>
-/// Maren looks in beside the running game and says one thing. Only she and her words take a tap, which sends her away; everything else works as if
-/// she were not there.
+/// Shows Maren, who gives the lessons. She looks in beside the running game and says one thing. Only she and her words take a tap, which sends her
+/// away; everything else works as if she were not there.
 /// </summary>
 public sealed class ActivityTutorialDialog : Activity
 {
-    /// <summary>Seconds that her words stay: to notice them, for each letter, and the least and the most in all.</summary>
+    /// <summary>Seconds that her words stay: for noticing them, for each letter, and the least and the most in all.</summary>
     const float Noticed = 2, Letter = 0.08f, Shortest = 5, Longest = 9;
     /// <summary>Seconds that she takes to rise, seconds until her light and her words appear, and seconds that these take to grow.</summary>
     const float Rising = 0.35f, LightComes = 0.18f, WordsCome = 0.25f, Growing = 0.15f;
@@ -89,7 +89,7 @@ public sealed class ActivityTutorialDialog : Activity
         });
     }
 
-    /// <param name="part">0 is below the edge.</param>
+    /// <param name="part">Share of her way up from below the edge.</param>
     void Rise(float part)
     {
         _risen = part;
@@ -100,7 +100,7 @@ public sealed class ActivityTutorialDialog : Activity
     {
         TakesTouches = _sight.TakesTouches = false;
         Attention.RememberGone(_words);
-        // On the road all buttons lie in front of her.
+        // On the road she stands behind all buttons, so none can appear in her place when she leaves.
         if (Place.Road == null) Attention.RememberGone(_maren);
         TutorialHand.Hide(_target);
         Tween.Run(this, "fade", Fading, t => Alpha = _light.Alpha = 1 - t);

@@ -3,16 +3,16 @@ namespace Tutorial;
 /// <summary>What the player has been shown or has done once.</summary>
 public sealed class PlayerTutorialCollection : BasePlayerComponent
 {
-    /// <summary>The chapters that the player has met.</summary>
+    /// <summary>The player's progress in each chapter of the lessons.</summary>
     [CloudField("tutorials")] public Dictionary<TutorialFeatureType, PlayerTutorial> Tutorials { get; set; } = [];
 
-    /// <summary>The story was played.</summary>
+    /// <summary>Whether the opening story was shown.</summary>
     [CloudField("is_play_story_game")] public bool IsPlayStoryGame { get; set; }
 
-    /// <summary>The button that challenges a lost boss was tapped.</summary>
+    /// <summary>Whether the player has ever tapped the button that challenges a boss again.</summary>
     [CloudField("is_first_tap_fight_boss")] public bool IsFirstTapFightBoss { get; set; }
 
-    /// <summary>The first double speed, which costs nothing, was used.</summary>
+    /// <summary>Whether the player has used the first double speed, which costs nothing.</summary>
     [CloudField("is_used_x2_speed_free")] public bool IsUsedX2SpeedFree { get; set; }
 
     protected override void Mend()
@@ -22,14 +22,14 @@ public sealed class PlayerTutorialCollection : BasePlayerComponent
     }
 }
 
-/// <summary>How far the player is with a chapter.</summary>
+/// <summary>The player's progress in one chapter of the lessons.</summary>
 public sealed class PlayerTutorial
 {
     [CloudField("tutorial_feature_type"), CloudKey] public TutorialFeatureType TutorialFeatureType { get; set; }
     /// <summary>The current step, counted from 1.</summary>
     [CloudField("step")] public int Step { get; set; } = TutorialConstant.DEFAULT_FIRST_STEP;
     [CloudField("tutorial_state")] public TutorialState TutorialState { get; set; }
-    /// <summary>The beginning of the step was reported.</summary>
+    /// <summary>Whether the beginning of the step was reported.</summary>
     [CloudField("log_tracking")] public bool LogTracking { get; set; }
     /// <summary>Number of times that the player left the chapter to do other things.</summary>
     public int Left { get; set; }

@@ -2,20 +2,26 @@ using Modes;
 
 namespace Tutorial;
 
-/// <summary>Where Maren stands and speaks, in canvas units: behind an edge that is really there, and where she covers least.</summary>
+/// <summary>
+/// Place of Maren and of her words, in canvas units. She stands on the road or looks over an edge of the open view, wherever she covers least.
+/// </summary>
 /// <param name="Figure">The part of her that is seen, above the edge.</param>
 /// <param name="IsMirrored">Whether she looks to the left.</param>
-/// <param name="Road">The road, if she stands there, behind the buttons. Anywhere else she looks over an edge of the open view.</param>
+/// <param name="Road">The road, if she stands there, behind the buttons; null where she looks over an edge of the open view.</param>
 public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWindow? Road)
 {
-    /// <summary>Scale and height of the whole figure, and distance of her feet from her side of the column.</summary>
+    /// <summary>Scale and height of the whole figure, and distance of her feet from the outer side of <see cref="Figure"/>.</summary>
     public const float Zoom = 1.85f, Height = 535, Feet = 150;
-    /// <summary>Height of the part of her that is seen over an edge, and her width beside her words.</summary>
+    /// <summary>Height and width of the part of her that is seen over an edge. Her words begin beside it.</summary>
     const float High = 423, Wide = 356;
-    /// <summary>On the road, distances from the top to her feet and to the end of the page's heading, and the sign's corner.</summary>
+    /// <summary>
+    /// Distances on the road: from the top of the window to her feet and to the lower end of the page's heading, and from the left and the top to the
+    /// words over the sign.
+    /// </summary>
     const float Ground = 828, Heading = 988, SignLeft = 140, SignTop = 76;
     /// <summary>
-    /// Of her words: greatest heights, since letters grow in a small window; greatest width in each place; and height above the edge.
+    /// Sizes of her words: greatest height over the heading and elsewhere, since letters grow in a small window; greatest width in each place; and
+    /// their height above the edge over which she looks.
     /// </summary>
     const float HighestHeading = 132, Highest = 220, OverHeading = 1000, OverSign = 640, BesideHer = 692, BelowHer = 570, OverEdge = 140;
     /// <summary>Cost of covering each kind of widget; then the cost above which a free place is searched for, and the step of that search.</summary>

@@ -10,7 +10,7 @@ public sealed class TutorialDataConfig : ICheckedTable
     public static TutorialDataConfig Read() =>
         new() { Chapters = ContentFile.Read<OrderedDictionary<TutorialFeatureType, TutorialChapter>>(File) };
 
-    /// <param name="step">Counted from 1.</param>
+    /// <param name="step">Number of the step, counted from 1.</param>
     public TutorialStepCsv? GetStep(TutorialFeatureType chapter, int step) =>
         Chapters.GetValueOrDefault(chapter)?.Steps.ElementAtOrDefault(step - 1);
 
@@ -51,20 +51,22 @@ public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Open
         && Array.TrueForAll(Steps, step => !step.HasGoal || TutorialGoals.IsReached(step));
 
     /// <summary>Whether a step leads up only to goals that the player has reached, so that its words can be skipped.</summary>
-    /// <param name="step">Counted from 1.</param>
+    /// <param name="step">Number of the step, counted from 1.</param>
     public bool IsNoLongerNeeded(int step) => Steps.Skip(step).Any(later => later.HasGoal) && IsKnown;
 }
 
-/// <summary>One thing to learn. It ends when its goal is reached, in whatever way; without a goal, when all its texts were heard.</summary>
-/// <param name="Says">What Maren says as it begins, wherever the player is.</param>
-/// <param name="There">What she says once the player has come to the place of the step.</param>
+/// <summary>
+/// A step of a lesson. It ends when its goal is reached, in whatever way. A step without a goal ends when all its texts were heard.
+/// </summary>
+/// <param name="Says">Key of the text that Maren says when the step begins, wherever the player is.</param>
+/// <param name="There">Key of the text that she says once the player has come to the place of the step.</param>
 /// <param name="Way">
-/// Widgets to tap on the way there, each written as a view and a named part of it. The hand points at the last one in sight.
+/// Widgets to tap on the way to that place, each written as a view and a named part of it. The hand points at the last one in sight.
 /// </param>
-/// <param name="Hand">Widgets to tap there. One of them is enough: the first that the player can pay for.</param>
-/// <param name="Type">Its goal.</param>
-/// <param name="Target">What the goal is about, such as a stat or a dungeon, as its enumeration calls it.</param>
-/// <param name="Number">How much of it.</param>
+/// <param name="Hand">Widgets to tap at that place. One of them is enough: the first that the player can pay for.</param>
+/// <param name="Type">Kind of goal that ends the step.</param>
+/// <param name="Target">The member of an enumeration that the goal is about, such as a stat or a dungeon.</param>
+/// <param name="Number">Number that the goal asks for, such as a level.</param>
 public sealed record TutorialStepCsv(
     string? Says = null, string? There = null, string[]? Way = null, string[]? Hand = null,
     TutorialType Type = TutorialType.show_dialog, string Target = "", int Number = 1)

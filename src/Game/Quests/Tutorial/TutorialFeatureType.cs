@@ -1,6 +1,6 @@
 namespace Tutorial;
 
-/// <summary>The chapters. Their numbers are stored and reported.</summary>
+/// <summary>The chapters of the lessons. Their numbers are stored and reported.</summary>
 public enum TutorialFeatureType
 {
     first_tutorial, story, item_tutorial, skill_tutorial, pet_tutorial, gem_dungeon_tutorial, research_learn_buff, tower_tutorial,
@@ -9,7 +9,7 @@ public enum TutorialFeatureType
     booster_tutorial, mail_tutorial, second_skill, second_pet,
 }
 
-/// <summary>How far the player is with a chapter.</summary>
+/// <summary>The player's progress in a chapter of the lessons.</summary>
 public enum TutorialState { not_open, doing, done }
 
 /// <summary>What a step asks the player to do: see <see cref="TutorialGoals"/>. A dialog only has to be heard.</summary>
@@ -21,5 +21,5 @@ public enum TutorialType
     back_to_road, world_land_look,
 }
 
-/// <summary>What opens a chapter.</summary>
+/// <summary>What opens a chapter of the lessons.</summary>
 public enum TutorialUnlockType { feature_unlocked, main_quest_claimed, completed_tutorial }

@@ -44,7 +44,10 @@ public static class TutorialGoals
             Scene.Find<AccountFrame>() != null || PlayerService.PlayerAuthService.IsAccountConnected(AuthBinding.google)),
     };
 
-    /// <summary>For goals that need something: the check whether the player has it. A remark about a place needs the player to be there.</summary>
+    /// <summary>
+    /// For goals that the player can't always reach, such as a purchase: returns the check whether that is possible now. A remark about a place needs
+    /// the player to be there.
+    /// </summary>
     static readonly Dictionary<TutorialType, Func<TutorialStepCsv, Func<bool>>> s_means = new()
     {
         [TutorialType.show_dialog] = step => () => step.Says != null || TutorialStepUpdater.FindTarget(step, out _) != null,
@@ -98,10 +101,10 @@ public static class TutorialGoals
 
     static bool IsIn(GameplayMode mode) => ManagerModeBase.Instance?.gameplayMode == mode;
 
-    /// <summary>Fails if the row cannot be understood.</summary>
+    /// <summary>Returns the check whether the step's goal is reached. Throws if the step's row is invalid.</summary>
     public static Func<bool> Read(TutorialStepCsv step) => s_goals[step.Type](step);
 
-    /// <summary>Fails if the condition cannot be understood.</summary>
+    /// <summary>Returns the check whether a condition holds. Throws if its value is invalid.</summary>
     public static Func<bool> Read(TutorialUnlockType type, string value) => s_conditions[type](value);
 
     public static bool IsReached(TutorialStepCsv step) => step.HasGoal && Read(step)();

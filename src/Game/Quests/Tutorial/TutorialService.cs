@@ -1,8 +1,8 @@
 namespace Tutorial;
 
 /// <summary>
-/// Remembers what the player has been shown or has done once, and gives the lessons: one chapter at a time, in the order of their table. No lesson
-/// holds the player up: a goal reached in another way is skipped, and a player who doesn't follow is soon left alone.
+/// Saves what the player has been shown or has done once, and gives the lessons: one chapter at a time, in the order of their table. No lesson holds
+/// the player up: a goal reached in another way is skipped, and a player who doesn't follow is soon left alone.
 /// </summary>
 public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection>
 {
@@ -58,7 +58,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (Boot.Application.Options is not { HasLessons: true } options) return;
         _isTeaching = true;
         _rests.Clear();
-        // A journey that starts far along the road counts the chapters that are open there as known.
+        // If a journey begins far along the road, the chapters that are open there count as known.
         if (options.Stage != null && Collection.Tutorials.Count == 0)
             foreach (var (name, chapter) in _table.Chapters)
                 if (TutorialGoals.Hold(chapter.Opens)) RecordOf(name).TutorialState = TutorialState.done;
@@ -136,7 +136,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (Current is { } chapter) _heard[chapter] = text;
     }
 
-    /// <summary>Gives a chapter again, whatever the player has done. For developers and pictures.</summary>
+    /// <summary>Gives a chapter again, whatever the player has done. For developers and screenshots.</summary>
     /// <returns>The step, or null if the chapter has no step of that number.</returns>
     public TutorialStepCsv? Teach(TutorialFeatureType chapter, int step = TutorialConstant.DEFAULT_FIRST_STEP)
     {

@@ -9,13 +9,13 @@ namespace Tutorial;
 public sealed class TutorialStepUpdater : SceneComponent, IFindable
 {
     const float SecondsBetweenChecks = 0.2f;
-    /// <summary>Seconds between two looks for something to teach.</summary>
+    /// <summary>Seconds between two searches for a lesson to give.</summary>
     const float SecondsBetweenSearches = 1;
     /// <summary>Seconds that the player gets to look at a new target before it is explained, so that a celebration comes first.</summary>
     const float Breath = 0.6f;
     /// <summary>Seconds of silence before Maren begins another topic, or repeats a text that wasn't heard.</summary>
     const float Calm = 5;
-    /// <summary>Seconds after which a player who does other things is left alone.</summary>
+    /// <summary>Seconds after which a lesson gives up on a player who does other things.</summary>
     const float Patience = 150;
     /// <summary>Number of times that Maren says a text that the player doesn't hear out.</summary>
     const int Tries = 2;
@@ -80,7 +80,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     void Lead(TutorialStepCsv step)
     {
         var target = FindTarget(step, out bool isThere);
-        // In a fight elsewhere the player is busy. A target on the hub, which lies over every battle, can wait for the road.
+        // In a fight away from the road the player is busy. A target on the hub, which lies over every battle, can wait for the return to the road.
         if (ManagerModeBase.Instance?.gameplayMode != GameplayMode.campaign
             && (target == null || target.Object.GetInParents<ActivityHubMainMenu>() != null)) return;
         if (_says == null && !TutorialHelper.IsAway && (_patience -= SecondsBetweenChecks) <= 0)
@@ -95,7 +95,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     }
 
     /// <summary>
-    /// Whether the target has been in sight long enough. The hand leaves an old target at once, or a quick finger would tap that twice.
+    /// Whether the target has been in sight long enough. The hand leaves an old target at once, or a quick finger would tap that target twice.
     /// </summary>
     bool HasLookedAt(Widget? target)
     {
@@ -108,7 +108,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         return _sinceSeen >= Breath;
     }
 
-    /// <param name="isThere">Whether the widget found is what the step is about, not only on the way there.</param>
+    /// <param name="isThere">Whether the widget found is what the step is about, and not only on the way there.</param>
     public static Widget? FindTarget(TutorialStepCsv step, out bool isThere)
     {
         isThere = true;
@@ -133,7 +133,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         bool isHeard = await TutorialHelper.ShowTutorialDialog(GetLocalizedString(text), target);
         _isSpeaking = false;
         (_topic, _calmUntil) = (isHeard ? topic : null, Loop.RealTime + Calm);
-        // Meanwhile something else may have begun, or the game is being closed.
+        // Another step may have begun meanwhile, or the game is being closed.
         if (_step != step || IsDestroyed) return;
         if (!isHeard && ++_unheard < Tries) return;
         if (text == _says) _says = null;

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace VelBase.Collections.Generic;
 
-/// <summary>A list whose array is rented and handed back by <see cref="Dispose"/>, for lists that come and go often.</summary>
+/// <summary>A list that rents its array from a pool and returns it in <see cref="Dispose"/>. For lists that are created and dropped often.</summary>
 public sealed class List<T>(ArrayPool<T>? pool = null) : IReadOnlyList<T>, IDisposable
 {
     const int DefaultCapacity = 4;

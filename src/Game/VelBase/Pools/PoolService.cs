@@ -1,6 +1,6 @@
 namespace VelBase.Pools;
 
-/// <summary>Holds the idle objects; see <see cref="PoolUtil"/>.</summary>
+/// <summary>Holds the objects of all pools; see <see cref="PoolUtil"/>.</summary>
 public sealed class PoolService : SceneComponent, IFindable
 {
     readonly Dictionary<string, Queue<SceneObject>> _pools = [];

@@ -3,7 +3,7 @@ namespace VelBase.PubSub;
 /// <summary>The handlers of one message, in groups of equal order.</summary>
 public sealed class Channel(string name)
 {
-    /// <summary>Groups from the highest order down. A new order replaces the whole array, so a running publication keeps the old one.</summary>
+    /// <summary>Groups from the highest order down. A new group replaces the whole array, so a running publication keeps the old one.</summary>
     Group[] _groups = [];
 
     public ISubscription Subscribe(Action handler, int order) => Add(new PlainSubscription(handler), order);

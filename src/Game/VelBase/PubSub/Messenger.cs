@@ -1,11 +1,11 @@
 namespace VelBase.PubSub;
 
-/// <summary>The hub of all channels. Scopes of different types are separate families, even when their numbers are equal.</summary>
+/// <summary>Holds a channel for each message. Messages of different enums have different channels, even if their numbers are equal.</summary>
 public sealed class Messenger
 {
     readonly Dictionary<Type, object> _families = [];
 
-    /// <summary>The channel, made when it is asked for the first time.</summary>
+    /// <summary>Returns the channel of a message, which is created on first use.</summary>
     public Channel Scope<TScope>(TScope scope) where TScope : struct
     {
         if (!_families.TryGetValue(typeof(TScope), out object? family))

@@ -1,8 +1,8 @@
 namespace VelBase.Singletons;
 
 /// <summary>
-/// The rule of all registries. While the wings register their entries, each key can be used only once. A later entry replaces the existing
-/// one until the next <see cref="StaticState.Reset"/>, so that a test can stand in for any wing until its end.
+/// Adds entries to the registries. While the wings register their entries, each key can be used only once. Later a new entry replaces the
+/// existing one until the next <see cref="StaticState.Reset"/>, so that a test can stand in for any wing until its end.
 /// </summary>
 public static class Registry
 {

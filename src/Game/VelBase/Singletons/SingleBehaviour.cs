@@ -1,6 +1,6 @@
 namespace VelBase.Singletons;
 
-/// <summary>The one component of a kind: the one that stands in the scene, else one that is made on first use.</summary>
+/// <summary>Returns the only component of a type: the one that is already in the scene, or a new one.</summary>
 public static class SingleBehaviour
 {
     public static T Of<T>() where T : SceneComponent, IFindable, new() =>

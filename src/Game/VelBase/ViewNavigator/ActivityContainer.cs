@@ -23,7 +23,7 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
 
     public bool IsOpening => _opening.Count > 0;
 
-    /// <summary>The activity that was opened last, of those that take touches. The others only show something and go by themselves.</summary>
+    /// <summary>The activity that was opened last, of those that take touches. All others disappear by themselves.</summary>
     public Activity? Front
     {
         get
@@ -36,7 +36,7 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
         }
     }
 
-    /// <summary>Returns the shown activity; null if it was showing already or cannot be made.</summary>
+    /// <summary>Shows an activity and returns it; null if it is already shown or cannot be made.</summary>
     public async Task<Activity?> ShowAsync(WindowOptions options, params object?[] args)
     {
         string path = options.ResourcePath;

@@ -1,6 +1,6 @@
 namespace VelBase.ViewNavigator;
 
-/// <summary>A place for views of one kind, found by its name or from any view inside it.</summary>
+/// <summary>Holds views of one kind. A container is found by its name, or from any view inside it.</summary>
 public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
 {
     static readonly Dictionary<string, TSelf> s_byName = [];
@@ -30,7 +30,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         return null;
     }
 
-    /// <summary>Runs a change of views and marks the container as busy meanwhile. However the change ends, the container works again.</summary>
+    /// <summary>Runs a change of views, and marks the container as busy until it ends. Even after a failure the container works again.</summary>
     protected async Task Transition(Func<Task> change)
     {
         IsInTransition = true;
@@ -73,7 +73,10 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         }
     }
 
-    /// <summary>Shows a view once it and its pictures are ready. If it opens by itself, the surprise begins again at that moment.</summary>
+    /// <summary>
+    /// Shows a view once it and its pictures are ready. If it has opened by itself, <see cref="Attention"/> ignores stray taps for a moment
+    /// after that.
+    /// </summary>
     /// <returns>False if the view has failed.</returns>
     protected static async Task<bool> Reveal(View view, Func<Task> prepare)
     {

@@ -1,6 +1,6 @@
 namespace VelBase.ViewNavigator;
 
-/// <summary>The view to open, and how.</summary>
+/// <summary>The key of the view to open, whether its opening is animated, and a callback for the loaded view.</summary>
 public readonly record struct WindowOptions(string ResourcePath, bool PlayAnimation = true, Action<View, object?[]>? OnLoaded = null);
 
 /// <param name="BackdropAlpha">Darkness of the backdrop; null for the usual one.</param>

@@ -1,6 +1,6 @@
 namespace VelBase.ViewNavigator;
 
-/// <summary>Views that cover one another.</summary>
+/// <summary>A stack of views, each of which covers the ones below it.</summary>
 public abstract class StackContainer<TSelf, TView>(string name) : Container<TSelf>(name)
     where TSelf : StackContainer<TSelf, TView> where TView : Window
 {
@@ -13,7 +13,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
     /// <summary>Whether a view is switched off while another one lies over it.</summary>
     protected virtual bool HidesCovered => false;
 
-    /// <summary>Adds what belongs to a new view and appears with it, such as the backdrop of a modal.</summary>
+    /// <summary>Adds widgets that appear together with a new view, such as the backdrop of a modal.</summary>
     protected virtual Task Accompany(TView view, bool playAnimation) => Task.CompletedTask;
     protected virtual Task Dismiss(TView view, bool playAnimation) => Task.CompletedTask;
     protected virtual void Remove(TView view) { }
@@ -180,14 +180,14 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
         Darken(Current);
     }
 
-    /// <summary>Darkens only the backdrop of the topmost modal: several shades would add up to night.</summary>
+    /// <summary>Darkens only the backdrop of the topmost modal, since several dark backdrops would add up to black.</summary>
     void Darken(Modal? top)
     {
         foreach (var (view, backdrop) in _backdrops) backdrop.IsDark = view == top;
     }
 }
 
-/// <summary>Darkens what lies behind a modal and keeps touches from it; a tap may close the modal.</summary>
+/// <summary>Darkens the views behind a modal and blocks touches on them. A tap on the backdrop may close the modal.</summary>
 public sealed class ModalBackdrop : Button
 {
     public const float UsualAlpha = 0.75f;

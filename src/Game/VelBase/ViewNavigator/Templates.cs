@@ -1,6 +1,8 @@
 namespace VelBase;
 
-/// <summary>The registry of everything that can be made by key: views, fighters, effects. Each wing registers its own templates.</summary>
+/// <summary>
+/// The registry of all objects that can be made by key, such as views, fighters and effects. Each wing registers its own templates.
+/// </summary>
 public static class Templates
 {
     static readonly Dictionary<string, Template> s_templates = [];
@@ -16,7 +18,7 @@ public static class Templates
 
     public static bool Has(string key) => s_templates.ContainsKey(key);
 
-    /// <summary>The keys of all widgets of a kind: of all modals, of all views.</summary>
+    /// <summary>Returns the keys of all widgets of a type, such as all modals or all views.</summary>
     public static IEnumerable<string> KeysOf<T>() where T : Widget =>
         s_templates.Where(entry => entry.Value.Widget?.IsAssignableTo(typeof(T)) == true).Select(entry => entry.Key);
 

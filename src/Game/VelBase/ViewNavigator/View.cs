@@ -1,23 +1,23 @@
 namespace VelBase.ViewNavigator;
 
-/// <summary>A view that the navigator shows. Every opening gets a fresh one.</summary>
+/// <summary>A view that the navigator shows. Each opening creates a new one.</summary>
 public abstract class View : Widget, IFindable
 {
-    /// <summary>The key of the template that it was made from.</summary>
+    /// <summary>Key of the template from which the view was made.</summary>
     public string ResourcePath => Object.Name;
 
     /// <summary>Whether the view hides everything behind it, so that nothing need be drawn there.</summary>
     public virtual bool IsOpaque => false;
-    /// <summary>Whether the view hides everything at the moment, and is neither opening nor closing.</summary>
+    /// <summary>Whether the view hides everything behind it at the moment, since it is neither opening nor closing.</summary>
     internal bool HidesAll => IsOpaque && IsShown && Alpha >= 1 && !IsGoing;
     internal bool IsGoing { get; set; }
 
     /// <summary>Runs before the view is shown, with the arguments of the call that opened it.</summary>
     public virtual Task Initialize(object?[] args) => Task.CompletedTask;
-    /// <summary>The last step, after the view has gone.</summary>
+    /// <summary>Runs last, after the view has disappeared.</summary>
     public virtual Task Cleanup(object?[] args) => Task.CompletedTask;
 
-    /// <summary>How the view comes and goes.</summary>
+    /// <summary>Animation with which the view opens and closes.</summary>
     protected internal virtual ViewAnimation Animation => ViewAnimation.None;
 }
 
@@ -40,15 +40,15 @@ public abstract class Screen : Window;
 /// <summary>A dialog over a backdrop.</summary>
 public abstract class Modal : Window
 {
-    /// <summary>Darkness behind the modal; null leaves it to the caller that opens the modal.</summary>
+    /// <summary>Opacity of the backdrop behind the modal; null if the caller that opens the modal chooses it.</summary>
     public virtual float? Darkness => null;
-    /// <summary>Handles the back key in another way than by closing the modal. Returns whether it did.</summary>
+    /// <summary>Lets the modal handle the back key itself. Returns false if the key should close the modal, as usual.</summary>
     public virtual bool TakeBackKey() => false;
 
     protected internal override ViewAnimation Animation => new(0.12f, FromScale: 0.92f, FromAlpha: 0);
 }
 
-/// <summary>An overlay that comes and goes by itself.</summary>
+/// <summary>An overlay that opens and closes independently of other views.</summary>
 public abstract class Activity : View
 {
     public virtual Task WillShow(object?[] args) => Task.CompletedTask;
@@ -62,7 +62,7 @@ public abstract class Activity : View
 /// <summary>A page of a tab bar.</summary>
 public abstract class Sheet : View
 {
-    /// <summary>Whether the sheet takes the whole height above the tabs of the main screen. Other sheets leave the battle visible.</summary>
+    /// <summary>Whether the sheet covers the battle, since it takes the whole height above the tabs of the main screen.</summary>
     public virtual bool IsRoom => false;
 
     public virtual Task WillEnter(object?[] args) => Task.CompletedTask;
@@ -71,7 +71,10 @@ public abstract class Sheet : View
     public virtual void DidExit(object?[] args) { }
 }
 
-/// <summary>An animation from a scale and an opacity to the full ones. Closing runs it backwards. Time scale 0 does not stop it.</summary>
+/// <summary>
+/// An animation from a smaller scale and a lower opacity to the full ones. Closing plays it backwards. It also runs while the game's time
+/// stands still.
+/// </summary>
 public readonly record struct ViewAnimation(float Seconds, float FromScale = 1, float FromAlpha = 1)
 {
     public static readonly ViewAnimation None = new(0);

@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// A button for something that an advertisement pays. Its icon of a film is hidden for players who need to watch none. While no advertisement is
-/// available the button is grey, but still takes clicks, to say so.
+/// A button that shows an advertisement for a reward. Its film icon is hidden for players who get the reward without watching. While no advertisement
+/// is available, the button is grey but still takes clicks, so that the player can be told why.
 /// </summary>
 public class AdsButtonUI : BaseButtonUI, IPriced
 {
@@ -34,11 +34,11 @@ public class AdsButtonUI : BaseButtonUI, IPriced
         base.SetSprite(interactable && FeatureLinks.HasFilms());
     }
 
-    /// <summary>Shows how many advertisements are left.</summary>
+    /// <summary>Shows how many more advertisements the player may watch, such as 2/5.</summary>
     public void SetData(int currentWatchAd, int maxWatchAd, bool canWatchAd) => SetData($"{maxWatchAd - currentWatchAd}/{maxWatchAd}", canWatchAd);
 }
 
-/// <summary>A button for an advertisement that counts down the time until the next one.</summary>
+/// <summary>A button for an advertisement, with a countdown until the next one can be watched.</summary>
 public sealed class AdsButtonRemainUI : AdsButtonUI
 {
     readonly TimeRemainUI _timeRemainUI;

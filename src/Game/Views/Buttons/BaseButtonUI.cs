@@ -1,10 +1,10 @@
 namespace UI;
 
-/// <summary>The button of the game: springs under the finger, clicks, looks dull when disabled, may carry a badge.</summary>
+/// <summary>The game's standard button. It shrinks and clicks when pressed, looks dull when disabled, and can have a badge.</summary>
 public class BaseButtonUI : Button
 {
     const float TextMargin = 20;
-    /// <summary>For an icon before the text: its largest size, its share of a narrow button's width, and the room on both sides of it.</summary>
+    /// <summary>Largest size of an icon before the text, its share of a narrow button's width, and the gaps before and after the icon.</summary>
     const float LargestIcon = 68, IconPart = 0.24f, BeforeIcon = 14, BehindIcon = 11;
     const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f, DURATION = 0.15f;
     /// <summary>Opacity of a button that is not ready yet. Grey would mean that it is too expensive, or locked.</summary>
@@ -35,7 +35,7 @@ public class BaseButtonUI : Button
         if (look == ButtonLook.Ad) AddIcon("icons/film");
     }
 
-    /// <summary>Whether the button waits for something, such as the end of its own action. Until then it looks not ready and takes no taps.</summary>
+    /// <summary>Whether the button is waiting, for example until its own action has ended. Meanwhile it looks not ready and takes no taps.</summary>
     public bool IsBusy
     {
         get;
@@ -100,11 +100,13 @@ public class BaseButtonUI : Button
         _noti.Visible = shown;
     }
 
-    /// <summary>Hangs a lock on the button's corner, or removes it. A locked button still takes taps, to say what unlocks it.</summary>
+    /// <summary>
+    /// Adds a lock to the button's corner, or removes it. A locked button still takes taps, so that the player can be told what unlocks it.
+    /// </summary>
     public void SetLocked(bool isLocked) =>
         this.Toggle(ref _lock, isLocked, () => new Image("icons/lock") { KeepShape = true }.Anchored(1, 1, 56, 56, -12, -8));
 
-    /// <summary>Changes only the look; whether taps count stays as it is.</summary>
+    /// <summary>Changes only the button's look, not whether it takes taps.</summary>
     public virtual void SetSprite(bool interactable) => Dress(interactable);
 
     public override void ShowNotReady(bool isNotReady)

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Repeats its action while it is held. A drag that begins on it doesn't scroll the page.</summary>
+/// <summary>A button that repeats its action while the player holds it. A drag that begins on it doesn't scroll the page.</summary>
 public class ButtonHold : Widget
 {
     const float FIRST_WAIT = 0.5f, NEXT_WAIT = 0.05f;
@@ -22,7 +22,7 @@ public class ButtonHold : Widget
         _holdingC = null;
     }
 
-    /// <summary>One press, as if the player had tapped.</summary>
+    /// <summary>Presses the button once, as if the player had tapped it.</summary>
     public void Press()
     {
         if (!IsEnabled) return;
@@ -30,7 +30,7 @@ public class ButtonHold : Widget
         OnClick?.Invoke();
     }
 
-    /// <summary>If this widget only covers a button, that button changes its look.</summary>
+    /// <summary>If this widget lies over another button, that button changes its look instead.</summary>
     public override void ShowNotReady(bool isNotReady)
     {
         if (Parent is BaseButtonUI button) button.ShowNotReady(isNotReady);

@@ -14,7 +14,7 @@ sealed class PriceLabel : Widget
     readonly Action<bool> _dress;
     Price? _shown;
 
-    /// <param name="dress">Called with whether the player can pay, so that the button changes its look.</param>
+    /// <param name="dress">Changes the look of the button. Called with whether the player can pay.</param>
     public PriceLabel(Action<bool> dress)
     {
         _dress = dress;

@@ -1,8 +1,9 @@
 namespace Collectibles;
 
 /// <summary>
-/// A collectible in a list: icon, rarity and level, and below them the number of copies. A tap opens its details. If the player can choose places
-/// for this kind, a button in the corner equips or removes the item. Otherwise the corner shows whether the item is equipped, or should be.
+/// A collectible in a list: icon, rarity and level, and below them the number of copies. A tap opens its details. If the player can choose the place
+/// for an item of this kind, a button in the corner equips or removes the item. Otherwise the corner shows whether the item is equipped, or would be
+/// better than an equipped one.
 /// </summary>
 public abstract class CollectibleCell : Widget
 {
@@ -36,7 +37,7 @@ public abstract class CollectibleCell : Widget
 
     public int Id { get; private set; } = CollectibleKind.None;
 
-    /// <summary>The button in the upper right corner of a cell.</summary>
+    /// <summary>Creates a hidden button for the upper right corner of a cell.</summary>
     public static BaseButtonUI CornerButton(string sprite, string icon)
     {
         var button = new BaseButtonUI(sprite) { Visible = false }.Anchored(1, 1, 54, 54, -14, -14);
@@ -44,7 +45,7 @@ public abstract class CollectibleCell : Widget
         return button;
     }
 
-    /// <param name="isPreview">Whether the cell only shows the item, with nothing to do.</param>
+    /// <param name="isPreview">Whether the cell only shows the item, without its buttons and badges.</param>
     public CollectibleCell Show(int id, bool isPreview = false)
     {
         (Id, _isPreview, _level) = (id, isPreview, 0);
@@ -71,7 +72,7 @@ public abstract class CollectibleCell : Widget
         _unEquipBtn.Visible = canPlace && isTaken;
     }
 
-    /// <summary>Colours the level if it is lower than the level to compare with.</summary>
+    /// <summary>Shows the level in this colour if it is lower than the level to compare with.</summary>
     public void SetLevelColor(int levelCompare, Color color) => _cell.CountColor = _level < levelCompare ? color : Palette.Text;
 
     void Celebrate(int before, float delay)

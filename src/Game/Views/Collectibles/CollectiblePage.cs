@@ -1,8 +1,8 @@
 namespace Collectibles;
 
 /// <summary>
-/// A grid with all items of a kind, above two buttons that equip the best or improve all. While the player chooses a place for an item, a board
-/// covers the page. If the view shows more about the kind, it updates that on <see cref="Reloaded"/>.
+/// A grid with all items of a kind, and below it two buttons: one equips the best items, the other improves all. While the player chooses a place for
+/// an item, a board covers the page. A view that shows more about the kind updates that on <see cref="Reloaded"/>.
 /// </summary>
 public sealed class CollectiblePage : Widget
 {
@@ -22,8 +22,8 @@ public sealed class CollectiblePage : Widget
     /// <param name="columns">Number of columns, which doubles if the window has room for that.</param>
     /// <param name="width">Width of the buttons and the board.</param>
     /// <param name="board">Shown while the player chooses a place; null for a kind without a choice.</param>
-    /// <param name="header">Height above the list that belongs to the view. The board covers it, too.</param>
-    /// <param name="bottom">Height below the buttons.</param>
+    /// <param name="header">Height above the list that is left free for the view's own widgets. The board covers it, too.</param>
+    /// <param name="bottom">Height that is left free below the buttons.</param>
     public CollectiblePage(CollectibleKind kind, Func<CollectibleCell> cell, Vector2 gap, int columns, float width, PlacingBoard? board = null,
         float header = 0, float bottom = 0)
     {
@@ -48,7 +48,7 @@ public sealed class CollectiblePage : Widget
             .Anchored(0.5f, 0, half, ButtonHeight, side * (half + ButtonGap) / 2, bottom + ButtonHeight / 2));
     }
 
-    /// <summary>Raised when something about the kind has changed.</summary>
+    /// <summary>Raised after the page has updated its cells and buttons.</summary>
     public event Action? Reloaded;
 
     protected override void OnCreated()
@@ -58,7 +58,8 @@ public sealed class CollectiblePage : Widget
             {
                 if (IsEnabled) Reload();
             });
-        // New copies have no message of their own, so the page reloads when the reward closes. The player may be choosing a place then.
+        // No message is published when an owned item gets new copies, so the page reloads when the view of the reward closes. It doesn't while the
+        // player is choosing a place, since that would cancel the choice.
         this.Sub(MessageId.on_close_pop_up_show_reward, () =>
         {
             if (IsEnabled && _board is not { Visible: true }) Reload();
@@ -104,7 +105,7 @@ public sealed class CollectiblePage : Widget
         _enhanceBtn.SetInteractable(_kind.CanEnhanceAll());
         _enhanceBtn.SetNoti(_enhanceBtn.Interactable);
         _equipBtn.SetInteractable(_kind.Places.BestUnequipped.Any());
-        // If the player can choose places, equipped items were chosen on purpose, so only free places count.
+        // If the player can choose places, equipped items were chosen on purpose, so the badge is shown only if a free place can be filled.
         _equipBtn.SetNoti(_kind.Places.Placing == null ? _kind.Places.BestUnequipped.Any() : _kind.Places.CanFillAny);
         Reloaded?.Invoke();
     }

@@ -1,6 +1,6 @@
 namespace Collectibles;
 
-/// <summary>Details of a collectible, and buttons for all that can be done with it. Each kind adds its own details to <see cref="About"/>.</summary>
+/// <summary>Details of a collectible, and buttons to equip, improve or fuse it. Each kind adds its own details to <see cref="About"/>.</summary>
 public abstract class ModalCollectible : ModalFrame
 {
     const float ButtonHeight = 110, ButtonGap = 24, Narrow = 380, Wide = Width - Narrow - ButtonGap;
@@ -14,7 +14,7 @@ public abstract class ModalCollectible : ModalFrame
     readonly BaseButtonUI _equipBtn, _removeBtn, _enhanceBtn, _fuseBtn;
     readonly Widget _notOwnedObj;
 
-    /// <param name="isPreview">Whether the modal has no buttons.</param>
+    /// <param name="isPreview">Whether the modal only describes the item, without buttons.</param>
     protected ModalCollectible(CollectibleKind kind, bool isPreview = false) : base(GetLocalizedString($"resource_type_{kind.Table.Type}"))
     {
         _kind = kind;
@@ -37,7 +37,7 @@ public abstract class ModalCollectible : ModalFrame
 
     protected int Id { get; private set; }
 
-    /// <summary>Room for details between the summary and the effect of owning the item.</summary>
+    /// <summary>Column for the details that a kind adds, between the summary and the effect of owning the item.</summary>
     protected Stack About { get; }
 
     /// <summary>Text beside the rarity.</summary>

@@ -16,7 +16,7 @@ public sealed class ModalFuseEnhance : ModalFrame
 
     public ModalFuseEnhance() : base(GetLocalizedString("fused"))
     {
-        // The button is the only way on, so that the player doesn't miss the second page.
+        // There is only the OK button, so that the player doesn't miss the second page.
         CloseButton.Visible = false;
 
         fuseObject = Body.Add(Page());
@@ -77,7 +77,7 @@ public sealed class ModalFuseEnhance : ModalFrame
     void ShowFuse(List<ResourceItem> fuseItems)
     {
         fuseShowFusedItems.InitData(fuseItems);
-        // The used items always have the previous id and the highest level.
+        // Items at the highest level fuse into the item with the next id, so the used ones have the previous id.
         fuseShowBaseItems.InitData(fuseItems.ConvertAll(item => new ResourceItem(item.ResourceType, item.ResourceId - 1, item.ResourceBigNumber)));
         foreach (var cell in fuseShowBaseItems.Object.GetAllInChildren<ModuleUiItemReward>(alsoInactive: false)) cell.Count = GetLocalizedString("max");
         Fit(baseFuseScroll, StripHeight);

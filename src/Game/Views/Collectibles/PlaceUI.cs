@@ -1,6 +1,8 @@
 namespace Collectibles;
 
-/// <summary>A place for an equipped item, which each kind draws itself. While the player chooses a place, arrows mark the unlocked ones.</summary>
+/// <summary>
+/// A place for an equipped item. Each kind of item draws its own places. While the player chooses one, arrows mark those that are unlocked.
+/// </summary>
 public abstract class PlaceUI : Widget
 {
     readonly CollectibleKind _kind;
@@ -8,7 +10,7 @@ public abstract class PlaceUI : Widget
     readonly Image _arrow;
 
     /// <param name="button">Button of the place; it fills the widget.</param>
-    /// <param name="shape">Sprite with the outline of the place, for its lock.</param>
+    /// <param name="shape">Sprite with the outline of the place, which is darkened while it is locked.</param>
     protected PlaceUI(CollectibleKind kind, int place, Button button, string shape)
     {
         (_kind, Place) = (kind, place);
@@ -51,7 +53,7 @@ public abstract class PlaceUI : Widget
         if (Id != before && Id != CollectibleKind.None && IsEnabled) Welcome();
     }
 
-    /// <summary>Called when another item was equipped here.</summary>
+    /// <summary>Called when another item has been equipped here.</summary>
     protected virtual void Welcome() => _button.Punch();
 
     void Reload(bool isCalling = false)

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Counts down in real time, second by second. It ends by the clock, even if the game stood still meanwhile.</summary>
+/// <summary>Counts down in real time, second by second. It ends on time even if the game stood still meanwhile.</summary>
 public sealed class TimeRemainUI : Widget, IUpdateRealTime
 {
     static readonly TimeSpan s_lastDay = TimeSpan.FromDays(1), s_beat = TimeSpan.FromSeconds(1);
@@ -29,8 +29,8 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
 
     public TimeSpan RemainTime { get; private set; }
 
-    /// <param name="onFinish">Called once when the time is up. It may start the next count.</param>
-    /// <param name="showDay">Whether whole days are written separately.</param>
+    /// <param name="onFinish">Called once when the time is up. It may start the next countdown.</param>
+    /// <param name="showDay">Whether whole days are written separately: "1d 02:03:04" instead of 26:03:04.</param>
     /// <param name="removeWhenDisable">If false, the countdown goes on while the widget is hidden.</param>
     public void SetData(TimeSpan timeRemain, Action? onFinish = null, bool showDay = false, Action? onCountDown = null, string title = "",
         bool removeWhenDisable = true)
@@ -53,7 +53,7 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
         // The counted time lags more than a second behind the clock if updates were missed.
         var left = IsOfPlay ? RemainTime : _end - TimeService.CurrentTime;
         if (left < RemainTime - s_beat) RemainTime = left;
-        // A countdown to the end of a season or a day must not end before it.
+        // A countdown to the end of a season or a day must not end before the season or the day does.
         if (RemainTime <= TimeSpan.Zero && left > TimeSpan.Zero && left < s_beat) RemainTime = left;
         if (RemainTime > TimeSpan.Zero)
         {

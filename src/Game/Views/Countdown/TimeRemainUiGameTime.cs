@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Counts down in game time and may warn with a sound and a beating text when little is left.</summary>
+/// <summary>Counts down in game time. When little time is left, it can warn with a sound and a pulsing text.</summary>
 public sealed class TimeRemainUiGameTime : Widget, IUpdateInGameTime
 {
     readonly Label _timeRemain;

@@ -13,7 +13,7 @@ public sealed class DirectionService
 
     public void Add(DirectionType direction, Way way) => _ways.Register(direction, way, "way to");
 
-    /// <summary>Whether a wing has registered this way, even if its feature is still locked. Otherwise no button offers it.</summary>
+    /// <summary>Whether a wing has registered this way, even if its feature is still locked. Buttons offer only registered ways.</summary>
     public bool Has(DirectionType direction) => _ways.ContainsKey(direction);
 
     /// <param name="targetId">Id of the item to show there; -1 for nothing in particular.</param>

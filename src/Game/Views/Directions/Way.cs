@@ -21,12 +21,12 @@ public sealed class Way
         return Task.FromResult(isUnlocked);
     });
 
-    /// <summary>Leads to the fight and the training, and closes everything that lies over them.</summary>
+    /// <summary>Leads to the battle and the training on the main screen, and closes everything that lies over them.</summary>
     public Way ToRoad() => Leave(_ => this.Pub(MessageId.close_all_main_menu_sheet));
 
     public Way ToTab(SheetType sheet) => Leave(target => this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(sheet, target)));
 
-    /// <param name="page">One of the tab's pages, if it has several.</param>
+    /// <param name="page">Page to open, for a tab with several pages.</param>
     public Way ToTab(SheetType sheet, SheetType page) =>
         Leave(_ => this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(sheet, (int)page)));
 
@@ -57,7 +57,7 @@ public sealed class Way
             if (!await step(targetId)) return;
     }
 
-    /// <summary>Adds a step on the main screen. Modals are closed first, since they would hide it.</summary>
+    /// <summary>Adds a step that shows a part of the main screen. It closes the modals first, since they would hide that part.</summary>
     Way Leave(Action<int> go) => Step(async target =>
     {
         await UIService.CloseAllModalsAsync();

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>The red mark in an icon's upper right corner; without text a plain dot. A longer text grows to the left.</summary>
+/// <summary>The red mark in an icon's upper right corner, with a short text or as a plain dot. It grows to the left if the text is longer.</summary>
 public sealed class Badge : Widget
 {
     const float Smallest = 44;

@@ -9,7 +9,7 @@ public sealed class Bubble : Widget
     readonly Label _text;
     readonly float _right;
 
-    /// <param name="right">Margin at the right end, with room for another widget if needed.</param>
+    /// <param name="right">Margin between the text and the end away from the speaker. It can be wide enough for another widget.</param>
     public Bubble(string text = "", float size = 32, float right = 32, Align align = Align.Center)
     {
         this.Sized(490, 96);
@@ -36,12 +36,14 @@ public sealed class Bubble : Widget
         _text.Fill(left, above, right, below);
     }
 
-    /// <summary>Fits the bubble to its text, and makes it as narrow as it can be without another line, so that no word stands alone.</summary>
+    /// <summary>
+    /// Fits the bubble to its text. It becomes as narrow as possible without an additional line, so that no word stands alone on the last one.
+    /// </summary>
     /// <param name="highest">Greatest height of the bubble. In a small window the letters grow until they fill it.</param>
     /// <param name="margins">Height of the margins above and below the text together.</param>
     public void Fit(float widest, float highest = 444, float margins = 44)
     {
-        // The text is measured in all the room that it may fill.
+        // The text is laid out in the largest permitted bubble first.
         this.Sized(Math.Min(widest, _text.FullWidth - _text.SizeDelta.X), highest - margins + Shade);
         float high = _text.Layout.Size.Y;
         for (float less = SizeDelta.X / 2; less > 2; less /= 2)

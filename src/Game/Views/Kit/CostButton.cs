@@ -39,7 +39,7 @@ public class CostButton : BaseButtonUI, IPriced
     /// <summary>What a tap puts at stake: nothing while the price is zero. Set it to none if the line below the name isn't a price.</summary>
     public override Stake Stake => _shown is { } price && !price.Amount.IsGreaterThanZero() ? Stake.None : base.Stake;
 
-    /// <summary>Text on a gold tag at the upper right corner: the extra that comes for free.</summary>
+    /// <summary>Text on a gold tag at the upper right corner, for an extra that the player gets for free, such as "+2 free".</summary>
     public string ExtraText
     {
         set
@@ -55,8 +55,10 @@ public class CostButton : BaseButtonUI, IPriced
         }
     }
 
-    /// <summary>Makes the held button buy again and again until the player can't pay any more. The price, which is grey then, says why.</summary>
-    /// <param name="buy">Buys once. Returns false if that was refused, which ends the purchases too.</param>
+    /// <summary>
+    /// Lets the player hold the button to buy again and again. It stops when the player can't pay any more, which the grey price shows.
+    /// </summary>
+    /// <param name="buy">Buys once. Returns false if the purchase was refused, which also ends the series.</param>
     public void WhileHeld(Func<bool> buy)
     {
         var hold = Add(new ButtonHold { Stake = Stake.Much }.Fill());

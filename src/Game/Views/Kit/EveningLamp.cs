@@ -12,7 +12,7 @@ public sealed class EveningLamp : Widget
     readonly Image _lamp, _glow, _tag;
     readonly Label _day;
 
-    /// <param name="kind">Name of the drawing in art/calendar: "lamp", or one of an event's own.</param>
+    /// <param name="kind">Name of the drawing in art/calendar: "lamp", or one that belongs to an event.</param>
     public EveningLamp(string kind = "lamp")
     {
         _kind = kind;

@@ -1,9 +1,9 @@
 namespace Kit;
 
-/// <summary>Short ways to place figures in a view, and to make them cheer.</summary>
+/// <summary>Methods that place figures in a view, and make them cheer.</summary>
 public static class Figures
 {
-    /// <summary>Puts the figure's feet at a point that counts from the parent's upper left corner, as on a drawing.</summary>
+    /// <summary>Puts the figure's feet at a point that is measured from the parent's upper left corner.</summary>
     public static FigureImage StandAt(this FigureImage figure, float x, float feet) => figure.At(x, feet, 0, 0);
 
     /// <summary>Puts the figure's feet on the parent's lower edge, or some way above it.</summary>

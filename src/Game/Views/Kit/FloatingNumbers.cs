@@ -1,6 +1,8 @@
 namespace Kit;
 
-/// <summary>Damage and healing that rise from where they happened and fade. Lies over the battle; touches pass through.</summary>
+/// <summary>
+/// Numbers for damage and healing, which rise from the place of the hit or the healing and fade. They lie over the battle; touches pass through.
+/// </summary>
 public sealed class FloatingNumbers : Widget
 {
     public static readonly TextStyle
@@ -16,7 +18,7 @@ public sealed class FloatingNumbers : Widget
 
     readonly Queue<Label> _shown = [];
 
-    /// <param name="place">In canvas units.</param>
+    /// <param name="place">Position on the canvas from which the number rises.</param>
     public void Show(string text, TextStyle style, Vector2 place)
     {
         if (_shown.Count >= Most) End(_shown.Peek());
@@ -37,7 +39,7 @@ public sealed class FloatingNumbers : Widget
 
     void End(Label label)
     {
-        // All texts live equally long, so the oldest one is always the next to end.
+        // All texts are shown for the same time, so the oldest one is always the next to end.
         Tween.Kill(label);
         label.Visible = false;
         if (_shown.Count > 0 && _shown.Peek() == label) _shown.Dequeue();

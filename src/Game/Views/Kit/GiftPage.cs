@@ -1,15 +1,15 @@
 namespace Kit;
 
 /// <summary>
-/// A page that brings gifts and opens by itself: a daily bonus, a calendar, the end of a season. It fills the window under an orange ribbon and
-/// has no close button: the green button takes the gifts. As a plain widget it can be shown by an activity or by a modal.
+/// A page that brings gifts and opens by itself: a daily bonus, a calendar, the end of a season. It fills the window, and has an orange ribbon at the
+/// top. There is no close button: the green button takes the gifts. The page is a plain widget, so an activity or a modal can show it.
 /// </summary>
 public class GiftPage : Widget
 {
     const float ButtonHeight = 128, ButtonBelow = 70;
 
     /// <param name="land">Name of a drawing in art/lands.</param>
-    /// <param name="clothTop">Distance from the window's top to the cloth; null for a picture without cloth.</param>
+    /// <param name="clothTop">Distance from the window's top to the wine-red cloth below the picture; null if the picture fills the window.</param>
     /// <param name="take">Text of the green button.</param>
     /// <param name="film">Text of a second button that offers more for an advertisement; null for none.</param>
     public GiftPage(string title, string land, float? clothTop, string take, string? film = null)

@@ -2,7 +2,9 @@ namespace Kit;
 
 public enum GlobeState { Dark, Open, Lit }
 
-/// <summary>A node of a board that can be learnt: lit once it has a level, dark and locked until its turn comes.</summary>
+/// <summary>
+/// A node of a board, drawn as a globe. It is lit once the player has learnt its first level, and dark and locked until its turn comes.
+/// </summary>
 public sealed class Globe : BaseButtonUI
 {
     readonly Image _icon;
@@ -17,7 +19,7 @@ public sealed class Globe : BaseButtonUI
         _tag = Add(Pieces.Tag(out _level).Anchored(0.5f, 0, 96, 42, 0, 8));
     }
 
-    /// <param name="level">Text of the tag; without a text there is no tag.</param>
+    /// <param name="level">Text on the tag below the globe; empty for no tag.</param>
     public Globe Show(GlobeState state, string level = "")
     {
         SetSprite(Art.Sprite($"growth/globe-{state switch { GlobeState.Lit => "lit", GlobeState.Open => "open", _ => "dark" }}"));
@@ -30,6 +32,6 @@ public sealed class Globe : BaseButtonUI
 
     public bool IsChosen { set => this.Toggle(ref _chosen, value, () => new Image("ui/cell-select").Fill(-8, -14, -8, -26)); }
 
-    /// <summary>Whether the node, which takes time to learn, is being learnt now.</summary>
+    /// <summary>Whether the player is learning the node now, which a hammer shows.</summary>
     public bool IsInTheMaking { set => this.Toggle(ref _hammer, value, () => new Image("icons/hammer").Anchored(1, 1, 72, 72, -14, -10)); }
 }

@@ -50,7 +50,7 @@ public class ItemCell : BaseButtonUI
 
     public Color CountColor { set => _count?.Color = value; }
 
-    /// <summary>Whether the item is in use, which a check shows.</summary>
+    /// <summary>Whether the item is in use, which a small check mark shows.</summary>
     public bool IsInUse { set => this.Toggle(ref _check, value, () => new Image("icons/check").Anchored(1, 1, 56, 56, -20, -20)); }
 
     /// <summary>Whether the cell is chosen. The frame of a chosen cell lies below the notes on its corners.</summary>
@@ -63,7 +63,7 @@ public class ItemCell : BaseButtonUI
         }
     }
 
-    /// <summary>Whether the player has got the item already. The cell is pale then, with a large check.</summary>
+    /// <summary>Whether the player has got the item already. The cell is pale then, with a large check mark.</summary>
     public bool IsTaken
     {
         set

@@ -2,7 +2,7 @@ namespace Kit;
 
 /// <summary>
 /// Shows progress with a lamp for each step: lit when the step is done, glimmering when it comes next. Use a <see cref="Bar"/> for more than twelve
-/// steps. The waves of a stage end with a boss, whose lamp is a bell.
+/// steps. If the steps are the waves of a stage, the last lamp can be a bell, which stands for the boss.
 /// </summary>
 public sealed class Lamps : Widget
 {
@@ -26,7 +26,7 @@ public sealed class Lamps : Widget
     /// <summary>Width over which the lamps are spread, however many there are. If they come too close, they get smaller. 0 for a fixed gap.</summary>
     public float Length { private get; init; }
 
-    /// <summary>The widget of one lamp, for example as a target for something that flies there.</summary>
+    /// <summary>The widget of one lamp, for example as the target of a flying spark.</summary>
     public Widget this[int place] => _lamps.Object.Children[place].Widget!;
 
     /// <param name="hasNext">Whether the first unlit lamp glimmers.</param>

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>The colours of the interface: wine cloth, brass rails, warm light.</summary>
+/// <summary>The colours of the interface: wine-red cloth, brass edges, warm light.</summary>
 public static class Palette
 {
     public static readonly Color

@@ -1,12 +1,12 @@
 namespace Kit;
 
 /// <summary>
-/// A button that leads to a place and shows a picture of it, with the name, a quiet line, and at the right a figure that leans out of the picture.
-/// Below the line there is room for a countdown or a button.
+/// A button that leads to a place and shows a picture of it, with the name, a short note, and at the right a figure that leans out of the picture.
+/// Below the note there is room for a countdown or a button.
 /// </summary>
 public sealed class PictureRow : BaseButtonUI
 {
-    /// <summary>Height of a row, and distance from one row to the next, in a modal with up to five rows. In a room they are 296 and 310.</summary>
+    /// <summary>Height of a row, and distance from the top of one row to the top of the next, in a modal.</summary>
     public const float Height = 276, Pitch = 300;
 
     const float IconSize = 48;

@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// A picture behind a brass window of the wagon, the frame for every picture on cloth. The frame cuts off widgets in <see cref="Inside"/>. Add those
-/// that lean out of the window with <see cref="AddBefore"/>.
+/// A picture in a brass window frame. Widgets in <see cref="Inside"/> are cut off at the frame. Use <see cref="AddBefore"/> for those that lean out
+/// of it.
 /// </summary>
 public sealed class PictureWindow : Widget
 {
@@ -33,7 +33,7 @@ public sealed class PictureWindow : Widget
         return widget;
     }
 
-    /// <summary>Whether the picture is darkened, since there is nothing to do in the place now. It brightens gradually.</summary>
+    /// <summary>Whether the picture is darkened, since there is nothing to do in the place now. When this ends, it brightens gradually.</summary>
     public bool IsDark
     {
         get;

@@ -1,16 +1,16 @@
 namespace Kit;
 
-/// <summary>The plain pieces that views are built of. Place them with At, Across, Fill and Anchored.</summary>
+/// <summary>Simple widgets of which views are built, and animations for them. Place the widgets with At, Across, Fill and Anchored.</summary>
 public static class Pieces
 {
     public static Image Panel() => new("ui/panel") { IsTouchTarget = true };
     /// <param name="isInLight">Whether the row is highlighted, such as the player's own in a ranking, or a finished task.</param>
     public static Image Row(bool isInLight = false) => new(isInLight ? "ui/row-gold" : "ui/row");
 
-    /// <summary>The lower part of a screen. It runs off the window's edges.</summary>
+    /// <summary>The wine-red cloth in the lower part of a view. It reaches beyond the window's edges.</summary>
     public static Image Sheet() => new("ui/sheet") { IsTouchTarget = true };
 
-    /// <summary>The ribbon over a modal.</summary>
+    /// <summary>The ribbon with a view's title.</summary>
     public static Image Title(out Label text, string title = "")
     {
         var ribbon = new Image("ui/title");
@@ -18,7 +18,7 @@ public static class Pieces
         return ribbon;
     }
 
-    /// <summary>An icon in a dark well, as for stats, tabs and features.</summary>
+    /// <summary>An icon in a dark frame, as for stats, tabs and features.</summary>
     public static Widget IconWell(Sprite icon) => IconWell(icon, out _);
 
     public static Widget IconWell(Sprite icon, out Image picture)
@@ -54,7 +54,7 @@ public static class Pieces
         return button;
     }
 
-    /// <summary>A button that takes a step, and one after the other while it is held.</summary>
+    /// <summary>A button that takes one step when it is tapped, and one after the other while it is held.</summary>
     public static ButtonHold StepButton(string icon, Action step, bool isMirrored = false)
     {
         var button = new ButtonHold();
@@ -76,7 +76,7 @@ public static class Pieces
         return row;
     }
 
-    /// <summary>A glow around a point that counts from the parent's upper left corner, as on a drawing.</summary>
+    /// <summary>A glow around a point that is measured from the parent's upper left corner.</summary>
     public static Image Glow(float x, float y, float size, Color light) =>
         new Image("fx/glow") { Tint = light }.At(x - size / 2, y - size / 2, size, size);
 
@@ -93,11 +93,11 @@ public static class Pieces
 
     public static Label Text(TextStyle style, string text = "", Align align = Align.Left) => new(style, text) { Align = align };
 
-    /// <summary>Lines of text, broken where the width ends.</summary>
+    /// <summary>A text that wraps at the widget's width.</summary>
     public static Label Paragraph(TextStyle style, string text = "", Align align = Align.Left) =>
         new(style, text) { Align = align, Wraps = true, Across = Across.Top, FitHeight = true, LineSpacing = 1.05f, Pivot = new(0.5f, 1) };
 
-    /// <summary>Places a widget in the middle of its parent, with this share of the parent's size.</summary>
+    /// <summary>Places a widget in the middle of its parent. It takes up the given share of the parent's width and height.</summary>
     public static T Inside<T>(T widget, float share) where T : Widget
     {
         widget.AnchorMin = new Vector2((1 - share) / 2);
@@ -133,16 +133,20 @@ public static class Pieces
     public static Tween DropIn(this Widget widget, float height, float seconds, float delay = 0, Vector2 rest = default) =>
         Tween.Run(widget, "drop", seconds, t => widget.AnchoredPosition = rest + new Vector2(0, height * (1 - t)), Ease.BounceOut, realTime: true, delay);
 
-    /// <summary>Lets the icon of a taken item fly, over everything, to the widget where the item is kept, which gets a push.</summary>
+    /// <summary>
+    /// Lets a copy of the taken item's icon fly over everything to the widget where the item is kept. That widget pulses when the icon arrives.
+    /// </summary>
     public static void FlyTo(this ItemCell taken, Widget keeper) => Fly(taken.Icon, taken.CanvasRect, keeper);
 
-    /// <param name="delay">Seconds until the flight begins, so that several can follow one another.</param>
-    /// <param name="within">A view that fills the window. Views that cover it then also cover the flight.</param>
+    /// <param name="delay">Seconds until the flight begins, so that several icons can follow one another.</param>
+    /// <param name="within">View that the icon flies in, so that a view opened over it covers the icon, too. It has to fill the window. Null to fly
+    /// over everything.</param>
     public static void FlyTo(this Image taken, Widget keeper, float delay = 0, Widget? within = null) =>
         Fly(taken.Sprite, taken.CanvasRect, keeper, delay, within: within);
 
     /// <summary>
-    /// Lets a handful of a currency fly from a place to the purse, one piece after the other. No view opens by itself until all have arrived.
+    /// Lets a handful of coins or gems fly from a widget to the purse at the top of the window, one after the other. No view opens by itself until
+    /// all have arrived.
     /// </summary>
     public static void FlyCoinsTo(this Widget place, Sprite money, Widget purse)
     {
@@ -157,7 +161,7 @@ public static class Pieces
                 .Then(() => AudioUtil.PlaySfx(ConstantAudio.SFX_COIN, isRandomPitch: true));
     }
 
-    /// <param name="aside">Greatest distance from the straight line to the target.</param>
+    /// <param name="aside">Distance from the straight line in the middle of the flight, so that the icon flies in a curve.</param>
     static Tween Fly(Sprite? picture, Rect from, Widget keeper, float delay = 0, Vector2 aside = default, Widget? within = null)
     {
         const float Seconds = 0.45f, Small = 0.4f;

@@ -1,13 +1,15 @@
 namespace Kit;
 
-/// <summary>A modal for a place away from the road. It fills the window, covers the tabs, and has its own close button.</summary>
+/// <summary>
+/// A modal that shows a place away from the main screen, such as the orchard. It fills the window, covers the tabs, and has its own close button.
+/// </summary>
 public abstract class PlaceFrame : Modal
 {
     const float FromEdge = 62, FromTop = 60, SignWidth = 372, SignHeight = 68;
 
     /// <param name="name">Name on the wooden sign; without a name there is no sign.</param>
     /// <param name="land">Name of a drawing in art/lands.</param>
-    /// <param name="clothTop">Distance from the window's top to the cloth; null for a picture alone.</param>
+    /// <param name="clothTop">Distance from the window's top to the wine-red cloth below the picture; null if the picture fills the window.</param>
     protected PlaceFrame(string name, string land, float? clothTop = null)
     {
         Scenery = Add(new Scenery(land, clothTop));

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>A plank of the wagon's wood, seen from its edge: a shelf or a counter, on which things stand.</summary>
+/// <summary>A wooden plank seen from its edge, as a shelf or a counter.</summary>
 public sealed class Plank : Widget
 {
     const float Top = 18, Line = 5, Shade = 22;

@@ -1,6 +1,8 @@
 namespace Kit;
 
-/// <summary>The current task in one or two lines, with its progress and reward. Once the task is done, it is a green button that pays.</summary>
+/// <summary>
+/// The current task in one or two lines, with its progress and reward. Once the task is done, this is a green button that pays the reward.
+/// </summary>
 public sealed class QuestLine : BaseButtonUI
 {
     const float TextLeft = 92, PayRoom = 160;

@@ -39,7 +39,7 @@ public sealed class RankRow : Widget
     /// <summary>A second line, below the name.</summary>
     public Stack Below { get => field ??= AddBelow(); private set; }
 
-    /// <param name="place">Place from 1 on; 0 for a player without one.</param>
+    /// <param name="place">Rank of the player, from 1 on; 0 for a player who isn't ranked.</param>
     public RankRow Show(int place, string name, bool isPlayer = false)
     {
         _row.Sprite = isPlayer ? s_own : s_row;

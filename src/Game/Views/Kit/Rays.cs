@@ -3,7 +3,7 @@ namespace Kit;
 /// <summary>Light behind something important: its rays turn slowly, its glow pulses.</summary>
 public sealed class Rays : Widget
 {
-    const float Speed = 6, Breath = 2;   // degrees a second, seconds
+    const float Speed = 6, Breath = 2;   // degrees that the rays turn in a second, seconds from one pulse to the next
 
     readonly Image _rays, _glow;
 

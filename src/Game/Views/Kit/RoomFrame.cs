@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// A page of the tab bar that fills the window's height and hides the battle: a picture, and below it the cloth. The player's portrait, gold, gems
-/// and settings stay above it.
+/// A room: a page of the tab bar that fills the window's height and hides the battle. It shows a picture, and below it wine-red cloth for lists and
+/// buttons. The player's portrait, gold, gems and settings stay above the page.
 /// </summary>
 public abstract class RoomFrame : Sheet
 {
@@ -23,7 +23,7 @@ public abstract class RoomFrame : Sheet
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) => Scenery.AddButtons(38, buttons);
 }
 
-/// <summary>The rooms behind one tab. If there are several, a switch below the purse chooses between them.</summary>
+/// <summary>The rooms of one tab. If there are several, a switch below the player's gold and gems chooses between them.</summary>
 public abstract class RoomTabs : Sheet
 {
     protected RoomTabs(params SheetTab[] rooms)
@@ -38,6 +38,6 @@ public abstract class RoomTabs : Sheet
 
     public override Task Initialize(object?[] args) => Tabs.Initialize(initAll: false);
 
-    /// <param name="args">Number of the page's <see cref="SheetType"/>, or nothing for the first page.</param>
+    /// <param name="args">Number of the room's <see cref="SheetType"/>, or nothing for the first room.</param>
     public override Task WillEnter(object?[] args) => args is [int page] ? Tabs.GoToSheet((SheetType)page) : Tabs.GoToFirstSheet();
 }

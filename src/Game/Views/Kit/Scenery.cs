@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// The scene of a room or a place: a picture with figures in it, and below it the cloth. Widgets on either are placed in the middle 1080 units of
-/// the window, from the upper left, as on a drawing.
+/// Background of a view that fills the window: a picture with figures in it, and below it wine-red cloth for lists and buttons. Widgets on either are
+/// placed within the middle 1080 units of the window's width, and measured from the upper left corner of that area.
 /// </summary>
 public sealed class Scenery : Widget
 {
@@ -31,7 +31,9 @@ public sealed class Scenery : Widget
 
     public Panorama? Land { get; }
     public Widget Picture { get; }
-    /// <summary>Parent for widgets on the cloth, placed from its brass edge. Without a cloth it is the <see cref="Picture"/>.</summary>
+    /// <summary>
+    /// Parent for widgets on the cloth. Their positions are measured from the cloth's upper edge. Without a cloth it is the <see cref="Picture"/>.
+    /// </summary>
     public Widget Cloth { get; }
 
     /// <summary>Moves the cloth's edge up or down, for pages of different heights.</summary>
@@ -49,7 +51,7 @@ public sealed class Scenery : Widget
     }
 
     /// <summary>Adds buttons side by side at the lower edge. Give an important one a larger share of the width.</summary>
-    /// <param name="below">Room below the buttons.</param>
+    /// <param name="below">Height that is left free below the buttons.</param>
     public void AddButtons(float below, params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons)
     {
         var row = Cloth.Add(Pieces.Buttons(ButtonsWidth, ButtonsHeight, buttons));

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>A wooden sign, as wide as the name on it: over a place, on a house, below a lantern.</summary>
+/// <summary>A wooden sign, as wide as the name on it, for a place, a house or a lantern.</summary>
 public sealed class Sign : Widget
 {
     const float Margin = 54, Widest = 620;
@@ -8,8 +8,8 @@ public sealed class Sign : Widget
     readonly Label _name;
     readonly float _narrowest;
 
-    /// <param name="height">60 on a house; over a place 68, or 96 with a second line.</param>
-    /// <param name="above">A quieter line over the name.</param>
+    /// <param name="height">Height of the sign: 60 on a house, 68 over a place, 96 with a second line.</param>
+    /// <param name="above">Text of a smaller line above the name; empty for none.</param>
     public Sign(string name, float height = 60, float narrowest = 180, string above = "")
     {
         _narrowest = narrowest;

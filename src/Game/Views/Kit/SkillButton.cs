@@ -38,7 +38,7 @@ public sealed class SkillButton : BaseButtonUI
         }
     }
 
-    /// <summary>Called each frame during the cooldown, and with 0 when the skill is ready.</summary>
+    /// <summary>Shows the rest of the cooldown, in seconds. Call this in each frame until the skill is ready, and then with 0.</summary>
     public void SetCooldown(float left, float whole)
     {
         Rest = whole > 0 ? left / whole : 0;

@@ -1,10 +1,13 @@
 namespace Kit;
 
-/// <summary>A modal for a great moment: everything else goes dark, one thing stands in rays of light, and a tap anywhere ends it.</summary>
+/// <summary>
+/// A modal for a special moment, such as a new reward. One picture stands in rays of light while everything else is dark, and a tap anywhere closes
+/// the modal.
+/// </summary>
 public abstract class StageFrame : Modal
 {
     /// <param name="light">Colour of the light: gold, or that of a rarity.</param>
-    /// <param name="lightY">Distance from the stage's top to the middle of the light.</param>
+    /// <param name="lightY">Distance from the top of the <see cref="Stage"/> to the middle of the light.</param>
     protected StageFrame(Color light, float lightY = 640)
     {
         Anywhere = Add(new Button { Stake = Stake.Words, Interactable = false }.Fill().Named("anywhere"));
@@ -15,17 +18,19 @@ public abstract class StageFrame : Modal
 
     public override float? Darkness => 0.82f;
 
-    /// <summary>Button behind the stage that ends the moment. It is off until there is something to see.</summary>
+    /// <summary>
+    /// Button behind the <see cref="Stage"/> that fills the window and closes the modal. It takes no taps until there is something to see.
+    /// </summary>
     protected Button Anywhere { get; }
 
-    /// <summary>The middle of the window.</summary>
+    /// <summary>Area in the middle of the window for the modal's widgets.</summary>
     protected Widget Stage { get; }
     protected Rays Light { get; }
 
-    /// <summary>Turns <see cref="Anywhere"/> on. A modal whose moment takes longer overrides this, and turns it on later.</summary>
+    /// <summary>Turns <see cref="Anywhere"/> on. A modal with a longer animation overrides this, and turns the button on later.</summary>
     public override void DidPushEnter(object?[] args) => Anywhere.Interactable = true;
 
-    /// <summary>Adds a note that says how to leave, for a stage with other buttons.</summary>
+    /// <summary>Adds a note that a tap leads back, for a modal that also has other buttons.</summary>
     protected GoOnNote AddWayBack(float top) => Stage.Add(new GoOnNote("tap_to_go_back", Palette.Quiet).At(40, top, 1000, 60));
 
     protected virtual void Leave() => UIService.CloseModal(this);

@@ -29,7 +29,7 @@ public sealed class Stall : Widget
         this.Sized(width, height);
         Add(new Image($"lands/{look}").Fill());
         _inside = Add(new Widget { Clips = true, ClipPadding = new Insets(0, 60, 0, 0) }.Fill(0, 0, 0, height - _counter));
-        // The star takes up the room above the price.
+        // The star takes up the room above the price, so the figure stands further to the left.
         _middle = isSmall ? 350 : shelves > 0 ? 830 : value == "" ? 866 : 700;
         _inside.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.5f) }.At(_middle - 220, _counter - 296, 440, 440));
         _goods = Add(new Stack { Horizontal = shelves == 0, Gap = 12, Across = 0 }.At(Margin, 142, width - 2 * Margin, goods));
@@ -50,7 +50,7 @@ public sealed class Stall : Widget
 
     public BaseButtonUI PriceButton { get; }
 
-    /// <summary>What all the goods cost elsewhere, crossed out beside the price.</summary>
+    /// <summary>Price of all the goods without the offer, crossed out beside the new price.</summary>
     public string OldPrice
     {
         set
@@ -86,7 +86,7 @@ public sealed class Stall : Widget
 
     public TimePill AddTime(TimeSpan left, Action? over = null) => Add(new TimePill().At(20, 20, 230, 56)).Start(left, over);
 
-    /// <summary>Called when the offer was bought: the goods jump out, and the figure behind the counter cheers.</summary>
+    /// <summary>Celebrates a purchase: the goods jump out, and the figure behind the counter cheers.</summary>
     public void Sell()
     {
         const float Jumping = 0.4f, High = 190;

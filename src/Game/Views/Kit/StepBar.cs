@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>Cells along a bar, each with the number that reaches it. The bar is gold as far as the player has come.</summary>
+/// <summary>Cells along a bar, with a number below each. The bar is gold up to the number that the player has reached.</summary>
 public sealed class StepBar : Widget
 {
     /// <summary>Approximate width of the bar, from which the share covered by cells is calculated.</summary>

@@ -6,7 +6,7 @@ public sealed class Stepper : Widget
     readonly ButtonHold _back, _forward;
     readonly Label _name, _note;
 
-    /// <param name="height">132 with a note below the name, 72 without.</param>
+    /// <param name="height">Height of the row: 132 with a note below the name, 72 without.</param>
     public Stepper(float height = 132)
     {
         this.Sized(ModalFrame.Width, height);
@@ -28,7 +28,7 @@ public sealed class Stepper : Widget
         return this;
     }
 
-    /// <summary>Creates an arrow in the middle of the row's height, with its centre just as far from the row's end.</summary>
+    /// <summary>Creates the arrow at one end of the row. Its centre is half the row's height away from that end.</summary>
     ButtonHold Arrow(float side, float end, int step) =>
         Pieces.StepButton("icons/arrow", () => Stepped?.Invoke(step), isMirrored: step < 0).Named(step < 0 ? "back" : "forward")
             .Anchored(end, 0.5f, side, side, -step * SizeDelta.Y / 2);

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>Totals in one row on top of the cloth, each with icon, number and name.</summary>
+/// <summary>A row of totals, each with icon, number and name.</summary>
 public class SumRow : Widget
 {
     const float Picture = 48, Gap = 12, Margin = 24;

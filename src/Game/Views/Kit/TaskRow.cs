@@ -2,7 +2,7 @@ namespace Kit;
 
 public enum TaskState { OnTheWay, Ready, Done }
 
-/// <summary>A task with its progress, its reward, and the button that takes it. The row is highlighted while the reward is ready.</summary>
+/// <summary>A task with its progress, its reward, and the button that takes the reward. The row is highlighted while the reward is ready.</summary>
 public sealed class TaskRow : Widget
 {
     public const float Height = 152, Pitch = 166;
@@ -18,7 +18,7 @@ public sealed class TaskRow : Widget
     readonly List<ModuleUiItemReward> _more = [];
     BaseButtonUI? _lock;
 
-    /// <param name="isOnPaper">Whether the row lies on a page of paper, without a background of its own.</param>
+    /// <param name="isOnPaper">Whether the row lies on a drawn sheet of paper, so that it needs dark letters and no background.</param>
     public TaskRow(bool isOnPaper = false)
     {
         FillsColumn = true;
@@ -84,8 +84,8 @@ public sealed class TaskRow : Widget
     }
 
     /// <param name="share">Share of the task that is done, from 0 to 1.</param>
-    /// <param name="progress">The same as text, on the bar.</param>
-    /// <param name="isForAd">Whether taking the reward costs an advertisement.</param>
+    /// <param name="progress">Text on the bar, such as 3/12.</param>
+    /// <param name="isForAd">Whether the player has to watch an advertisement to take the reward.</param>
     public TaskRow Show(Sprite icon, string name, float share, string progress, TaskState state, bool isForAd = false)
     {
         (_icon.Sprite, _name.Text) = (icon, name);

@@ -1,14 +1,18 @@
 namespace Kit;
 
-/// <summary>Shows how long something still lasts. When the time is over, the pill folds away and then calls back.</summary>
+/// <summary>
+/// A rounded label with the time that is left, for example of an offer. When the time is over, the label shrinks away, and then the callback is
+/// called.
+/// </summary>
 public sealed class TimePill : Widget
 {
     const float Folding = 0.2f;
 
     readonly TimeRemainUI _time;
 
-    /// <param name="isPressing">Whether the text turns red on the last day. False if something new begins then.</param>
-    /// <param name="icon">Icon before the time, which can show what comes at its end.</param>
+    /// <param name="isPressing">Whether the text turns red on the last day. False if the player loses nothing at the end, since new offers or tries
+    /// come.</param>
+    /// <param name="icon">Icon before the time. It can show what the player gets at the end.</param>
     public TimePill(bool isPressing = true, string icon = "icons/hourglass")
     {
         this.Sized(230, 56);

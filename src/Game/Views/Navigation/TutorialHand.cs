@@ -6,24 +6,24 @@ public sealed class TutorialHand : Widget, IFindable
     const float Width = 190;
     /// <summary>Seconds for which the hand stays if it only gives a hint.</summary>
     const float Moment = 3;
-    /// <summary>Seconds until the hand shows the same way again. They double each time.</summary>
+    /// <summary>Seconds until the hand points at the same widget again. They double each time.</summary>
     const float Returns = 7;
-    /// <summary>The hand's tapping: seconds from one tap to the next, seconds down and seconds back, and the length of the movement.</summary>
+    /// <summary>Seconds from one tap of the hand to the next, seconds that the hand moves down and back up, and length of that movement.</summary>
     const float Beat = 0.8f, Down = 0.1f, Back = 0.25f, Way = 14;
     /// <summary>The ring that a tap leaves: its first and last width, and the seconds until it has faded.</summary>
     const float Ring = 60, WidestRing = 124, RingFades = 0.5f;
     /// <summary>Offsets from the fingertip to the middle of the hand, and to the wrist.</summary>
     static readonly Vector2 s_middle = new(Width * 0.18f, Width * 0.44f), s_wrist = new(Width * 0.34f, Width * 0.66f);
     /// <summary>
-    /// Room that the hand needs between its target and the window's edge; how far the fingertip reaches over the target's edge; and how far beside
-    /// the target's middle it touches from above.
+    /// Distance of a target from the window's upper or lower edge up to which no hand fits between them; how far the fingertip reaches over the
+    /// target's edge; and how far beside the target's middle a hand from above points.
     /// </summary>
     const float RoomBelow = 150, TipInside = 16, Aside = 24;
     /// <summary>Height above which a target is a picture: the hand points at its middle instead of its edge.</summary>
     const float Picture = 180;
     /// <summary>
-    /// For a hand from the side: the angle that lays the finger flat, and how far below the target's upper edge it points, so that the names of tabs
-    /// stay readable.
+    /// For a hand from the side: degrees that lay the finger flat, and distance from the target's upper edge to the fingertip, which leaves the names
+    /// of tabs readable.
     /// </summary>
     const float Flat = 108, BelowTop = 31;
 
@@ -58,15 +58,15 @@ public sealed class TutorialHand : Widget, IFindable
             && !(part is MenuButtonUI tab && tab.IsButtonActive()));
     }
 
-    /// <summary>Points at a widget until something hides the hand.</summary>
+    /// <summary>Points at a widget until the widget disappears or the hand is hidden.</summary>
     public static void PointAt(Widget target) => PointAt(target, float.PositiveInfinity);
 
     /// <summary>Points at a widget for a moment.</summary>
     public static void PointBrieflyAt(Widget target) => PointAt(target, Moment);
 
     /// <summary>
-    /// Points at the next widget on the player's way. Called again and again: the hand points at a new widget at once, and at the same one ever
-    /// more seldom. A target that something else has given the hand comes first while it is in sight.
+    /// Points at the next widget on the player's way. Call this regularly: the hand points at a new widget at once, and at the same one less and less
+    /// often. If the hand already points at another widget that is in sight, it stays there.
     /// </summary>
     public static void ShowWay(Widget? way)
     {
@@ -138,7 +138,7 @@ public sealed class TutorialHand : Widget, IFindable
         reach.Y == 0 ? (reach.X * Flat, reach.X > 0) : (reach.Y > 0 ? 180 : 0, reach.X == reach.Y);
 
     /// <summary>Turns an offset from the fingertip in the picture into one on the canvas.</summary>
-    /// <param name="way">To the right and down in the picture.</param>
+    /// <param name="way">Offset in the picture, to the right and down.</param>
     static Vector2 FromTip(Vector2 reach, Vector2 way)
     {
         var (turn, isFlipped) = PoseOf(reach);
@@ -155,9 +155,9 @@ public sealed class TutorialHand : Widget, IFindable
     }
 
     /// <summary>
-    /// Side from which the hand reaches for the target. It comes from the left or right at the window's upper and lower edge, at the quest line, and
-    /// at buttons with their name below them. Otherwise it comes from below, but from above for a button with a price or near the lower edge. If the
-    /// hand would leave the window there, or cover another button or somebody's words, another side is taken.
+    /// Finds the side from which the hand reaches for the target. It comes from the left or right at the window's upper and lower edge, at the line
+    /// with the current task, and at buttons with their name below them. Otherwise it comes from below, but from above for a button with a price or
+    /// near the lower edge. If the hand would leave the window there, or cover another button or a speech bubble, another side is taken.
     /// </summary>
     static Vector2 ReachTo(Widget target)
     {
@@ -181,7 +181,7 @@ public sealed class TutorialHand : Widget, IFindable
         if (UIService.Words is { } words && !words.CanvasRect.Intersect(place).IsEmpty) return false;
         var covered = window.FindTouched(TipAt(target, reach) + FromTip(reach, s_wrist));
         while (covered is not (null or BaseButtonUI)) covered = covered.Parent;
-        // A hand from the side leaves the name of the next tab readable.
+        // A hand from the side may lie over the next tab, since the tab's name stays readable.
         return covered == null || covered == target || covered is MenuButtonUI && reach.Y == 0;
     }
 

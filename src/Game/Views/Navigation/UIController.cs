@@ -36,7 +36,9 @@ public sealed class UIController : Widget, IFindable
 
     static void GoBack() => UIService.OnAndroidBackButtonTrigger().Forget();
 
-    /// <summary>Opens the start-up activity, which runs the rest of the start. If there is none, the workshop opens instead of the game.</summary>
+    /// <summary>
+    /// Opens the start-up activity, which runs the rest of the start. If there is none, the workshop for developers opens instead of the game.
+    /// </summary>
     static async Task ShowStartGameScreen()
     {
         string start = nameof(ActivityType.activity_start_game);

@@ -23,15 +23,15 @@ public static partial class UIService
         activity.IsAlive() && ActivityContainer.Of(activity.Object) is { } layer && layer.TryGet(activity.ResourcePath, out var shown) && shown == activity
             ? layer.HideAsync(activity.ResourcePath, playAnimation) : Task.CompletedTask;
 
-    /// <param name="place">Distance to the right of the window's middle.</param>
+    /// <param name="place">Distance of the message from the window's middle, to the right.</param>
     public static Task OpenWinCampaignActivity(float place) => OpenOverMainMenu(ActivityType.activity_campaign_win, place);
 
-    /// <returns>Whether it is shown; false if the player isn't watching the road.</returns>
+    /// <returns>Whether the activity is shown. It isn't if the player sees something other than the campaign's battle.</returns>
     public static bool OpenLoseCampaignActivity(bool showTip)
     {
         if (!IsWatchingRoad) return false;
         OpenOverMainMenu(showTip ? ActivityType.activity_campaign_lose : ActivityType.activity_campaign_defeated).Forget();
-        // An open dialogue closes when it hears of this view, and makes room for it.
+        // An open dialogue closes on this message, to make room for the activity.
         if (showTip) PublishOpened(nameof(ActivityType.activity_campaign_lose));
         return true;
     }
@@ -40,7 +40,8 @@ public static partial class UIService
         Show(UiConstant.ACTIVITIES_HUB, ActivityType.activity_hub_main_menu, playAnimation);
 
     /// <summary>
-    /// Shows or hides the hub, for example while another mode covers the main screen. Coins still fly to its purse, but unseen.
+    /// Shows or hides the hub with its buttons and the purse, for example while a dungeon covers the main screen. Earned coins still fly to the
+    /// purse, but unseen.
     /// </summary>
     public static void ActiveActivityHubMainMenu(bool active)
     {
@@ -69,8 +70,8 @@ public static partial class UIService
 
     // --- Toasts ---
 
-    /// <summary>Shows a short line that floats up and replaces the last one.</summary>
-    /// <param name="isOfRoad">Whether the line disappears as soon as the player looks at something other than the road.</param>
+    /// <summary>Shows a short line in the upper part of the window. It fades by itself, and replaces the last one.</summary>
+    /// <param name="isOfRoad">Whether the line is about the campaign's battle. It disappears as soon as another view covers the battle.</param>
     public static void ShowToastNotification(string content, bool isOfRoad = false)
     {
         if (!ActivityContainer.Has(UiConstant.ACTIVITIES_NOTIFICATION)) return;
@@ -84,7 +85,7 @@ public static partial class UIService
     public static void ShowToastPowerChange(BigNumber power) =>
         Shown<ActivityToastPower>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_power)?.ShowPower(power);
 
-    /// <summary>If a rule has refused an action, shows the player why, and where to get more of a missing currency.</summary>
+    /// <summary>If an action was refused, shows the player why, and where to get more of a missing currency.</summary>
     /// <returns>Whether the action was refused.</returns>
     public static bool Refuses(ResultCode result)
     {
@@ -130,7 +131,7 @@ public static partial class UIService
         return OpenModalAsync(ModalType.modal_show_rewards, isOverlap: true, args: rewards);
     }
 
-    /// <summary>Makes rewards fly to the purse. Those that don't belong there are shown on a small card.</summary>
+    /// <summary>Lets gold and gems fly to the purse. Other rewards are shown on a small card.</summary>
     /// <param name="place">Widget from which the rewards fly.</param>
     public static void TakeRewards(List<ResourceItem> rewards, Widget place)
     {
@@ -156,7 +157,8 @@ public static partial class UIService
     // --- Helpers ---
 
     /// <summary>
-    /// Whether the road is in sight with nothing over it. Only then is the result of a fight shown, so it never covers something the player reads.
+    /// Whether the player sees the road, where the campaign's battle goes on, and nothing lies over it. Only then is the result of a fight shown, so
+    /// it never covers something the player reads.
     /// </summary>
     public static bool IsWatchingRoad =>
         IsInMainMenu && !IsAsleep && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0;

@@ -2,7 +2,7 @@ namespace UI;
 
 public static partial class UIService
 {
-    /// <summary>Asks a question. The chosen action runs after the popup has closed. Any other way of closing it counts as no.</summary>
+    /// <summary>Asks a question. The chosen action runs after the popup has closed. Closing the popup without an answer counts as no.</summary>
     public static Task<bool> OpenModalPopupConfirm(Action? onClickYes, string content, string? textYes = null, string? textNo = null,
         Action? onClickNo = null, bool playAnimation = true, bool haveNoButton = true, bool reverseButton = false,
         string layerModal = UiConstant.MODALS) =>
@@ -30,7 +30,9 @@ public static partial class UIService
         ShowLogicCodePopup(LogicCode.MEMBERSHIP_IS_NOT_ACTIVED);
     }
 
-    /// <summary>Lets the player choose how often to sweep.</summary>
+    /// <summary>
+    /// Lets the player choose how many sweeps to pay for. A sweep brings the reward of a fight that the player doesn't have to play.
+    /// </summary>
     public static Task OpenModalSweepConfirm(Action<int> onSweep, ResourceItem resourceItem, int sweepAdQuantity, string title,
         string description, string sweepButtonName) =>
         Push(ModalsOf(UiConstant.MODALS), ModalType.modal_sweep_confirm, true, true, null,
@@ -39,7 +41,10 @@ public static partial class UIService
     public static Task OpenModalMineConfirmBuyCrystal(bool playAnimation = true) =>
         Push(ModalsOf(UiConstant.MODALS), ModalType.modal_mine_confirm_buy_crystal, playAnimation, true, null, []);
 
-    /// <summary>Called for Escape. Closes the view that was opened last, previews included; with none left, asks whether to quit.</summary>
+    /// <summary>
+    /// Called for Escape. Closes the view that was opened last, previews included. If none is open, Escape leaves the mode, sheet or screen, and on
+    /// the main screen asks whether to quit.
+    /// </summary>
     public static async Task OnAndroidBackButtonTrigger()
     {
         if (IsAsleep)

@@ -24,34 +24,35 @@ public static partial class UIService
     public static HashSet<object> Showing { get; } = [];
 
     /// <summary>
-    /// Objects that keep views from opening by themselves, though Maren may still speak: coins are flying, or a fight elsewhere is on.
+    /// Objects that keep views from opening by themselves, for example while coins fly or during a fight outside the campaign. Maren, who gives the
+    /// lessons, may still speak then.
     /// </summary>
     public static HashSet<object> Busy { get; } = [];
 
-    /// <summary>Whether the hero fights a boss of the road. Set by the campaign.</summary>
+    /// <summary>Whether the hero is fighting a boss of the campaign. Set by the campaign.</summary>
     public static bool HasBoss { get; set; }
 
     /// <summary>Whether the player is watching a boss fight, which could be lost behind a view that opens now.</summary>
     public static bool IsWatchingBoss => HasBoss && IsWatching;
 
-    /// <summary>Whether the player sees the road, with no view or dialogue over it.</summary>
+    /// <summary>Whether the player sees the battle, with no view or dialogue over it.</summary>
     static bool IsWatching => !IsBattleHidden && !IsCovered;
 
-    /// <summary>The speech bubble in which somebody talks to the player. Neither the hand nor a toast covers it. Set by the dialogue.</summary>
+    /// <summary>The speech bubble of the open dialogue, which neither the hand nor a toast covers; null for none. Set by the dialogue.</summary>
     public static Widget? Words { get => field.IsAlive() ? field : null; set; }
 
     /// <summary>Whether the player is at the main screen and a view is waiting to open by itself.</summary>
     public static bool IsGreeting => IsInMainMenu && Scene.Find<EntryPopUps>() is { IsWaiting: true };
 
     /// <summary>
-    /// Whether the game itself keeps the player from watching the road: a view has opened by itself or is about to, or Maren is speaking or leading
-    /// the player elsewhere. False while the player is away.
+    /// Whether the game itself keeps the player from watching the campaign's battle: a view has opened by itself or is about to, or Maren, who gives
+    /// the lessons, is speaking or leading the player elsewhere. False while the player is away.
     /// </summary>
     public static bool IsDistractedByGame =>
         (IsGreeting || !s_surprise.IsCompleted || Scene.Find<TutorialStepUpdater>() is { IsLeading: true } && !IsWatching)
         && !SingleBehaviour.Of<SleepModeManager>().IsAlone;
 
-    /// <summary>Restores the state before the first view.</summary>
+    /// <summary>Restores the state that the service has before the first view opens.</summary>
     internal static void Reset()
     {
         Showing.Clear();
@@ -87,7 +88,7 @@ public static partial class UIService
         await Push(ModalsOf(modalLayer), modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args, isOverlap, replaces: !isOverlap);
 
     /// <summary>Opens a modal by itself, as soon as <see cref="NextTurn"/> allows it. Does nothing if the game runs without views.</summary>
-    /// <param name="isDue">Asked when the turn has come: whether the modal is still wanted.</param>
+    /// <param name="isDue">Called when the modal may open. Returns whether it is still wanted.</param>
     public static async Task OpenModalInTurn(ModalType modalType, Func<bool>? isDue = null, params object?[] args)
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
@@ -119,7 +120,7 @@ public static partial class UIService
     {
         var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
         double since = Loop.RealTime;
-        // Another caller that was waiting may have taken the turn.
+        // Another caller that was waiting may have opened its view first.
         do await Wait.Until(IsDue, lifetime);
         while (!IsFree);
 
@@ -131,8 +132,10 @@ public static partial class UIService
         }
     }
 
-    /// <summary>Opens a view that the player hasn't asked for. For a moment taps on it don't count: they were meant for something else.</summary>
-    /// <param name="open">Opens the view if there is something to show, and returns whether it has.</param>
+    /// <summary>
+    /// Opens a view that the player hasn't asked for. For a moment taps on it don't count, since they were meant for what the view covers.
+    /// </summary>
+    /// <param name="open">Opens the view if there is something to show, and returns whether it has opened.</param>
     public static Task<bool> Surprise(Func<Task<bool>> open)
     {
         Attention.Surprise();
@@ -220,7 +223,7 @@ public static partial class UIService
     static async Task<bool> Push(ModalContainer container, ModalType modalType, bool playAnimation, bool? closesOnBackdrop, float? backdropAlpha,
         object?[] args, bool isOverlap = false, bool replaces = false)
     {
-        // If several calls wait here, the first one starts the next transition.
+        // If several calls wait here, the first one starts the next transition, and the others wait again.
         while (container.IsInTransition)
         {
             await Stillness(container);

@@ -5,7 +5,7 @@ public static class UiConstant
 {
     public const string
         SCREENS = "Screens",
-        // Inside the main screen, below its sheets.
+        // This layer is inside the main screen, below its sheets.
         MAIN_MENU = "MainMenu",
         ACTIVITIES_HUB = "ActivitiesHub",
         MODALS = "Modals",

@@ -1,6 +1,6 @@
 namespace Notification;
 
-/// <summary>A badge in the corner of its parent: there is something to do, or a reward for an advertisement.</summary>
+/// <summary>A badge in the corner of its parent. It shows that there is something to do, or that an advertisement brings a reward.</summary>
 public class Mark : Widget
 {
     readonly Badge _notificationObject;

@@ -3,7 +3,8 @@ using static Notification.NotificationType;
 namespace Notification;
 
 /// <summary>
-/// The badges below each badge, which is shown if one of them is. Wings register only the states of their own badges; this tree has all of them.
+/// Lists for each badge the badges below it. If one of those is shown, the badge is shown, too. Wings register only the states of their own badges,
+/// while this tree connects the badges of all wings.
 /// </summary>
 static class MarkTree
 {

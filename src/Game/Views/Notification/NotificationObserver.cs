@@ -11,7 +11,7 @@ public sealed class NotificationObserver(Func<ShowNotificationType> read) : Mark
 
     public event Action<ShowNotificationType>? StateChanged;
 
-    /// <summary>In the closed modal the player may have done what the badge was there for.</summary>
+    /// <summary>The badge updates itself when a modal closes, since the player may just have done there what the badge was shown for.</summary>
     protected override void OnCreated() => this.Sub(Tutorial.TutorialMessageId.tutorial_modal_closed, () => _nextLook = 0);
 
     protected override void OnEnabled() => Check();

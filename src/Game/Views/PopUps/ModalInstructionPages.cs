@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Explains page by page how something is done. Each page repeats an animation, with a text below it.</summary>
+/// <summary>Explains a feature in several pages. Each page repeats an animation, with a text below it.</summary>
 public abstract class ModalInstructionPages : ModalFrame
 {
     readonly string _texts;

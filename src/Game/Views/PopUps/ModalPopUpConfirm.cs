@@ -5,7 +5,7 @@ namespace UI;
 public readonly record struct ModalConfirmData(string title, string content, Action? onYesClick, Action? onNoClick, string textYes, string textNo,
     bool haveNoButton = true, bool reverseButton = false)
 {
-    /// <summary>Whether only the button counts as no. By default any other way of closing the question does, too.</summary>
+    /// <summary>Whether only a tap on the button for no counts as no. By default, closing the question in any other way does, too.</summary>
     public bool IsNoByButtonOnly { get; init; }
 
     /// <summary>Whether a yes can't be undone. Then the button for no is the bright one.</summary>

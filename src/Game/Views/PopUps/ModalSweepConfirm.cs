@@ -1,6 +1,9 @@
 namespace UI;
 
-/// <summary>Lets the player choose how often to sweep. The callback gets the number after the modal has closed.</summary>
+/// <summary>
+/// Lets the player choose how many sweeps to pay for. A sweep brings the reward of a fight that the player doesn't have to play. The callback gets
+/// the number after the modal has closed.
+/// </summary>
 public sealed class ModalSweepConfirm : ModalFrame
 {
     const float RowHeight = 132, ButtonSize = 96, Margin = 18, Pitch = ButtonSize + Margin;
@@ -43,7 +46,7 @@ public sealed class ModalSweepConfirm : ModalFrame
         }
     }
 
-    /// <param name="place">0 at the left end, 1 at the right.</param>
+    /// <param name="place">End of the row at which the button stands: 0 for the left one, 1 for the right one.</param>
     void AddEnd(Widget row, string name, float place, Func<int> number)
     {
         var button = row.Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString(name)).Named(name));

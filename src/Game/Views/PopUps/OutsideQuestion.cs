@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// Stands in for a window from outside that would lie over the game, such as the store's question or an advertisement. Any way of leaving it
-/// other than <see cref="SayYes"/> counts as no.
+/// Replaces a window that another program would open over the game, such as the store's question or an advertisement. Any way of leaving it other
+/// than <see cref="SayYes"/> counts as no.
 /// </summary>
 public abstract class OutsideQuestion : Activity
 {

@@ -2,14 +2,14 @@ namespace UI;
 
 /// <summary>Help for a currency that has run out, besides the market's offers.</summary>
 /// <param name="Window">The modal that shows the help.</param>
-/// <param name="Way">Leads to where there is more. If no wing has registered this way, its button is left out.</param>
+/// <param name="Way">Way to a feature where the player gets more of the currency. If no wing has registered this way, its button is left out.</param>
 public sealed record Shortage(ModalType Window, DirectionType Way = DirectionType.none)
 {
     public FilmHelp? Film { get; init; }
 }
 
 /// <summary>An advertisement that pays some of a missing currency.</summary>
-/// <param name="Text">Describes the reward.</param>
+/// <param name="Text">Returns the text that describes the reward.</param>
 /// <param name="Watch">Shows the advertisement, and calls its argument once the reward is paid.</param>
 public sealed record FilmHelp(Func<string> Text, Func<bool> CanWatch, Action<Action> Watch);
 
@@ -37,8 +37,8 @@ public static class Shortages
         && (PlayerService.DirectionService.Has(shortage.Way) || shortage.Film != null || FeatureLinks.FindOffer(money) != null);
 
     /// <summary>
-    /// Opens the modal after a tap on a price that the player can't pay. A quick series of purchases until nothing is left doesn't open it, only a
-    /// tap after a pause: so nothing is sold by accident.
+    /// Opens the modal after a tap on a price that the player can't pay. It opens only if the player has paused before the tap. Otherwise the tap may
+    /// belong to a quick series of purchases, and the next tap could buy an offer in the modal by accident.
     /// </summary>
     /// <returns>Whether the modal opens.</returns>
     public static bool OpenAfterPause(MoneyType money) => Touch.Pause >= Pause && Open(money);

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Texts and numbers for the sweep modal.</summary>
+/// <summary>Texts and numbers for <see cref="ModalSweepConfirm"/>.</summary>
 /// <param name="resourceItem">The item that pays for one sweep, with the amount that the player has.</param>
 /// <param name="sweepAdQuantity">Number of further sweeps that advertisements can pay.</param>
 /// <param name="onSweep">Called with the number of sweeps that the player chose.</param>

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>A line or two about an item. A tap anywhere closes it.</summary>
+/// <summary>Shows a line or two about an item. A tap anywhere closes the text.</summary>
 public sealed class ActivityPreviewItem : Activity
 {
     const float Width = 760, Margin = 48, Shade = 0.5f;

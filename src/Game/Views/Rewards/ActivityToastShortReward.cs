@@ -36,7 +36,7 @@ public sealed class ShortItemReward : Button
         OnClick += Leave;
     }
 
-    // A view that opens by itself would lie under the card.
+    // A view that opens by itself would lie under the card, so it has to wait for the card.
     protected override void OnEnabled() => UIService.Busy.Add(this);
     protected override void OnDisabled() => UIService.Busy.Remove(this);
 

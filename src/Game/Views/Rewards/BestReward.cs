@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The best of the player's new rewards, large at the top of a stage, with its name below it.</summary>
+/// <summary>The best of the player's new rewards, large in the upper part of a <see cref="StageFrame"/>, with its name below it.</summary>
 public sealed class BestReward : Widget
 {
     /// <summary>Distance from the stage's top to the middle of the picture.</summary>
@@ -41,7 +41,7 @@ public sealed class BestReward : Widget
         return Picture.PopIn(0, Seconds);
     }
 
-    /// <summary>Colour of the light behind a reward: gold for a rare one, otherwise pale.</summary>
+    /// <summary>Colour of the light behind a reward: gold if it is more than rare, otherwise pale.</summary>
     public static Color LightOf(ResourceItem best) => RarityService.GetRank(best) > (int)RarityEnum.rare ? Palette.Accent : Palette.Quiet;
 
     protected override void OnDraw(Painter painter, float alpha)

@@ -5,7 +5,7 @@ namespace UI;
 /// <param name="onSelected">Called with the chosen reward.</param>
 public sealed record SelectRewardData(List<ResourceItem> poolResource, Action<ResourceItem>? onSelected);
 
-/// <summary>Lets the player choose one of several rewards. They are sorted by kind, and the tapped one is shown large above them.</summary>
+/// <summary>Lets the player choose one of several rewards. They are grouped by kind, and the tapped one is shown large above them.</summary>
 public sealed class ModalSelectCustomizeReward : ModalFrame
 {
     const int MostColumns = 5;

@@ -30,7 +30,7 @@ public sealed class ModalShowRewardUI : StageFrame
     void ShowData(List<ResourceItem> rewards)
     {
         _moduleShowItemRewards = new ModuleShowItemRewards(isSmall: rewards.Count > MostLarge) { TakesTouches = false, FitHeight = true };
-        // The list lies inside the button that closes the modal, so that it can be dragged and a tap on it still closes.
+        // The list lies inside the button that closes the modal. So the player can drag the list, and a tap on it still closes the modal.
         var room = Anywhere.Add(new Widget().Anchored(0.5f, 0.5f, ListWidth, ListHeight, 0, Canvas.Height / 2 - ListTop - ListHeight / 2));
         if (rewards.Count > MostInSight) room.Add(new ScrollView().Fill()).SetContent(_moduleShowItemRewards);
         else room.Add(_moduleShowItemRewards.Across(0, 0)).Pivot = new(0.5f, 1);
@@ -60,7 +60,7 @@ public sealed class ModalShowRewardUI : StageFrame
     public override void DidPopExit(object?[] args) => this.Pub(MessageId.on_close_pop_up_show_reward);
 }
 
-/// <summary>Shows the rewards that can still be won. A long list scrolls.</summary>
+/// <summary>Shows rewards that the player doesn't have yet. A long list scrolls.</summary>
 public sealed class ModalPreviewRewardUI() : ModalFrame(GetLocalizedString("preview_rewards"))
 {
     const int RewardThreshold = 20;
@@ -83,7 +83,7 @@ public sealed class ModalPreviewRewardUI() : ModalFrame(GetLocalizedString("prev
     public override void DidPopExit(object?[] args) => this.Pub(MessageId.on_close_pop_up_show_reward);
 }
 
-/// <summary>Shows the reward that the wheel gave. A tap anywhere closes the modal.</summary>
+/// <summary>Shows the prize from the wheel of fortune. A tap anywhere closes the modal.</summary>
 public sealed class ModalShowRewardRouletteUI : StageFrame
 {
     readonly Image _gift;

@@ -18,7 +18,7 @@ public sealed class ModuleShowItemRewards(bool isSmall = false) : Widget
         {
             var item = this.Spare(MakeCell);
             item.InitData(rewards[i], isShowPreview, showAllValues: showAllValues);
-            // The last row stands in the middle, too.
+            // A last row that isn't full is centred, too.
             int row = i / _columns, inRow = Math.Min(_columns, _count - row * _columns);
             item.Anchored(0.5f, 1, _cell, _cell, (i % _columns - (inRow - 1) / 2f) * (_cell + _gap), -row * (_cell + _gap) - _cell / 2);
         }

@@ -9,7 +9,7 @@ public sealed class OfferCell : Widget
     Func<ResultCode> _buy = () => LogicCode.SUCCESS;
 
     /// <param name="side">Width and height of the item.</param>
-    /// <param name="width">Width of the price.</param>
+    /// <param name="width">Width of the button with the price.</param>
     public OfferCell(float side = 190, float width = 260)
     {
         Add(Pieces.Row().Fill());

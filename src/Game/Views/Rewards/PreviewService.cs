@@ -8,7 +8,7 @@ public static class PreviewService
     /// <param name="show">Opens the preview of the item with the given id.</param>
     public static void Add(ResourceType type, Action<int> show) => s_previews.Register(type, show, "preview of");
 
-    /// <summary>Registers the previews of a kind for which a few words are enough.</summary>
+    /// <summary>Registers previews that consist only of a short text.</summary>
     /// <param name="key">Returns the key of the text about the item with the given id.</param>
     public static void Add(ResourceType type, Func<int, string> key) => Add(type, id => ShowPreview(GetLocalizedString(key(id))));
 

@@ -39,14 +39,14 @@ public sealed class SheetCustomMenuBarController : Widget
         else InitializeLeftSheets().Forget();
     }
 
-    /// <summary>Completes when the first page is shown.</summary>
+    /// <summary>Opens the first page. The task completes when the page is shown.</summary>
     public Task GoToFirstSheet() => Go(0, []);
 
     /// <summary>Opens the first page with a badge, or the first page if none has one.</summary>
     public Task GoToNews() => Go(Math.Max(0, Array.FindIndex(_tabs, tab =>
         PlayerService.NotificationService.CheckCanShowNotification(tab.Notification) != ShowNotificationType.none)), []);
 
-    /// <param name="targetId">Id of something to show on the page; -1 for nothing in particular.</param>
+    /// <param name="targetId">Id that tells the page which item to show; -1 for none.</param>
     public Task GoToSheet(SheetType sheetType, int targetId = -1)
     {
         int place = PlaceOf(sheetType);

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Short lines for the player that come out from under the stage's sign and fade without stopping play.</summary>
+/// <summary>Short lines for the player. They come out from under the sign with the stage's name, and fade without interrupting the game.</summary>
 public sealed class ActivityToastNotification : Activity
 {
     const float DELAY_TIME = 1.5f;

@@ -1,12 +1,15 @@
 namespace UI;
 
 /// <summary>
-/// Shows how much power the hero has gained or lost, in whole numbers, below the pill with the power. Changes that come meanwhile add up.
+/// Shows how much power the hero has gained or lost, in whole numbers, below the label with the hero's power. Changes that come meanwhile add up.
 /// </summary>
 public sealed class ActivityToastPower : Activity
 {
     const float Hold = 0.75f, DurationFade = 0.25f;
-    /// <summary>The pill's right end, and the way down to where the number stays: below the pill, but above all titles, tabs and locks.</summary>
+    /// <summary>
+    /// Distance from the window's middle to the number's right end, distance from the window's top at which the number appears, and distance that it
+    /// then moves down. It comes to rest below the label with the power, but above all titles, tabs and locks.
+    /// </summary>
     const float Right = 378, Down = 62, Way = 35;
     const int Letters = 30;
 
@@ -33,7 +36,7 @@ public sealed class ActivityToastPower : Activity
 
     protected override void OnUpdate(float seconds)
     {
-        // The number is hidden together with the pill.
+        // The number is hidden together with the hub, which has the label with the power.
         _powerChangeUI.IsShown = _hub.IsShown;
         if (_hasToWait && !FeatureLinks.IsShowReward()) ShowChange();
     }
@@ -43,7 +46,7 @@ public sealed class ActivityToastPower : Activity
         if (power == _lastPower) return;
         _lastPower = power;
         this.Pub(MessageId.on_update_power, power);
-        // Only in the next frame is it known whether the reward behind the change is revealed first.
+        // If the change comes from a reward that is still to be revealed, the number waits. Only the next frame shows whether that is so.
         _hasToWait = true;
     }
 
@@ -52,7 +55,7 @@ public sealed class ActivityToastPower : Activity
         _hasToWait = false;
         bool isUp = _lastPower > _shownPower;
         string delta = (isUp ? _lastPower - _shownPower : _shownPower - _lastPower).GetValueTextInNormal(includeNormalType: false);
-        // A change of less than one is shown together with the next one.
+        // A change of less than one is shown together with the next change.
         if (delta == "0") return;
         _deltaPowerTxt.Text = (isUp ? "+" : "-") + delta;
         _deltaPowerTxt.Color = isUp ? Palette.Maximum : Palette.Loss;

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Blocks taps while the game waits for something outside, for ten seconds at most.</summary>
+/// <summary>Blocks taps while the game waits for an answer from outside, such as a server's, for ten seconds at most.</summary>
 public sealed class LoadingActivity : Activity
 {
     /// <summary>Seconds until the lantern appears. A shorter wait shows none.</summary>

@@ -1,7 +1,8 @@
 namespace UnlockFeature;
 
 /// <summary>
-/// Announces a new feature: its lock springs open, and a trail of light leads to its place on the main screen. A tap lets the picture fly there.
+/// Announces a new feature: its lock springs open, and a trail of light leads to the button of the feature on the main screen. A tap lets the picture
+/// fly there.
 /// </summary>
 public sealed class ModalOnUnlockFeature : StageFrame
 {
@@ -44,7 +45,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         else _thing.Anchored(0.5f, 1, 472, 472, 0, -ThingY).Sprite = Art.Sprite($"features/{_feature}").Fine;
         _sign.Name = GetLocalizedString($"{_feature}");
         _line.Text = GetLocalizedString(UnlockFeatureService.LineKey(_feature));
-        // The widget may have been added in this very frame.
+        // The widget may have been added in this very frame, so it needs its position first.
         Boot.Application.Canvas.LayoutNow();
         var places = Boot.Application.Canvas.Object.GetAllInChildren<IFeaturePlace>(alsoInactive: false);
         Home = places.Find(each => each is Widget { IsShown: true } && each.Holds(_feature)) as Widget;
@@ -52,7 +53,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Moves the picture up if it would cover the feature's place.</summary>
+    /// <summary>Moves the picture up if it would cover the widget that leads to the feature.</summary>
     void MakeRoomFor(Rect home)
     {
         if (home.Intersect(_thing.CanvasRect).IsEmpty) return;
@@ -76,7 +77,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         HangUpLock();
         foreach (var (x, y, size) in s_stars) Stage.Add(Star().At(x - size / 2, y - size / 2, size, size)).PopIn(Chance.Range(0, Dropping));
         if (Home != null) ShowWay(Home);
-        // Only now is there something to read.
+        // Only now is there something to read, so a tap may close the modal.
         Anywhere.Interactable = true;
     }
 
@@ -118,7 +119,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         open.OnClick += () => OpenHome(home).Forget();
     }
 
-    /// <summary>Opens the feature, after a tap on its lit place.</summary>
+    /// <summary>Opens the feature after a tap on the widget that leads to it.</summary>
     async Task OpenHome(Widget home)
     {
         await UIService.CloseModalAsync();

@@ -6,8 +6,8 @@ public readonly record struct UnlockFeatureMessage(bool IsUnlocked, string? Unlo
 
 /// <summary>
 /// Says whether a feature is unlocked, and what unlocks it. Nothing of this is saved, since it follows from the player's progress. In their Wiring.cs
-/// the wings register the features that have to be unlocked, and the kinds of progress that they can measure. Conditions about any other progress
-/// always hold.
+/// the wings register the features that have to be unlocked, and the kinds of progress that they can measure. A condition about any other kind of
+/// progress always counts as met.
 /// </summary>
 public sealed class UnlockFeatureService
 {
@@ -27,7 +27,7 @@ public sealed class UnlockFeatureService
 
     static UnlockFeatureConfigData Table => Singleton.Of<LoadResourceService>().LoadCsv<UnlockFeatureConfigData>();
 
-    /// <summary>Key of the line below the feature's name.</summary>
+    /// <summary>Key of the line below the feature's name in its announcement.</summary>
     public static string LineKey(FeatureType feature) => $"{feature}_line";
 
     /// <summary>Registers features that have to be unlocked. Only registered features are announced.</summary>
@@ -40,13 +40,13 @@ public sealed class UnlockFeatureService
     public bool Has(FeatureType feature) => _features.Contains(feature);
 
     /// <summary>
-    /// Whether the game can measure the progress that unlocks the feature. If not, the feature counts as unlocked, but no progress ever leads to it.
+    /// Whether a wing has registered the progress that unlocks the feature. If not, the feature counts as unlocked, although no progress leads to it.
     /// </summary>
     public bool IsWithinReach(FeatureType feature) => !Table.TryGetUnlockFeatureData(feature, out var row) || IsKnown(row);
 
-    /// <param name="reached">Returns the player's progress: the number of a main quest, a stage or a floor; 1 or 0 for yes or no. It is called
-    /// even while the game is still starting.</param>
-    /// <param name="name">Returns the name of a value, for the text that says what unlocks a feature.</param>
+    /// <param name="reached">Returns the player's progress: the number of a main quest, a stage or a floor; 1 or 0 for yes or no. It is called even
+    /// while the game is still starting.</param>
+    /// <param name="name">Returns how such a number is written in the text that says what unlocks a feature.</param>
     /// <param name="changes">Messages after which the progress may have grown.</param>
     public void AddProgress(UnlockConditionType type, Func<int> reached, Func<int, string> name, params ReadOnlySpan<MessageId> changes)
     {
@@ -65,7 +65,8 @@ public sealed class UnlockFeatureService
     {
         if (_unlockedFeatures.Contains(feature) || !Table.TryGetUnlockFeatureData(feature, out var row)) return true;
         if (!Holds(row)) return false;
-        // An unlocked feature stays unlocked until the game ends, unless its progress just isn't registered yet.
+        // A feature with registered progress stays unlocked until the game ends. One without is checked again, since its progress may be registered
+        // later.
         if (IsKnown(row)) _unlockedFeatures.Add(feature);
         return true;
     }

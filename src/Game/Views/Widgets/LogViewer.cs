@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The log over the game, the newest lines first. Its handle at the edge opens and closes it.</summary>
+/// <summary>Shows the log over the game, the newest lines first. A button at the window's edge opens and closes it.</summary>
 public sealed class LogViewer : Widget
 {
     const int MostLines = 200;

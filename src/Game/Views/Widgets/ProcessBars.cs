@@ -27,14 +27,14 @@ public sealed class ProcessLevelItemUI : ProcessUI
     }
 }
 
-/// <summary>An item's level, and behind it the progress to the next one.</summary>
+/// <summary>An item's level, and beside it a bar with the progress to the next level.</summary>
 public sealed class ProcessLevelDetailUI : Widget
 {
     readonly Label _level;
     readonly ProcessLevelItemUI _processLevel;
     readonly string _form;
 
-    /// <param name="isLarge">Whether the bar is as wide as the cloth. The number has a word then that says it is a level.</param>
+    /// <param name="isLarge">Whether the bar is as wide as a page. The level is then written as "Lv.12" instead of "12".</param>
     public ProcessLevelDetailUI(bool isLarge = false)
     {
         _form = isLarge ? GetLocalizedString("lv_wide_x") : "{0}";

@@ -2,13 +2,15 @@ using Boot;
 
 namespace UI;
 
-/// <summary>One quiet line above everything else while the journey can't be saved. It says what to do, and disappears by itself.</summary>
+/// <summary>
+/// A small line at the top of the window, above everything else, while the game can't be saved. It says what to do, and disappears by itself.
+/// </summary>
 public sealed class SaveNotice : Widget
 {
     /// <summary>Error codes of the operating systems for a full disk, or for a user's full quota.</summary>
     const int NoSpace = 28, NoShare = 122, DiskFull = unchecked((int)0x80070070);
 
-    /// <summary>The room that all views leave free above the purse and their signs.</summary>
+    /// <summary>Size of the line. All views leave this room free above their signs and the currencies.</summary>
     const float Width = 820, Height = 28;
 
     readonly Label _text;
@@ -32,7 +34,10 @@ public sealed class SaveNotice : Widget
         }
     }
 
-    /// <summary>Asks for access to the folder of the saves. Too long a path loses its middle, since its beginning and end say most.</summary>
+    /// <summary>
+    /// Asks the player to let the game write into the folder of the save files. A path that is too long is shortened in the middle, since its
+    /// beginning and end say most.
+    /// </summary>
     void AskFor(string path)
     {
         _text.Text = GetLocalizedString("disk_refuses", path);

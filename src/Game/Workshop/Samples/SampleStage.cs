@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>An example of a great moment: a new place has opened.</summary>
+/// <summary>An example of a <see cref="StageFrame"/>: a new place has opened.</summary>
 public sealed class SampleStage : StageFrame
 {
     public SampleStage() : base(Palette.Accent)

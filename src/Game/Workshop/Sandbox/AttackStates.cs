@@ -4,7 +4,7 @@ namespace Sandbox;
 public abstract class AttackState : CharacterState
 {
     double _canStartAt;
-    /// <summary>Seconds left of the animation.</summary>
+    /// <summary>Seconds until the attack's animation ends.</summary>
     float _secondsLeft;
     bool _hasStruck;
 
@@ -49,7 +49,7 @@ public abstract class AttackState : CharacterState
     protected DamageTransfer Damage(IAgent enemy) =>
         new(characterBridge.AgentStats.GetCurrentAttack(), isCritical: false, characterBridge, specificTarget: enemy);
 
-    /// <param name="place">Where the bullet starts, counted from the feet of a character that faces right.</param>
+    /// <param name="place">Offset from the feet at which the bullet starts, for a character that looks to the right.</param>
     protected void FireBullet(string key, IAgent enemy, in DamageTransfer transfer, Vector2 place)
     {
         if (PoolUtil.Rent(key)?.Get<Bullet>() is not { } bullet) return;
@@ -60,7 +60,7 @@ public abstract class AttackState : CharacterState
     }
 }
 
-/// <summary>The hero shoots one to three bullets at once, without a pause, as fast as the attack speed allows.</summary>
+/// <summary>The hero shoots one to three bullets at once. The next shot follows without a pause, as fast as the attack speed allows.</summary>
 public sealed class PlayerAttackState(string bulletAttack1) : AttackState
 {
     const float DELTA_X = 0.75f, DELTA_Y_DOUBLE_SHOOT = 0.5f, DELTA_Y_TRIPLE_SHOOT = 0.75f;

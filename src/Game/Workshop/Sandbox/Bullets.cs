@@ -17,7 +17,7 @@ public abstract class CharacterBullet : BulletLinear
     }
 }
 
-/// <summary>Flies straight on until it reaches the ground, or the target's place on the road, however high the target leaps.</summary>
+/// <summary>A bullet that flies straight on until it reaches the ground or the target. It also hits a target that is higher or lower.</summary>
 /// <param name="isUpright">Whether the picture stays upright instead of pointing in the direction of flight.</param>
 /// <param name="bullets">Pictures with their sizes. Each shot shows one of them.</param>
 public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] bullets) : CharacterBullet
@@ -59,7 +59,7 @@ public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] b
     }
 }
 
-/// <summary>Flies in an arc to the place where the target was at the throw.</summary>
+/// <summary>A bullet that flies in an arc to the place at which its target was when the hero threw it.</summary>
 public sealed class Hero109Bullet : PlayerBullet
 {
     Vector2 _targetPosition;
@@ -75,7 +75,7 @@ public sealed class Hero109Bullet : PlayerBullet
     protected override bool IsContacted(IAgent target) => HasReached(_targetPosition);
 }
 
-/// <summary>A heavy thing that is thrown high and falls onto its target.</summary>
+/// <summary>A heavy bullet that is thrown high and falls onto its target.</summary>
 public sealed class BulletCurve : CharacterBullet
 {
     const float FlightTime = 0.7f, Radius = 0.3f;
@@ -86,7 +86,7 @@ public sealed class BulletCurve : CharacterBullet
     protected override void OnCreated()
     {
         base.OnCreated();
-        // Its collider is at the logical position, not at the drawn one.
+        // The collider has an object of its own, since it is at the logical position of the bullet and not at the drawn one.
         _touch = new SceneObject("touch", Object);
         _touch.Add(new Collider { Radius = Radius, TriggerMask = layerTarget });
         _touch.Add(new DamageDetector()).OnEnterActionWithCharacterBridgeEvent += (_, character) =>

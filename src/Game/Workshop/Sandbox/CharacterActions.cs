@@ -37,12 +37,15 @@ public struct BoolAction
     public bool value;
     public bool Started { get; private set; }
     public bool Canceled { get; private set; }
-    /// <summary>In seconds, like all times below.</summary>
+    /// <summary>Seconds since the key was pressed. All times below are in seconds, too.</summary>
     public float StartedElapsedTime { get; private set; }
     public float CanceledElapsedTime { get; private set; }
     public float ActiveTime { get; private set; }
     public float InactiveTime { get; private set; }
-    /// <summary>After a release: how long the key was held. After a press, <see cref="LastInactiveTime"/> is the pause before it.</summary>
+    /// <summary>
+    /// Seconds for which the key was held before its last release; 0 after a press. <see cref="LastInactiveTime"/> is the pause before the
+    /// last press.
+    /// </summary>
     public float LastActiveTime { get; private set; }
     public float LastInactiveTime { get; private set; }
 

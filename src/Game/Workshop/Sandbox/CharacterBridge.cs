@@ -1,12 +1,12 @@
 namespace Sandbox;
 
 /// <summary>
-/// A second kind of fighter. Battles treat it like any other, but it decides for itself: its <see cref="CharacterStateController"/> follows
-/// its behaviour, or the player's finger.
+/// A second kind of fighter, for the sandbox. Battles treat it like any other, but its <see cref="CharacterStateController"/> decides what
+/// it does: it follows the enemy, or the player's finger.
 /// </summary>
 public sealed class CharacterBridge(CharacterType characterType, int id = 0, string enemyType = "") : Agent, IAgent
 {
-    /// <summary>Range that its bullets add to that of its weapon.</summary>
+    /// <summary>Units that the character's bullets add to its attack range.</summary>
     public float Reach { get; init; }
 
     public override CharacterType CharacterType => characterType;
@@ -37,7 +37,7 @@ public sealed class CharacterBridge(CharacterType characterType, int id = 0, str
         CharacterStateController.InitData();
     }
 
-    /// <summary>A hit stop that leaves out the player stops only enemies.</summary>
+    /// <summary>Lets <see cref="HitStop.ExclusePlayer"/> stop only enemies.</summary>
     public override void OnHitStopHandler(HitStop hitStop)
     {
         if (characterType == CharacterType.Enemy || hitStop != HitStop.ExclusePlayer) base.OnHitStopHandler(hitStop);

@@ -40,7 +40,7 @@ public class CharacterSkeletonBridge(string attackAnim) : SceneComponent
         return _puppet.DurationOf(attackAnim) / timeScale;
     }
 
-    /// <summary>Plays on top of the current animation.</summary>
+    /// <summary>Plays the animation of a hit on top of the current one.</summary>
     public void PlayHurt() => Look.Play(AnimName.Hit, isLoop: false, ANIM_HURT_TRACK_INDEX);
 
     void Play(string name, bool isLoop, float timeScale = 1)

@@ -1,6 +1,6 @@
 namespace Sandbox;
 
-/// <summary>One thing that a character can do, such as running. Its times are those of the physics steps, in seconds.</summary>
+/// <summary>One state of a character, such as running. It is updated in the physics steps, and all its times are in seconds.</summary>
 public abstract class CharacterState : SceneComponent
 {
     protected CharacterBridge characterBridge { get; private set; } = null!;
@@ -9,7 +9,7 @@ public abstract class CharacterState : SceneComponent
 
     public abstract CharacterStateType CharacterStateType { get; }
 
-    /// <summary>Whether the character may go on to another state. Freezing and dying need not wait for that.</summary>
+    /// <summary>Whether the character may go on to another state. It can freeze or die at any time.</summary>
     protected virtual bool IsOver => true;
 
     public virtual void SetCharacterBridge(CharacterBridge bridge) => characterBridge = bridge;

@@ -11,8 +11,8 @@ public enum CharacterStateType
 }
 
 /// <summary>
-/// Moves a character from state to state. In each physics step the current state queues others, and the first that can be entered comes
-/// next.
+/// Moves a character from state to state. In each physics step the current state queues other states, and the character enters the first
+/// one that is possible.
 /// </summary>
 public sealed class CharacterStateController : SceneComponent, IAgentStates
 {
@@ -25,9 +25,9 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
     public CharacterActions characterActions;
 
     public CharacterState? CurrentState { get; private set; }
-    /// <summary>In units per second.</summary>
+    /// <summary>Speed at which the character runs, in units a second.</summary>
     public float MoveSpeed { get; private set; }
-    /// <summary>Place on the road to which the character is sent. If null, it runs to its enemy.</summary>
+    /// <summary>Position on the road to which the player sends the character. If null, it runs to its enemy.</summary>
     public float? Goal { get; set; }
 
     public void SetCharacterBridge(CharacterBridge bridge)
@@ -106,13 +106,13 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
                 EffectTarget.hero, tables.LoadCsv<HeroConfigData>().GetHeroBaseStats(_characterBridge.HeroId).moveSpeed),
             CharacterType.Enemy => effects.GetCharacterMoveSpeed(
                 EffectTarget.enemy, tables.LoadCsv<EnemyBaseStatData>().GetEnemyBaseStats(_characterBridge.EnemyType).moveSpeed),
-            // A pet does not run: it is carried along.
+            // A pet does not run, since it is always placed beside the hero.
             _ => 0,
         };
         MoveSpeed = speed * (passStage ? MOVE_PASS_STAGE_MULTIPLIER : 1);
     }
 
-    // --- What battles ask of every fighter's states ---
+    // --- The methods by which battles control the states of every fighter ---
 
     int IAgentStates.CurrentState => CurrentState is AttackState ? StateDefine.Attack : StateDefine.Idle;
 
@@ -133,7 +133,7 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
         if (id == StateDefine.Die) ForceState(GetState(CharacterStateType.Die));
     }
 
-    // OnFixedUpdate updates the states.
+    // These do nothing, since OnFixedUpdate updates the states.
     void IAgentStates.OnUpdate() { }
     bool IAgentStates.CheckStateAvailable(int id, bool enterIfAvailable) => false;
     bool IAgentStates.IsAttackStateAvailable(bool enterIfAvailable) => false;

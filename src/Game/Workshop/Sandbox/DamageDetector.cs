@@ -1,15 +1,16 @@
 namespace Sandbox;
 
 /// <summary>
-/// Reports everything damageable that enters, stays in or leaves the collider of this object. The collider's mask chooses the layers.
+/// Reports every object that can be hit and that enters, stays in or leaves the collider of this object. The collider's mask chooses the
+/// layers.
 /// </summary>
 public class DamageDetector : SceneComponent
 {
     readonly List<IDamageable> _inside = [];
-    /// <summary>Already reported in this step, since a fighter may have several colliders.</summary>
+    /// <summary>Objects that were already reported in this step, since a fighter may have several colliders.</summary>
     readonly HashSet<IDamageable> _onEnterDirty = [], _onExitDirty = [];
 
-    /// <summary>Raised when something damageable enters, with the character that it belongs to, if there is one.</summary>
+    /// <summary>Raised when an object that can be hit enters, with the character to which it belongs, if there is one.</summary>
     public event Action<IDamageable, CharacterBridge?>? OnEnterActionWithCharacterBridgeEvent;
 
     protected override void OnCreated()

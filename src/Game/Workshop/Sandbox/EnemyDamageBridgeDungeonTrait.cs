@@ -1,6 +1,8 @@
 namespace Sandbox;
 
-/// <summary>Only shows the hits. The enemy's behaviour counts them, and raises its level instead of letting it die.</summary>
+/// <summary>
+/// Shows the hits, but takes no health. The enemy's behaviour counts the damage, and raises the enemy's level instead of letting it die.
+/// </summary>
 public sealed class EnemyDamageBridgeDungeonTrait : EAgentDamages
 {
     public override void OnDamageComingPredict(in DamageTransfer transfer) { }

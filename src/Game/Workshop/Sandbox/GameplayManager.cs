@@ -3,10 +3,10 @@ using Pet;
 
 namespace Sandbox;
 
-/// <summary>An endless fight of characters, in which the hero can be led by hand.</summary>
+/// <summary>An endless fight in the sandbox, in which the player can lead the hero.</summary>
 public sealed class GameplayManager : Arena
 {
-    /// <summary>Chases the light in the hero's lantern, and logs each touch of an enemy.</summary>
+    /// <summary>A moth that chases the light in the hero's lantern. Each enemy that it touches is logged.</summary>
     readonly SceneObject _moth = new("moth") { Active = false };
     readonly SceneObject _light = new("light");
     SceneObject? _pet;
@@ -72,7 +72,7 @@ public sealed class GameplayManager : Arena
 
     protected override IAgent MakeHero(Vector2 position)
     {
-        // A foe that has climbed in level against the last hero would beat the next one at once.
+        // An enemy that has gained levels against the previous hero would beat the new one at once.
         foreach (var foe in GetListEnemies())
         {
             if (foe.AgentStats is not EAgentStats { Level: > DungeonConstant.DEFAULT_LEVEL }) continue;
@@ -90,7 +90,7 @@ public sealed class GameplayManager : Arena
         return enemy;
     }
 
-    /// <summary>The fight is the same however strong the player is.</summary>
+    /// <summary>An enemy's health and attack grow with the player's stats, so that the fight is equally hard for every player.</summary>
     protected override (BigNumber Health, BigNumber Attack) GetStrength()
     {
         const float Blows = 6, Bites = 60;

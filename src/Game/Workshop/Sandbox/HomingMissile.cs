@@ -1,11 +1,11 @@
 namespace Sandbox;
 
-/// <summary>Never stops, and keeps turning towards its target.</summary>
+/// <summary>Moves its object without a pause, and keeps turning it towards the target.</summary>
 public sealed class HomingMissile : SceneComponent
 {
-    /// <summary>In units per second.</summary>
+    /// <summary>Speed in units a second.</summary>
     public float moveSpeed { get; init; } = 5;
-    /// <summary>In degrees per second.</summary>
+    /// <summary>Degrees by which the object can turn in a second.</summary>
     public float rotateSpeed { get; init; } = 200;
 
     public SceneObject? target { get; set; }
@@ -18,7 +18,7 @@ public sealed class HomingMissile : SceneComponent
     }
 }
 
-/// <summary>Shows and logs each touch of this object by a fighter.</summary>
+/// <summary>Shows and logs each fighter that touches this object.</summary>
 public sealed class PlayerDamage : DamageDetector
 {
     protected override void ProcessEnterAction(IDamageable damageable)

@@ -2,7 +2,7 @@ using Workshop;
 
 namespace Sandbox;
 
-/// <summary>Shows a fight of characters, which replaces the battle on the road as long as the page is open.</summary>
+/// <summary>Shows a fight of the sandbox, which replaces the campaign's battle as long as the page is open.</summary>
 sealed class SandboxPage : Page
 {
     readonly Stepper _stepper = new Stepper().Sized(Width, 132);
@@ -28,7 +28,7 @@ sealed class SandboxPage : Page
 
     public int Hero { get; set; } = PlayerService.HeroService.GetHeroUsing();
 
-    /// <summary>Null until the battle has opened.</summary>
+    /// <summary>The battle of the sandbox; null until it has opened.</summary>
     static GameplayManager? Battle => ManagerModeBase.Instance is GameplayManager { Player: not null } battle ? battle : null;
 
     protected override void OnCreated()
@@ -75,7 +75,7 @@ sealed class SandboxPage : Page
         return button;
     }
 
-    /// <summary>As long as a finger holds the road, the hero runs towards it.</summary>
+    /// <summary>Lets the player lead the hero: it runs towards the finger that holds the road.</summary>
     sealed class Reins(BattleWindow road) : Widget
     {
         protected override bool TakesClicks => true;

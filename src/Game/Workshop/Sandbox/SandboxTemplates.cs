@@ -1,5 +1,5 @@
 using Pet;
-// Characters share these parts with the game's own fighters, under other names.
+// The sandbox uses these components of the game's own fighters under other names.
 using CharacterEffectBridge = Battle.AgentEffects;
 using EnemyBehaviour = Battle.EAgentBehavior;
 using EnemyBehaviourDungeonTrait = Battle.ETraitBehavior;
@@ -11,13 +11,16 @@ using PlayerStatsBridge = Battle.PAgentStats;
 
 namespace Sandbox;
 
-/// <summary>Templates of the characters: the bodies of the game's own fighters, with other states and behaviours.</summary>
+/// <summary>Templates of the sandbox's fighters. They have the bodies of the game's own fighters, but other states and behaviours.</summary>
 public static class SandboxTemplates
 {
     const string Sniper = "404", Sacker = "405", Climber = "e_trait_dungeon", Light = "Boss4405Bullet_1_3", Sack = "sandbox_sack";
     const float Speed = 8;
 
-    /// <summary>Types of the enemies: one strikes, one shoots, one throws, and one gains a level with each defeat.</summary>
+    /// <summary>
+    /// Types of the enemies: the first one strikes, the second one shoots, the third one throws, and the last one gains levels instead of
+    /// dying.
+    /// </summary>
     public static readonly string[] Foes = ["401", Sniper, Sacker, Climber];
 
     /// <summary>The bullet of each hero, with its pictures and their sizes.</summary>
@@ -100,7 +103,7 @@ public static class SandboxTemplates
         ]);
     }
 
-    /// <summary>Makes the only pet of a fight. It has no template, since it is not pooled.</summary>
+    /// <summary>Makes the pet of a fight. There is only one, so it is not pooled and has no template.</summary>
     public static SceneObject MakePet(int petId) => MakeCharacter(new CharacterBridge(CharacterType.Pet, petId),
     [
         .. PetTemplates.PetBody(petId),

@@ -4,7 +4,7 @@ using Utils;
 
 namespace UI;
 
-/// <summary>Window in which the player types a gift code. Tally waits there beside the mail box.</summary>
+/// <summary>Window in which the player types a gift code. Its picture shows Tally, who brings the mail, beside the mail box.</summary>
 public sealed class ModalGiftCode : ModalFrame
 {
     readonly MailBox _box = new();

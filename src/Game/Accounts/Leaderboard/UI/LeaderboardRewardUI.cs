@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Leaderboard;
 
-/// <summary>Chest with the next reward, which belongs to an hour of the night.</summary>
+/// <summary>Chest with the next reward. Its name is the hour of the night that the player has to reach for the reward.</summary>
 public sealed class LeaderboardRewardUI : Widget
 {
     readonly FeatureButton _button = new(Art.Sprite("icon_gacha_chest/summon"), "");
@@ -41,7 +41,7 @@ public sealed class LeaderboardRewardUI : Widget
     }
 }
 
-/// <summary>Shows the reward for a later hour of the night.</summary>
+/// <summary>Shows the reward for an hour of the night that the player has not reached yet.</summary>
 public sealed class ModalLeaderboardPreviewRewards() : ModalFrame(GetLocalizedString("preview_rewards"))
 {
     public override Task Initialize(object?[] args)

@@ -12,7 +12,7 @@ public sealed class LeaderboardTopPlayerUI : Widget
     readonly FigureImage _heroAnim;
     readonly Label _playerName, _playerPower, _playerLevel;
 
-    /// <param name="top">Distance from the upper edge of the parent to the top of the risen stone.</param>
+    /// <param name="top">Distance from the upper edge of the parent to the top of the milestone after it has risen.</param>
     public LeaderboardTopPlayerUI(int place, float x, float top)
     {
         (_place, _x, _top) = (place, x, top);
@@ -20,7 +20,7 @@ public sealed class LeaderboardTopPlayerUI : Widget
         _activeObjects = Add(new Widget { Visible = false }.Fill());
         _heroAnim = _activeObjects.Add(new FigureImage(GameplayConstant.Hero(HeroConstant.HERO_DEFAULT)) { Zoom = place switch { 1 => 1.08f, 2 => 0.92f, _ => 0.88f }, FacesLeft = place == 3 }
             .StandAt(Width / 2, 14));
-        // The medal of the first place is in the middle, the others are at their outer corner.
+        // The medal of the first place is in the middle of the milestone, the others are at the outer corner of theirs.
         var (medalX, medalY, line) = place switch { 1 => (Width / 2, 44, 78), 2 => (44, 0, 28), _ => (Width - 44, 0, 28) };
         _activeObjects.Add(new Image(LoadSpriteService.LoadLeaderboardHolderRank(place)).At(medalX - Medal / 2, medalY - Medal / 2, Medal, Medal));
         _playerName = _activeObjects.Add(new Label(Styles.OnBattle with { Size = 30 }) { Align = Align.Center, Markup = false }.At(12, line, Width - 24, 42));

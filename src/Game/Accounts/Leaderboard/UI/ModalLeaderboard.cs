@@ -2,7 +2,9 @@ using Campaign;
 
 namespace Leaderboard;
 
-/// <summary>The leaderboard: the first three players on milestones, in the land that the best has reached, and below them a list of all.</summary>
+/// <summary>
+/// The leaderboard: the first three players on milestones, in front of the land that the best one has reached, and below them a list of all.
+/// </summary>
 public sealed class ModalLeaderboard : ModalFrame
 {
     const float WindowHeight = 620, ListHeight = 790;

@@ -2,7 +2,7 @@ using Login;
 
 namespace UI;
 
-/// <summary>A window about the account: a picture with buttons below it. They take no taps while an answer is awaited.</summary>
+/// <summary>A window about the account: a picture with buttons below it. The buttons take no taps while the game waits for an answer.</summary>
 public abstract class AccountFrame : ModalFrame
 {
     readonly Widget _blockInput;
@@ -17,7 +17,7 @@ public abstract class AccountFrame : ModalFrame
 
     protected PictureWindow Window { get; }
 
-    /// <summary>Adds Wick to the picture, without his sword.</summary>
+    /// <summary>Adds the hero Wick to the picture, without his sword.</summary>
     protected void AddWick(float x, float feet)
     {
         Window.Inside.Add(new Image("fx/shadow").At(x - 105, feet - 24, 210, 48));
@@ -29,7 +29,9 @@ public abstract class AccountFrame : ModalFrame
     /// <summary>Called once the player is signed in and the account has the progress of this device.</summary>
     protected abstract void OnBound();
 
-    /// <summary>Links the account or signs in. If the account has a journey of its own, the player chooses which one continues.</summary>
+    /// <summary>
+    /// Links the account or signs in. If the account already has progress in the cloud, the player chooses which progress to continue.
+    /// </summary>
     protected async Task Bind(int authMethod)
     {
         var bound = await Await(() => Service.Bind(authMethod));

@@ -2,7 +2,7 @@ using Login;
 
 namespace UI;
 
-/// <summary>The account's window. A lamp in a cloud lights up once an account keeps the journey there.</summary>
+/// <summary>The account's window. In its picture a lamp on a cloud is lit once the account keeps the player's progress in the cloud.</summary>
 public sealed class ModalAccount : AccountFrame
 {
     const float Height = 512, Kindling = 0.5f;

@@ -3,7 +3,7 @@ using VelFirebase;
 
 namespace UI;
 
-/// <summary>Window for a player who has no account yet, not even a guest's. Wick knocks at a door.</summary>
+/// <summary>Window for a player who has no account yet, not even a guest's. Its picture shows Wick in front of a door.</summary>
 public sealed class ModalLogin : AccountFrame
 {
     const float Height = 552, Opening = 0.6f, ButtonHeight = 116;

@@ -1,9 +1,11 @@
 namespace Dungeons;
 
-/// <summary>The Antiquary throws what nobody has bought: a vase, a book and a clock, which break on the hero.</summary>
+/// <summary>Draws the unsold curios that the Antiquary throws at the hero: a vase, a book and a clock.</summary>
 public sealed class CuriosFly : Drawable
 {
-    /// <summary>Seconds that each curio flies, and between two of them. The first one arrives when the blow counts.</summary>
+    /// <summary>
+    /// Seconds that each curio flies, and seconds between two of them. The first one arrives at the moment in which the hero takes the damage.
+    /// </summary>
     const float Flight = FighterTemplates.CurioFlight, Apart = 0.14f;
     const float Width = 118, Arc = 170, Turn = 400;
 

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Dungeons;
 
-/// <summary>What is reported of a battle away from the road once it is over.</summary>
+/// <summary>The report of a battle away from the road, sent to analytics when the battle is over.</summary>
 public sealed class DungeonTrackingBattleEndMemo(int stage, int hero, DateTime start)
 {
     readonly HashSet<int> _heroUsed = [hero];

@@ -1,15 +1,18 @@
 namespace Dungeons;
 
 /// <summary>
-/// Shows the hedgehogs: each rolls in like a stone, bumps into the hero, sits there dizzy, and opens in the end like a geode, each in another
-/// colour.
+/// Draws the hedgehogs of the gem dungeon. Each has another colour. It rolls in like a stone, bumps into the hero, sits there dizzy, and opens like a
+/// geode when it is beaten.
 /// </summary>
 public sealed class GeodeRolls : Drawable
 {
     const float BallWidth = 236, Radius = BallWidth / 2 * BattleScale.Unit, HalvesWidth = 340, HalvesUp = 100 * BattleScale.Unit;
     /// <summary>World units a second above which a hedgehog rolls as a ball, and seconds over which its speed is smoothed.</summary>
     const float Rolls = 0.8f, Change = 0.08f;
-    /// <summary>A blow: its seconds, the share of them until it hits, the way to the hero, and the height of the bounce back.</summary>
+    /// <summary>
+    /// A hedgehog's blow: seconds that it takes, share of them until the hedgehog hits the hero, and world units of its way there and of its bounce
+    /// back up.
+    /// </summary>
     const float Bump = 0.42f, Contact = 0.25f, Way = 0.95f, Bounce = 130 * BattleScale.Unit;
     const float Dizzy = 0.9f, StarWidth = 44, StarsAside = 0.45f, StarsUp = 0.1f, Lower = 0.5f;
     const int Stars = 3;

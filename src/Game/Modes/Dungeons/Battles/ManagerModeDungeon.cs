@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>A battle in one of the rooms under the hill.</summary>
+/// <summary>A battle in a dungeon.</summary>
 public abstract class ManagerModeDungeon(GameplayMode mode)
     : ManagerModeAway(mode, Dungeon.Of(mode).Land, Dungeon.Of(mode).Screen, Dungeon.Of(mode).OutOfTime)
 {

@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Dungeons;
 
-/// <summary>One fat vault in the middle of the room, which takes every blow and gives none back.</summary>
+/// <summary>The gold dungeon's battle: one vault, which never strikes back.</summary>
 public sealed class ManagerModeDungeonGold() : ManagerModeDungeonWaves(GameplayMode.gold_dungeon, waves: 1)
 {
     protected override Task SendWave()

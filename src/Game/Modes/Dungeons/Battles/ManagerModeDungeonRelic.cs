@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>The clerks of the shop and then the Antiquary himself, five times over.</summary>
+/// <summary>The relic dungeon's battle: in each of five waves, the clerks of the shop come first, and then its owner, the Antiquary.</summary>
 public sealed class ManagerModeDungeonRelic() : ManagerModeDungeonWaves(GameplayMode.relic_dungeon, DungeonConstant.WAVES)
 {
     protected override async Task SendWave()

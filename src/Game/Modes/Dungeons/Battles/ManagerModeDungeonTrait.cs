@@ -1,8 +1,8 @@
 namespace Dungeons;
 
 /// <summary>
-/// A tale that grows with every blow. It cannot be lost: when the hero falls, the time is over or the tale has reached its end, it pays for
-/// how far it got.
+/// The trait dungeon's battle: its foe is a tall tale, which grows with every blow. It can't be lost. When the hero falls, the time is over or the
+/// tale has reached its last level, the player is paid for the level reached.
 /// </summary>
 public sealed class ManagerModeDungeonTrait() : ManagerModeDungeon(GameplayMode.trait_dungeon)
 {
@@ -24,7 +24,7 @@ public sealed class ManagerModeDungeonTrait() : ManagerModeDungeon(GameplayMode.
         this.Pub(MessageId.boss_instance_id, new Campaign.BossInstanceIdMessage(gameplayMode, _boss.InstanceId));
     }
 
-    /// <summary>The tale does not die: it only goes on, larger.</summary>
+    /// <summary>The tale stays in the battle: it doesn't die, it only grows.</summary>
     protected override void OnFoeDead(IAgent foe) { }
 
     protected override void OnPlayerDead() => Finish();

@@ -11,7 +11,7 @@ public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : Ma
 
     protected override void Begin() => SendWave().Forget();
 
-    /// <summary>Sends the foes of one wave. If the wave or the battle is over before that, the task ends at its next pause.</summary>
+    /// <summary>Spawns the foes of one wave. If the wave or the battle ends meanwhile, the task is cancelled at its next pause.</summary>
     protected abstract Task SendWave();
 
     protected override void OnFoeDead(IAgent foe)
@@ -35,7 +35,7 @@ public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : Ma
     {
         Decide(isWon: true);
         PushTracking(BattleEndResultEnum.win);
-        // Paid before the result is shown, so that a player who quits meanwhile loses nothing.
+        // The reward is paid before the result is shown, so that a player who quits meanwhile loses nothing.
         var rewards = Service.OnDungeonWin(gameplayMode);
         await GoHome();
         UIService.ShowRewards(rewards);

@@ -1,18 +1,21 @@
 namespace Dungeons;
 
-/// <summary>Shows the foe of the trait dungeon, a tale that began with a herring: with each level it is larger and has more on its back.</summary>
+/// <summary>
+/// Shows the foe of the trait dungeon, a tall tale that began with a herring. With each level it is larger and carries more on its back.
+/// </summary>
 public sealed class TaleGrows : SceneComponent
 {
     /// <summary>
-    /// Seconds of one growth, and the share of them in which the tale swells. One blow may bring several levels: only the last is shown.
+    /// Seconds for which the tale grows after a blow, and the share of them in which it swells. One blow may bring several levels: only the last is
+    /// shown.
     /// </summary>
     const float Longest = 0.35f, Swelling = 0.6f;
-    /// <summary>Scale of the tale at first and from the last look on, and the scales between which it springs when it grows.</summary>
+    /// <summary>Scale of the tale at first and at its largest, and the factors between which its scale springs when it grows.</summary>
     const float Smallest = 1.1f, Largest = 1.42f, SpringsFrom = 0.6f, SpringsTo = 1.1f;
-    /// <summary>World units by which the waves behind the tale jump along.</summary>
+    /// <summary>World units by which the sea behind the tale jumps when the tale grows.</summary>
     const float Waves = 20 * BattleScale.Unit;
 
-    /// <summary>The looks of the tale, each with the last level that has it.</summary>
+    /// <summary>Figures of the tale, each with the last level at which it is shown.</summary>
     static readonly (int Level, string Look)[] s_looks =
     [
         (9, "Enemye_trait_dungeon_1"), (49, "Enemye_trait_dungeon_2"), (149, "Enemye_trait_dungeon_3"),

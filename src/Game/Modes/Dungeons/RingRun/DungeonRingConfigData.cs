@@ -2,7 +2,7 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>The grade of a card: what it gives and how strong its floor is.</summary>
+/// <summary>Grade of a card. A better grade gives more, and the foes on its floor are stronger.</summary>
 public enum RingEffectRarity { D, C, B, A, S }
 
 public enum DungeonRingDifficultMode { hard, normal }
@@ -10,7 +10,7 @@ public enum DungeonRingDifficultMode { hard, normal }
 /// <summary>What a card improves: the hero for the rest of the run, or the ring.</summary>
 public enum RingDungeonEnhanceType { enhance_fighter, enhance_reward }
 
-/// <summary>The groups of rarities by which a hero on the bench is worth points.</summary>
+/// <summary>Groups of hero rarities. The group decides how many points a hero on the forge's bench is worth.</summary>
 public enum HeroPointType { a_s, ss }
 
 /// <param name="rate">Weight of this grade when a card is drawn.</param>
@@ -18,8 +18,8 @@ public enum HeroPointType { a_s, ss }
 public sealed record RingDungeonRarityConfigCsv(
     RingEffectRarity ringEffectRarity, float rate, float proportionValue, DungeonRingDifficultMode difficultMode);
 
-/// <summary>What a card can give.</summary>
-/// <param name="effect">Short key of the effect.</param>
+/// <summary>An effect that a card can give.</summary>
+/// <param name="effect">Name of the effect in the section "effects" of curves.json.</param>
 public sealed record RingOptionConfigCsv(
     RingDungeonEnhanceType cardType, string effect, float rate, float limitBaseValue, float limitLevelUp)
 {
@@ -38,7 +38,7 @@ public sealed record DungeonRingModeDetailCsv(
     public Sprite Picture => LoadSpriteService.LoadRingDungeonModeImage(difficultyMode, id);
 }
 
-/// <summary>What a ring begins with once the heroes on the bench are worth this many points.</summary>
+/// <summary>Bonus for the new ring if the heroes on the bench are worth this many points.</summary>
 public sealed record DungeonRingPointBonusConfigCsv(int point, int level = 0, int rarity = 0);
 
 public readonly record struct RingBonusValue(int level, int rarity);
@@ -59,7 +59,7 @@ public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
     /// <summary>Empty, since the forge pays with a ring.</summary>
     public override List<ResourceItem> GetRewards(int level) => [];
 
-    /// <summary>The cards of one floor.</summary>
+    /// <summary>Draws the cards that one floor offers.</summary>
     /// <param name="canHaveRarity">Whether the ring can still rise to a better rarity.</param>
     public List<RingDungeonCardData> GenerateRingDungeonCards(int dungeonLevel, bool canHaveRarity) =>
     [
@@ -82,14 +82,14 @@ public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
         return card;
     }
 
-    /// <summary>Returns the kind of a card's floor.</summary>
+    /// <summary>Returns the kind of floor on which the player fights for this card.</summary>
     public DungeonRingModeDetailCsv GetDungeonRingModeDetail(RingDungeonCardData card)
     {
         var modes = ModesOf(GetRarity(card).difficultMode);
         return Array.Find(modes, mode => mode.id == card.CardModeId) ?? modes[0];
     }
 
-    /// <summary>The foes of a card's floor.</summary>
+    /// <summary>Returns the foes against which the player fights for this card.</summary>
     public List<RingDungeonSpawnMessage> GetEnemySpawnData(RingDungeonCardData card, int level)
     {
         var (mode, factor) = (GetDungeonRingModeDetail(card), GetRarity(card).proportionValue);

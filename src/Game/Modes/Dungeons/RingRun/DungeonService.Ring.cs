@@ -3,7 +3,7 @@ using Ring;
 namespace Dungeons;
 
 /// <summary>
-/// The forge: a run of fifteen floors that makes one ring. It takes its key at the beginning, and however it ends the ring is the player's.
+/// The forge: a run of fifteen floors makes one ring. The key is spent at the beginning, and the player keeps the ring however the run ends.
 /// </summary>
 public sealed partial class DungeonService
 {
@@ -11,10 +11,10 @@ public sealed partial class DungeonService
 
     public DungeonRingConfigData DungeonRingConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<DungeonRingConfigData>();
 
-    /// <summary>The run that is under way.</summary>
+    /// <summary>The current run at the forge; null if there is none.</summary>
     public PlayerDungeonRing? RingRun => Collection.DungeonRingDetail;
 
-    /// <summary>Whether there is a run to go on with, for which the key is already paid.</summary>
+    /// <summary>Whether an unfinished run can be continued. Its key is already paid.</summary>
     public bool HasUnfinishedRun(GameplayMode mode) => mode == Forge && RingRun != null;
 
     /// <summary>Level that the ring has before the heroes on the bench add to it.</summary>
@@ -32,7 +32,7 @@ public sealed partial class DungeonService
 
     public int GetRingDungeonHeroPoint(int heroId) => DungeonRingConfigData.GetHeroPoint(PlayerService.HeroService.GetHeroRarity(heroId));
 
-    /// <summary>Begins a run, or goes on with the one that there is.</summary>
+    /// <summary>Begins a run, or continues the current one.</summary>
     /// <param name="heroPoint">Points that the heroes on the bench are worth.</param>
     public ResultCode OnEnterRingDungeon(int heroPoint, bool isSweep)
     {
@@ -81,7 +81,7 @@ public sealed partial class DungeonService
         PlayerService.EffectService.ReloadEffects();
     }
 
-    /// <summary>Puts the gift of the won floor into the ring, and offers the next cards.</summary>
+    /// <summary>Adds the effect of the won card to the ring, if it is meant for the ring, and offers the next cards.</summary>
     /// <returns>The run, if that was its last floor.</returns>
     public PlayerDungeonRing? OnWinRingDungeonFloor()
     {
@@ -98,7 +98,7 @@ public sealed partial class DungeonService
         return null;
     }
 
-    /// <summary>Ends the run where it is.</summary>
+    /// <summary>Ends the run early. The player gets the ring as it is.</summary>
     /// <returns>The run, if there was one.</returns>
     public PlayerDungeonRing? OnGetOutOfRingDungeon() => OnDungeonRingFinish(isWin: false);
 
@@ -124,11 +124,11 @@ public sealed partial class DungeonService
 
     // --- Effects that help the hero during a run ---
 
-    /// <summary>Returns the run's effects that act on the hero in a fight, like any other help.</summary>
+    /// <summary>Returns those effects of the run that are put on the hero at the start of each fight.</summary>
     public IEnumerable<EffectData> GetDungeonRingTempBuff() => Helps(isLasting: false);
 
     /// <summary>
-    /// Returns the run's effects that count only among the player's passive effects. They end with the run, and pause while the player is away
+    /// Returns those effects of the run that work only as passive effects of the player. They end with the run, and pause while the player is away
     /// from the forge.
     /// </summary>
     public IEnumerable<EffectData> GetLastingRingEffects() => IsAtForge ? Helps(isLasting: true) : [];

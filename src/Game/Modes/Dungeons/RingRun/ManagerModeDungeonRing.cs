@@ -1,19 +1,19 @@
 namespace Dungeons;
 
-/// <summary>The fights of the forge, floor after floor. The next floor is chosen between them, while no fighter is in the room.</summary>
+/// <summary>The fights at the forge, floor after floor. Between them the player chooses the next floor, while no fighter is in the picture.</summary>
 public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.ring_dungeon)
 {
     /// <summary>Seconds after which a floor without foes is won.</summary>
     const float NobodyThere = 3;
 
-    /// <summary>Number of foes that are still to come.</summary>
+    /// <summary>Number of foes that are still to be spawned.</summary>
     int _coming;
 
     static ScreenDungeonRing? Screen => Scene.Find<ScreenDungeonRing>();
 
     protected override int Reached => Service.RingRun?.CurrentFloor ?? 0;
 
-    /// <summary>Goes on with the run. Without one a new run begins, if there is a key.</summary>
+    /// <summary>Continues the current run at the forge. If there is none, a new one begins, provided that the player has a key.</summary>
     protected override void OnOpened()
     {
         Service.OnEnterRingDungeon(heroPoint: 0, isSweep: false);
@@ -83,11 +83,11 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
         End(isWon: false, RingBattleResult.lose).Forget();
     }
 
-    /// <summary>Counts the floor's result at once, and shows it when the fight has come to rest.</summary>
+    /// <summary>Saves the result of the floor at once. The next page follows once the player has seen how the fight ended.</summary>
     async Task End(bool isWon, RingBattleResult result)
     {
         Decide(isWon);
-        // The question whether to leave may still be open, and the end of the fight has answered it.
+        // The player may still be asked whether to leave, which no longer matters.
         UIService.CloseAllModals();
         var ended = isWon ? Service.OnWinRingDungeonFloor() : Service.OnGetOutOfRingDungeon();
         await DelayTime(AfterFight);

@@ -2,7 +2,7 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>A floor to choose: where it is fought, and what winning it gives.</summary>
+/// <summary>A card to choose: the kind of floor on which the player fights for it, and the effect that it gives.</summary>
 public sealed class RingDungeonCardData
 {
     [CloudField("card_type")] public RingDungeonEnhanceType CardType { get; set; }
@@ -13,7 +13,7 @@ public sealed class RingDungeonCardData
     internal bool IsValid => Enum.IsDefined(CardType) && Enum.IsDefined(CardEffectRarity) && Enum.IsDefined(CardEffect.EffectType);
 }
 
-/// <summary>What was chosen on a floor, for the report.</summary>
+/// <summary>The cards that a floor offered and the one that was chosen, for analytics.</summary>
 public sealed class RingTrackingData
 {
     [CloudField("wave")] public int Wave { get; set; }
@@ -21,10 +21,10 @@ public sealed class RingTrackingData
     [CloudField("selected_option")] public int SelectedOption { get; set; }
 }
 
-/// <summary>A run through the forge that has not ended yet: it goes on wherever the game was left.</summary>
+/// <summary>An unfinished run at the forge. It is saved, so that it can continue after a restart.</summary>
 public sealed class PlayerDungeonRing
 {
-    /// <summary>Level of the ring, including what the club adds.</summary>
+    /// <summary>Level of the ring, including the bonus of club members.</summary>
     [CloudField("current_level")] public int CurrentLevel { get; set; }
     /// <summary>Level that the player has chosen. It sets the strength of the foes, and a finished run clears it.</summary>
     [CloudField("chosen_level")] public int ChosenLevel { get; set; }

@@ -1,10 +1,10 @@
 namespace Dungeons;
 
-/// <summary>When a floor is won, the fire flares up, and the ring rises out of it and swings. It is only shown.</summary>
+/// <summary>Shows a ring that rises out of the fire and swings when a floor is won.</summary>
 public sealed class RingRises : Drawable
 {
     const float Width = 210, Rising = 0.5f, Low = 1.1f, Swing = 8, Beat = 1.2f, GlowWidth = 620;
-    /// <summary>Place of the ring in the picture, from the middle and from the road.</summary>
+    /// <summary>World units from the middle of the picture to the ring, and from the road up to it.</summary>
     static readonly Vector2 s_place = new(1.3f, 2.4f);
     static readonly Sprite s_ring = Art.Sprite("icons/ring"), s_glow = Art.Sprite("fx/glow");
     static readonly Color s_fire = Color.Parse("#FFB25E");

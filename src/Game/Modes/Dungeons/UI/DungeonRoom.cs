@@ -1,9 +1,11 @@
 namespace Dungeons;
 
-/// <summary>The view of a fight away from the road. The room fills the window down to the cloth, on which the reward and the skills lie.</summary>
+/// <summary>
+/// The view of a fight away from the road. The landscape fills the window down to a sheet of cloth, on which the reward and the skills lie.
+/// </summary>
 public sealed class DungeonRoom : Widget
 {
-    /// <summary>Factor by which everything is larger than on the road, and height of the land's drawing, in all and below the road.</summary>
+    /// <summary>Factor by which the battle is larger than on the road, and heights of the landscape's drawing, in all and below the road.</summary>
     const float Closeness = 1.3f, LandHeight = 960, BelowRoad = 214;
     const float ClothTop = Closeness * LandHeight - 8, SignTop = 26, SignHeight = 96, BarWidth = 416;
 
@@ -21,14 +23,17 @@ public sealed class DungeonRoom : Widget
         RunAwayBtn = Add(Pieces.CloseButton(() => ManagerModeAway.Leave()).Anchored(1, 1, 92, 92, -62, -60));
     }
 
-    /// <summary>The player's progress, shown below the name of the room.</summary>
+    /// <summary>Text about the player's progress, shown below the name of the place.</summary>
     public string Sign { set => _sign.Name = value; }
     public UIInGameTimeCount Time { get; }
     public UIBossHealth BossHealth { get; }
     public Widget Cloth { get; }
     public BaseButtonUI RunAwayBtn { get; }
 
-    /// <summary>Stops the time and shows how the fight has ended. The way back comes by itself.</summary>
+    /// <summary>
+    /// Stops the time, and shows <paramref name="words"/> after a victory. The battle itself leads on from here, so the button to run away
+    /// disappears.
+    /// </summary>
     public void ShowEnd(bool isWon, string words)
     {
         Time.Stop();

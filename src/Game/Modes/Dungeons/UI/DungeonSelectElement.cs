@@ -3,8 +3,8 @@ using Tutorial;
 namespace Dungeons;
 
 /// <summary>
-/// The door to one dungeon. With a key it is lit and open; without one it lies in the dark, and its button gets a key as long as there is a
-/// way to one.
+/// The row of one dungeon. The row is lit if the player has a key, and its button leads into the dungeon. Otherwise the row is dark, and its button
+/// leads to a key if there is a way to get one.
 /// </summary>
 public sealed class DungeonSelectElement : Widget
 {

@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace Dungeons;
 
-/// <summary>One dungeon: its foe, the level to fight on, and the reward. Argument: its mode.</summary>
+/// <summary>Lets the player choose the level of a dungeon, and shows its foe and its reward. Argument: the dungeon's mode.</summary>
 public class ModalDungeonLevelSelect : ModalFrame
 {
     const float PictureHeight = 286, LeansOut = 64, RewardsHeight = 172;
@@ -73,7 +73,7 @@ public class ModalDungeonLevelSelect : ModalFrame
         {
             if (changed == _dungeon.Key) ShowData();
         });
-        // The Vault pays by the player's place on the road, where the fight goes on meanwhile.
+        // The gold dungeon pays by the player's place on the road, and the fight there continues while this window is open.
         this.Sub(MessageId.campaign_reach_new_max_stage, ShowPrize);
         this.Sub(MessageId.effect_passive_changed, ShowPrize);
     }
@@ -99,7 +99,7 @@ public class ModalDungeonLevelSelect : ModalFrame
         if (!UIService.Refuses(DungeonService.GetPrice(Mode).Check())) ManagerModeBase.Enter(Mode, this).Forget();
     }
 
-    // --- Without a battle ---
+    // --- Sweeping: clearing a level without a battle ---
 
     void Sweep()
     {

@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Dungeons;
 
-/// <summary>The fight in a dungeon, with the reward that it is about.</summary>
+/// <summary>The screen of a fight in a dungeon, with its reward.</summary>
 public sealed class ScreenDungeon : Screen
 {
     const float PrizeHeight = 172;

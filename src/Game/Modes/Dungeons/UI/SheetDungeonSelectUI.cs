@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>The tab of the dungeons: the rooms under the hill, each with the foe that lives there.</summary>
+/// <summary>The tab of the dungeons, with a row for each.</summary>
 public sealed class SheetDungeonSelectUI : RoomFrame
 {
     const float FirstTop = 186, Pitch = 310, TimeTop = 114;
@@ -27,7 +27,7 @@ public sealed class SheetDungeonSelectUI : RoomFrame
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, _ => ReloadData());
     }
 
-    /// <summary>Runs on the return from a dungeon too.</summary>
+    /// <summary>The tab is also enabled again when the player returns from a dungeon.</summary>
     protected override void OnEnabled() => ReloadData();
 
     public override Task WillEnter(object?[] args)
@@ -42,7 +42,7 @@ public sealed class SheetDungeonSelectUI : RoomFrame
         _allDungeonElements.ForEach(element => element.LoadChangeDetail());
     }
 
-    /// <summary>Points at the way into that dungeon for a moment.</summary>
+    /// <summary>Lets the hand point briefly at the button that leads into this dungeon.</summary>
     void ShowTutorialHand(GameplayMode mode)
     {
         if (_allDungeonElements.Find(element => element.Dungeon.Mode == mode) is { Entrance: { } way }) TutorialHand.PointBrieflyAt(way);

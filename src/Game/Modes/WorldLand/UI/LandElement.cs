@@ -19,7 +19,7 @@ public sealed class LandElement : Widget
     bool _isKeptDark;
     int _workerId = WorldLandConstant.HERO_BINDING_NONE;
 
-    /// <param name="unlockLevel">The world level that lights it.</param>
+    /// <param name="unlockLevel">World level at which the land is unlocked.</param>
     public LandElement(int landId, int unlockLevel, bool isAtLeft)
     {
         (_landId, _unlockLevel, _isAtLeft) = (landId, unlockLevel, isAtLeft);
@@ -49,7 +49,7 @@ public sealed class LandElement : Widget
     public Image Gathered => _idleProgress.Picture;
     public bool HasSoul => Lands.GetPlayerLand(_landId)?.IdleSoul.IsGreaterThanZero() == true;
 
-    /// <summary>Whether the player looks at this land; null while the player looks at the whole map.</summary>
+    /// <summary>Whether the map has zoomed in on this land; null while the player sees the whole map.</summary>
     public bool? IsNear
     {
         set
@@ -91,7 +91,7 @@ public sealed class LandElement : Widget
         Tween.Run(_light, "beam", Seconds, t => _light.Alpha = 1 - t, realTime: true);
     }
 
-    /// <summary>Keeps a land dark that is open already, until <see cref="LightUp"/> is called.</summary>
+    /// <summary>Shows the land dark although it is already unlocked, until <see cref="LightUp"/> is called.</summary>
     public void KeepDark() => _isKeptDark = true;
 
     public void LightUp()
@@ -136,7 +136,7 @@ public sealed class LandElement : Widget
         _writing.Object.SetAsLastSibling();
     }
 
-    /// <summary>Shows the progress of one round after the other, until the land is full.</summary>
+    /// <summary>Animates the progress of the current round, unless the land's store is full.</summary>
     void LoadProgress()
     {
         Tween.Kill(this, "progress");

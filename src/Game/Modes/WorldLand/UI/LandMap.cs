@@ -4,10 +4,10 @@ namespace WorldLand;
 public sealed class LandMap : Widget, IFindable
 {
     const float Pitch = 216, LowestY = 408, Above = 262, Left = 262, Right = 818;
-    /// <summary>The water is far below, so it moves less.</summary>
+    /// <summary>Share of the islands' movement by which the water scrolls. It lies far below them.</summary>
     const float Far = 0.15f;
     const float Gliding = 0.5f, NearZoom = 900 / LandElement.Width, NearMiddle = 150 + LandElement.Height * NearZoom / 2;
-    /// <summary>Islands are seen up to the window's edges, however wide it is.</summary>
+    /// <summary>Width beside the map in which islands are still drawn, so that they are seen up to the edges of any window.</summary>
     const float AtSides = 10_000;
     const int LampsBetween = 5;
     const float LampStep = 0.12f;
@@ -63,13 +63,15 @@ public sealed class LandMap : Widget, IFindable
 
     public static Sprite LampSprite(bool isLit) => Art.Sprite(isLit ? "lit_lands/lamp-on" : "lit_lands/lamp-off");
 
-    /// <summary>As soon as the player looks at the map, the lamps to a new land go on, one after the other, and then its own.</summary>
+    /// <summary>
+    /// Lights the lamps on the way to a new land one after the other, and then the land itself, as soon as the player sees the map.
+    /// </summary>
     async Task LightWay(int land)
     {
         if (!_lamps.TryGetValue(land, out var lamps)) return;
         var isle = _lands[land];
         isle.KeepDark();
-        // The window about the reward that has opened the land comes first.
+        // The window with the reward that has unlocked the land is shown first.
         await Wait.NextFrame(Lifetime);
         await Wait.Until(() => UIService.IsInSight(this), Lifetime);
         _scroll.ScrollToCenter(isle);
@@ -114,7 +116,7 @@ public sealed class LandMap : Widget, IFindable
     /// <summary>Opens a land as if the player had tapped it.</summary>
     public void Open(int landId) => _lands.GetValueOrDefault(landId)?.Open();
 
-    /// <summary>Soul flies up from every island that has some.</summary>
+    /// <summary>Lets soul fly to the purse from every island that has some.</summary>
     public void FlySoulTo(Widget purse)
     {
         const float Step = 0.05f;

@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace WorldLand;
 
-/// <summary>The choice of a hero for a land: all heroes, and what each would gather there.</summary>
+/// <summary>Lets the player choose a hero for a land, and shows how much soul each would gather there.</summary>
 public sealed class ModalHeroSelect : ModalFrame
 {
     const int Columns = 5;
@@ -36,7 +36,7 @@ public sealed class ModalHeroSelect : ModalFrame
             element.OnClick += () => SelectItem(hero.heroId);
             _allElements.Add(element);
         }
-        // The best hero who is free is selected first.
+        // The free hero who would gather most is selected first.
         var free = _allElements.Where(hero => hero.IsFree).MaxBy(hero => PerRound(hero.HeroId).GetValueInDouble());
         SelectItem(free?.HeroId ?? Lands.GetPlayerLand(_landId)?.HeroBinding ?? WorldLandConstant.HERO_BINDING_NONE);
         return Task.CompletedTask;

@@ -23,7 +23,7 @@ public sealed class ModalLandDetail : Modal
     public ModalLandDetail()
     {
         Add(new Button().Fill()).OnClick += Close;
-        Add(Pieces.CloseButton(Close).Anchored(0.5f, 1, 92, 92, Canvas.Width / 2 - 62, -60));   // over the map's close button
+        Add(Pieces.CloseButton(Close).Anchored(0.5f, 1, 92, 92, Canvas.Width / 2 - 62, -60));   // covers the map's close button
         var sheet = Add(Pieces.Sheet().Fill(-10, ClothTop, -10, -40));
         var cloth = sheet.Add(new Widget().Anchored(0.5f, 1, Width, 0));
         cloth.Pivot = new(0.5f, 1);

@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>The soul that was collected, and what it has brought the world.</summary>
+/// <summary>Shows the soul that was collected, and what the world has gained from it.</summary>
 public sealed class ModalWorldLandReceiveReward : ModalFrame
 {
     readonly Label _amount, _expReceiveTxt, _levelTxt;
@@ -21,7 +21,7 @@ public sealed class ModalWorldLandReceiveReward : ModalFrame
         AddButtons((take, 1));
     }
 
-    /// <summary>Shows what was just collected, and below it the rewards of new levels; or says why there was nothing.</summary>
+    /// <summary>Opens this window for the soul that was just collected. If there was none, a message says so.</summary>
     public static void Show(WorldLandClaimResultCode claim)
     {
         if (!UIService.Refuses(claim))

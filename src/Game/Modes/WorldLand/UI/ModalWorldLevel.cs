@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>The reward of each level of the world, as a road whose lamps burn up to the present level.</summary>
+/// <summary>Lists the reward of each level of the world. The lamps of the levels that the world has reached are lit.</summary>
 public sealed class ModalWorldLevel : ModalFrame
 {
     const float Height = 1300;

@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>The map of the lit lands, how far the world has woken up, and what to do next.</summary>
+/// <summary>The map of the lit lands, with the level of the world and the current task.</summary>
 public sealed partial class ScreenWorldLand : Screen
 {
     readonly WorldLandConfigData _worldLandData = PlayerService.WorldLandService.Config;
@@ -84,7 +84,7 @@ public sealed partial class ScreenWorldLand : Screen
         else if (quest.BaseQuest is { } task) _map.Open(task.QuestData.targetId);
     }
 
-    /// <summary>Leads to the deed in the shop, which makes the stores larger and the yield higher.</summary>
+    /// <summary>Leads to the deed in the shop, a purchase that enlarges the stores of all lands and raises their yield.</summary>
     static void GoToShop()
     {
         const int Deed = 9;
@@ -98,7 +98,7 @@ public sealed partial class ScreenWorldLand : Screen
         ModalWorldLandReceiveReward.Show(Lands.OnClaimIdleRewardAll());
     }
 
-    /// <summary>Zooms in on one land, and hides what belongs to the map.</summary>
+    /// <summary>Zooms in on one land, and hides the buttons of the map.</summary>
     public void LookAt(int landId)
     {
         Fade(0);

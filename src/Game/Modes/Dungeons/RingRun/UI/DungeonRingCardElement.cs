@@ -10,7 +10,7 @@ public sealed class DungeonRingCardElement : BaseButtonUI
     readonly Image _gift, _goldGift, _selection;
     readonly int _place;
 
-    /// <param name="place">Place of the card, from the left.</param>
+    /// <param name="place">Position of the card from the left, beginning with 0.</param>
     /// <param name="floor">The floor on which the card is fought for.</param>
     /// <param name="isSwept">Whether the run has no fights, so that a card for the hero helps nobody.</param>
     public DungeonRingCardElement(RingDungeonCardData card, int place, DungeonRingModeDetailCsv floor, bool isSwept) : base("ui/modal")

@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>The fight on a floor, and what it is fought for.</summary>
+/// <summary>The page with the fight on a floor, and with the effect that the player fights for.</summary>
 public sealed class DungeonRingGameplayUI : Widget
 {
     const float RingSize = 200, Top = 22;

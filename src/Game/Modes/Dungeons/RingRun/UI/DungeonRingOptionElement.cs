@@ -2,10 +2,10 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>Texts and rows that describe a ring in the making, and a run.</summary>
+/// <summary>Texts and rows that describe an unfinished ring and the effects of its run.</summary>
 static class DungeonRingOptionElement
 {
-    /// <summary>"Rare, level 12"</summary>
+    /// <summary>Returns the ring's rarity and level as a text, such as "Rare, level 12".</summary>
     public static string Describe(PlayerRing ring) => GetLocalizedString("rarity_level_x", GetLocalizedString($"{ring.Rarity}"), ring.Level);
 
     /// <param name="isOwnGift">Whether the ring has the effect by itself; the other effects are forged into it.</param>

@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>The ring in the making, with a light for each floor.</summary>
+/// <summary>The unfinished ring, with a light for each floor.</summary>
 public sealed class DungeonRingProcessUI : Widget
 {
     const float Radius = 0.405f, Light = 0.13f, Glow = 0.24f;

@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>What is in the ring so far, and what helps the hero until the run ends.</summary>
+/// <summary>Lists the effects that the unfinished ring has so far, and those that help the hero until the run ends.</summary>
 public sealed class ModalDungeonRingCreating : ModalFrame
 {
     public ModalDungeonRingCreating() : base(GetLocalizedString("ring_so_far"))

@@ -1,6 +1,9 @@
 namespace Dungeons;
 
-/// <summary>The forge: how strong its foes are, and what the ring begins with. The company is chosen next, and the key taken then.</summary>
+/// <summary>
+/// Lets the player choose a level at the forge, which sets the strength of the foes and the first level of the ring. Next, the player chooses heroes
+/// for the bench, and only then is the key spent.
+/// </summary>
 public sealed class ModalDungeonRingLevelSelect : ModalDungeonLevelSelect
 {
     readonly Label _ringLevel = new(Styles.Heading) { Align = Align.Right, Pivot = new(1, 0.5f) };

@@ -1,8 +1,8 @@
 namespace Dungeons;
 
 /// <summary>
-/// The bench beside the fire: the better the heroes who sit there, the better the ring. The hero in use does the fighting, on the bench or not.
-/// Argument: whether the run is swept.
+/// Lets the player choose the heroes on the forge's bench: better heroes make a better ring. The player's current hero does the fighting, on the
+/// bench or not. Argument: whether the floors are won without battles.
 /// </summary>
 public sealed class ModalDungeonRingSelectHero : ModalFrame
 {

@@ -3,7 +3,7 @@ namespace Dungeons;
 /// <summary>How a run, or one of its floors, has ended.</summary>
 public enum RingBattleResult { clear, lose, give_up }
 
-/// <summary>A run through the forge: cards are chosen, fights fought for them, and in the end there is a ring.</summary>
+/// <summary>The screen of a run at the forge. The player chooses a card and fights for it, floor after floor, and gets the ring at the end.</summary>
 public sealed class ScreenDungeonRing : Screen
 {
     /// <summary>The page that is shown: the cards, the fight for one of them, or the result.</summary>
@@ -13,7 +13,7 @@ public sealed class ScreenDungeonRing : Screen
     static ManagerModeDungeonRing Battle => (ManagerModeDungeonRing)ManagerModeBase.Instance!;
 
     public bool IsOver => _page is DungeonRingResult;
-    /// <summary>Whether the player is being shown how a floor has ended. That may happen while the player is asked whether to leave.</summary>
+    /// <summary>Whether the player is seeing how a floor has ended. Meanwhile, the question whether to leave may be open.</summary>
     public bool IsSettling => _page is DungeonRingGameplayUI && Battle.IsDecided;
 
     /// <summary>Shows the page for the present state of the run.</summary>
@@ -68,7 +68,7 @@ public sealed class ScreenDungeonRing : Screen
     {
         page.IsShown = false;
         _page = Add(page.Fill());
-        // The page is shown only now, so that a finger that is still on a skill does not tap it.
+        // A page that is shown only after it was added counts as new. So a finger that is still tapping a skill presses nothing on it.
         page.IsShown = true;
     }
 }
