@@ -67,7 +67,7 @@ static class LocalFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
-            report($"A file of the operator does not count until this is fixed: {Tell(file, error)}");
+            report($"A file of the operator is ignored until this is fixed: {Tell(file, error)}");
             return null;
         }
     }

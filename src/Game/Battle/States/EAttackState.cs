@@ -29,6 +29,8 @@ public class EAttackState : EState
     {
         _isTriggeredDmg = false;
         _stateTime = 0;
+        // Only a short delay is made up for: after a longer one, the next attack is due a beat from now.
+        if (Loop.GameTime > _readyAt + beat) _readyAt = Loop.GameTime;
         PlayAttackAnim();
     }
 

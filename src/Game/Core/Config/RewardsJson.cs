@@ -22,7 +22,7 @@ sealed class RewardsJson : JsonConverter<List<ResourceItem>>
             {
                 bool isDrawn = reward.ResourceType == ResourceType.money_gift || ResourceService.HasPicture(reward);
                 throw new JsonException(!isDrawn ? $"The picture of '{key}' is missing."
-                    : ResourceRegistry.IsKnown(reward) ? $"Nobody gives '{key}'."
+                    : ResourceRegistry.IsKnown(reward) ? $"No feature grants '{key}'."
                     : $"The name of '{key}' is missing in content/texts/{GetSelectedLocale().Code}.");
             }
             rewards.Add(reward);
