@@ -99,6 +99,28 @@ public sealed class NavigationTests : IDisposable
         }
     }
 
+    sealed class Full : VelBase.ViewNavigator.Activity
+    {
+        public override bool IsOpaque => true;
+    }
+
+    [Fact]
+    public void Escape_closes_no_modal_behind_an_activity_that_fills_the_window()
+    {
+        const string Page = nameof(ActivityType.activity_rate_us);
+        Templates.Add<Full>(Page);
+        UIService.OpenActivityAsync(Page).Forget();
+        UIService.OpenModalAsync(ModalType.modal_show_rewards).Forget();
+        Room.Run(1);
+        foreach (bool isFirst in new[] { true, false })
+        {
+            Loop.AttachThread();
+            Touch.GoBack();
+            Room.Run(0.5);
+            Assert.Equal((false, isFirst), (ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(Page), Room.Modals.Current != null));
+        }
+    }
+
     sealed class Failing : Modal
     {
         public static string Step = "";

@@ -28,7 +28,7 @@ public sealed class UiStatRowElement : Widget
         _lockObj.OnClick += () => PlayerService.DirectionService.GotoFeature(DirectionType.enhance_stat, (int)Stats.GetStatToTrainFor(StatType));
         _lockObj.Add(new Image(Art.Sprite("ui/row").White) { Tint = Palette.Dark.Fade(0.55f) }.Fill());
         _lockObj.Add(Pieces.IconWell(Art.Sprite("icons/lock")).At(10, 7, 84, 84));
-        _unlockRequireTxt = _lockObj.Add(Pieces.Text(Styles.Small with { Size = 27 }, align: Align.Right).Fill(524, 0, 28, 2));
+        _unlockRequireTxt = _lockObj.Add(Pieces.Text(Styles.Small with { Size = 27 }, align: Align.Right).Fill(550, 0, 28, 2));
     }
 
     public StatType StatType { get; private set; } = StatType.attack;

@@ -57,7 +57,9 @@ public static partial class UIService
         if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Front != null || ModalsOf(UiConstant.MODALS).IsInTransition
             || activities.Front is { IsShown: false }) return;
 
-        View?[] open = [ModalsOf(UiConstant.MODAL_PREVIEW).Current, activities.Front, ModalsOf(UiConstant.MODALS).Current];
+        // Nor can the player mean a modal behind an activity that fills the window.
+        var modal = activities.IsOpaque ? null : ModalsOf(UiConstant.MODALS).Current;
+        View?[] open = [ModalsOf(UiConstant.MODAL_PREVIEW).Current, activities.Front, modal];
         // The newest object has the highest id.
         switch (open.MaxBy(view => view?.Object.InstanceId))
         {
@@ -65,8 +67,8 @@ public static partial class UIService
                 if (!BackKeyHelper.IsInNotBackKeyActivity(activity.ResourcePath))
                     await activities.HideAsync(activity.ResourcePath, playAnimation: false);
                 return;
-            case Modal modal:
-                if (!BackKeyHelper.IsInNotBackKeyModal(modal.ResourcePath) && !modal.TakeBackKey()) CloseModal(modal);
+            case Modal front:
+                if (!BackKeyHelper.IsInNotBackKeyModal(front.ResourcePath) && !front.TakeBackKey()) CloseModal(front);
                 return;
         }
         if (await BackKeyHelper.TrySteps()) return;

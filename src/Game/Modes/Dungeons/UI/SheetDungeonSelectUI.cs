@@ -23,6 +23,7 @@ public sealed class SheetDungeonSelectUI : RoomFrame
     protected override void OnCreated()
     {
         this.Sub(MessageId.new_day, ReloadData);
+        this.Sub(MessageId.clock_set_back, ReloadData);
         this.Sub(MessageId.on_reload_sheet_dungeon, ReloadData);
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, _ => ReloadData());
     }

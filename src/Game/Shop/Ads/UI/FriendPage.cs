@@ -22,6 +22,8 @@ public abstract class FriendPage : Activity
             Pieces.Paragraph(Styles.Body with { Size = 32 }, PlayerService.HeroService.GetHeroSkillDescription(hero)).At(36, 168, 1008, 0));
     }
 
+    public override bool IsOpaque => true;
+
     protected Widget Picture => _scenery.Picture;
 
     /// <summary>Adds a button. All buttons take the same place, so only one may be visible.</summary>
