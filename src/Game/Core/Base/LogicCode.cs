@@ -1,6 +1,6 @@
 namespace Base;
 
-/// <summary>Outcomes of the game's rules. The player sees the text of "logic_code_{number}".</summary>
+/// <summary>Codes for the outcomes of the player's actions. The text for the player has the key "logic_code_{number}".</summary>
 public static class LogicCode
 {
     public const int SUCCESS = 0;

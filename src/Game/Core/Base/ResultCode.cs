@@ -1,6 +1,6 @@
 namespace Base;
 
-/// <summary>The outcome of a rule, which returns the <see cref="Base.LogicCode"/>: success, or the reason of the refusal.</summary>
+/// <summary>Outcome of an action: success, or the reason why it was refused, as one of the codes in <see cref="Base.LogicCode"/>.</summary>
 public record ResultCode(int LogicCode)
 {
     public bool IsSuccess => LogicCode == Base.LogicCode.SUCCESS;
@@ -8,11 +8,11 @@ public record ResultCode(int LogicCode)
     /// <summary>Currency of which the player has too little.</summary>
     public MoneyType? Missing { get; init; }
 
-    /// <summary>Time until the action is possible, for a text that says so.</summary>
+    /// <summary>Time until the action is possible, for the text that explains the refusal.</summary>
     public TimeSpan Wait { get; init; }
 
     public static implicit operator ResultCode(int code) => new(code);
 }
 
-/// <summary>The outcome of a rule that pays out one thing.</summary>
+/// <summary>Outcome of an action that gives the player one reward.</summary>
 public sealed record ResultCodeWithReward(int LogicCode, ResourceItem? Reward = null) : ResultCode(LogicCode);

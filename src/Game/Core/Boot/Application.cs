@@ -11,29 +11,33 @@ public sealed record LaunchOptions
 {
     public required string ContentFolder { get; init; }
     public required string SaveFolder { get; init; }
-    /// <summary>Folder of the accounts' online data, by default beside the player's data. Installations that share it share the accounts.</summary>
+    /// <summary>
+    /// Folder of the accounts' online data, by default beside the player's data. Installations with the same folder share accounts.
+    /// </summary>
     [AllowNull]
     public string CloudFolder { get => field ?? Path.TrimEndingDirectorySeparator(Path.GetFullPath(SaveFolder)) + "-cloud"; init; }
-    /// <summary>Locks the save folder against other games. Called when the folder was missing and has been written again.</summary>
+    /// <summary>Locks the save folder, so that no second game uses it. Called after a missing folder has been written again.</summary>
     public Action HoldFolder { get; init; } = () => { };
     public bool IsOffline { get; init; }
     public bool IsDeveloper { get; init; }
     public bool IsSilent { get; init; }
     public int? Seed { get; init; }
     public TimeProvider Clock { get; init; } = TimeProvider.System;
-    /// <summary>Key of a view to open once the main screen stands.</summary>
+    /// <summary>Key of the view that opens as soon as the main screen is ready.</summary>
     public string? OpenView { get; init; }
     /// <summary>Rewards that the player gets before <see cref="OpenView"/> opens.</summary>
     public List<ResourceItem> Gifts { get; init; } = [];
     /// <summary>Whether the player owns everything from the start.</summary>
     public bool IsRich { get; init; }
-    /// <summary>Whether the automatic player always has the double speed of an advertisement. Reports give fights in game seconds.</summary>
+    /// <summary>
+    /// Whether <see cref="PatientPlayer"/> always plays at the double speed that others get for an advertisement. Reports count game seconds.
+    /// </summary>
     public bool IsInHurry { get; init; }
-    /// <summary>Stage of the road at which the player starts.</summary>
+    /// <summary>Stage of the campaign at which the player starts.</summary>
     public int? Stage { get; init; }
     /// <summary>Whether other threads help with the start. The order of its steps then differs from run to run.</summary>
     public bool HasHelpers { get; init; }
-    /// <summary>Whether the game gives its lessons, since a person plays.</summary>
+    /// <summary>Whether new players get their lessons. Off if nobody plays, or if the options ask for a certain view.</summary>
     public bool HasLessons { get; init; }
     /// <summary>Puts a text on the clipboard.</summary>
     public Action<string> CopyText { get; init; } = _ => { };
@@ -53,10 +57,10 @@ public sealed record LaunchOptions
     }
 }
 
-/// <summary>The game as its host program sees it. The host starts it, reports pauses, and ends it.</summary>
+/// <summary>Entry points for the host program, which starts, pauses and ends the game.</summary>
 public static class Application
 {
-    /// <summary>Seconds that the game waits for the cloud when it ends. The next start sends what has not arrived by then.</summary>
+    /// <summary>Most seconds that the closing game waits for its uploads to the cloud. The next start repeats unfinished ones.</summary>
     const double LongestGoodbye = 5;
 
     public static LaunchOptions Options { get; private set; } = null!;
@@ -81,7 +85,7 @@ public static class Application
     {
         (Options, IsStarting, HasOpened, IsDrowsy, HasGivenUp) = (options, true, options.OpenView == null, false, false);
         ContentFile.Folder = options.ContentFolder;
-        // Numbers and dates look the same on every machine.
+        // Numbers and dates in files and logs look the same on every machine.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (options.Seed is { } seed) Chance.Seed(seed);
         if (options.HasHelpers) Task.Run(SaveJson.Learn<BasePlayerComponent>).Forget();
@@ -106,13 +110,13 @@ public static class Application
             foreach (string fault in Tables.Check()) LogHelper.LogError("TABLES", fault);
         var beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
-        // Otherwise the next game, if it starts without views, would use these options and put the player at their stage.
+        // Tests start several games in one process. A later one without views would otherwise use these options, and start at their stage.
         StaticState.OnReset(() => Options = null!);
         Canvas = new Canvas();
         Canvas.Add(new UI.UIController().Fill());
     }
 
-    /// <summary>Reads drawings and texts again after a developer's changes. Texts with filled-in values change when next written.</summary>
+    /// <summary>Reads changed drawings and texts again. Labels with filled-in values show the change when they are next updated.</summary>
     public static void ReadContentAnew()
     {
         Art.Open(Options.ContentFolder, Console.Error.WriteLine);
@@ -140,7 +144,7 @@ public static class Application
         SingleBehaviour.Of<AudioManager>().Object.Destroy();
     }
 
-    /// <summary>Opens a web page from the settings in the browser. Addresses that do not lead to the web are refused.</summary>
+    /// <summary>Opens a web address from settings.json in the browser. Only http and https addresses are allowed.</summary>
     /// <returns>Whether the page was opened.</returns>
     public static bool OpenPage(string address)
     {
@@ -166,7 +170,7 @@ public static class Application
         showAd: (placement, length) => FeatureLinks.ShowAd(placement, length),
         askPurchase: product => FeatureLinks.AskPurchase(product));
 
-    /// <summary>Returns the folder of the accounts. The first versions kept it among the player's data, from where it is moved.</summary>
+    /// <summary>Returns the folder of the accounts. Early versions kept it inside the save folder, so it is first moved out of there.</summary>
     static string FindCloud(LaunchOptions options)
     {
         string first = Path.Combine(options.SaveFolder, "cloud");

@@ -2,7 +2,7 @@ using Outside;
 
 namespace Boot;
 
-/// <summary>Everything outside the game that it may use: the clock, the player's files and the outside services. The host hands them in.</summary>
+/// <summary>Gives the game its clock, the player's files, and services such as the cloud. All are passed in, so tests can replace them.</summary>
 public static class Host
 {
     static SaveFolder? s_saves;

@@ -3,9 +3,9 @@ using GiftCode;
 namespace Boot;
 
 /// <summary>
-/// The publisher's settings, from the file "settings.json" in content/operator: addresses and shared secrets. All are empty at first, which turns
-/// their feature off, and none is ever logged. A mistake in the file is logged and does not stop the game. A file in the player's folder replaces
-/// the one in the content.
+/// The publisher's settings, from the file "settings.json" in content/operator: addresses and shared secrets. Features whose settings are empty are
+/// off. No setting is ever logged. A mistake in the file is logged and does not stop the game. A "settings.json" in the player's folder replaces the
+/// file in the content folder.
 /// <code>{"settings": {"TimeServer": {"apiHost": "time.example.org", "apiPort": 80}}}</code>
 /// </summary>
 public sealed class Settings

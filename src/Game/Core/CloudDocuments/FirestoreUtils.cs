@@ -6,9 +6,9 @@ using System.Reflection;
 namespace VelFirebase.VelFirebaseFirestore;
 
 /// <summary>
-/// Converts records into cloud documents and back, by their <see cref="CloudFieldAttribute"/>s. Documents keep the types of values strictly
-/// apart: a whole number is a <see cref="long"/>, a fraction a <see cref="double"/>, and neither is read as the other. A value that could not
-/// be read back is refused when it is written.
+/// Converts records into cloud documents and back, by their <see cref="CloudFieldAttribute"/>s. Documents keep the types of values strictly apart: a
+/// whole number is a <see cref="long"/>, a fraction a <see cref="double"/>, and neither is read as the other. A type that could not be read back
+/// can't be written either.
 /// </summary>
 public static class FirestoreUtils
 {
@@ -24,7 +24,7 @@ public static class FirestoreUtils
 
     public static Dictionary<string, object?> ToDocument(object record) => ToDocument(record.GetType(), record);
 
-    /// <summary>Makes a record. Members that the document lacks keep the constructor's value; fields without a member are ignored.</summary>
+    /// <summary>Reads a record. Members that the document lacks keep the constructor's value; fields that match no member are ignored.</summary>
     /// <exception cref="InvalidDataException">A value is of the wrong type. The message names its place.</exception>
     public static T FromDocument<T>(IReadOnlyDictionary<string, object?> document) => (T)ToRecord(typeof(T), document);
 
@@ -103,8 +103,8 @@ public static class FirestoreUtils
     }
 
     /// <summary>
-    /// If several records have the same key, the greatest is kept, or the first if they cannot be compared. An entry with an unreadable key is
-    /// left out.
+    /// Reads and writes maps of one type. If several stored records have the same key, the greatest is kept, or the first if they cannot be compared.
+    /// An entry with an unreadable key is left out.
     /// </summary>
     static Form MapForm(Type type, Type keyType, Type entry)
     {
@@ -142,7 +142,7 @@ public static class FirestoreUtils
         return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : null;
     }
 
-    /// <summary>Returns the types that a collection holds, or null if it is of another kind or cannot be created.</summary>
+    /// <summary>Returns the element type of a collection, or the key and value types of a map. Null for other types.</summary>
     static Type[]? ContentOf(Type type, Type kind) => type.IsAbstract ? null
         : Array.Find(type.GetInterfaces(), each => each.IsGenericType && each.GetGenericTypeDefinition() == kind)?.GenericTypeArguments;
 

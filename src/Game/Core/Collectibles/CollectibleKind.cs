@@ -13,7 +13,7 @@ public abstract class CollectibleKind
 
     public required CollectibleTable Table { get; init; }
 
-    /// <summary>Marks the player's record for the next write.</summary>
+    /// <summary>Marks the player's record as changed, so that it is saved soon.</summary>
     public required Action Save { get; init; }
 
     /// <summary>Message about a new collectible. Its payload is the id.</summary>
@@ -24,7 +24,7 @@ public abstract class CollectibleKind
     /// <summary>Modal with everything about one collectible; its argument is the id.</summary>
     public required ModalType Detail { get; init; }
 
-    /// <summary>Modal about a collectible that the player may still get. It only describes it.</summary>
+    /// <summary>Modal that only describes a collectible, such as one in an offer.</summary>
     public required ModalType Preview { get; init; }
 
     public required Refusals Refusals { get; init; }
@@ -122,7 +122,7 @@ public abstract class CollectibleKind
         return new ResultCodeWithReward(LogicCode.SUCCESS, made);
     }
 
-    /// <summary>Spends all copies, and shows the result if something was fused.</summary>
+    /// <summary>Spends all copies, and shows the result if any were fused.</summary>
     public void EnhanceAll()
     {
         var (risen, fused) = SpendAll();
@@ -131,7 +131,7 @@ public abstract class CollectibleKind
         else UIService.ShowFuseEnhanceModal(fused, true, risen);
     }
 
-    /// <summary>Spends all copies, from the lowest id up, so that fused copies can be spent at once.</summary>
+    /// <summary>Spends all copies, from the lowest id up, so that the copies made by fusing are spent, too.</summary>
     public (List<EnhanceMessage> Risen, List<ResourceItem> Fused) SpendAll()
     {
         var (risen, fused) = (new List<EnhanceMessage>(), new List<ResourceItem>());
@@ -181,7 +181,7 @@ public abstract class CollectibleKind
         this.Pub(change);
     }
 
-    /// <summary>Takes over another record that was loaded or chosen, and updates the hero and all views.</summary>
+    /// <summary>Runs the action that replaces the player's record, and updates the hero and all views.</summary>
     /// <param name="kinds">All kinds in the record. All of them take over the new values before the first message is published.</param>
     public static void ReplaceRecord(Action record, params CollectibleKind[] kinds)
     {

@@ -38,11 +38,11 @@ public abstract class CollectibleTable(ResourceType type, string name) : IChecke
             (item.Number, item.Level) = (Math.Max(0, item.Number), Math.Clamp(item.Level, CollectibleKind.FirstLevel, CollectibleKind.MaxLevel));
     }
 
-    /// <summary>Returns the copies that a level costs from the one before. Levels above the table cost as much as its last row.</summary>
+    /// <summary>Returns the number of copies that a level costs. Levels above the table cost as much as its last row.</summary>
     public int GetCost(int level) =>
         _costs.Length == 0 ? int.MaxValue : _costs[Math.Clamp(level - CollectibleKind.FirstLevel - 1, 0, _costs.Length - 1)];
 
-    /// <param name="copies">Number of copies from one level to the next.</param>
+    /// <param name="copies">Number of copies that each level costs. The first value is for level 2.</param>
     /// <param name="stat">Stat that owning the collectibles raises.</param>
     internal void Fill(Numbers numbers, Curve copies, StatType stat, CalculationType calculation = CalculationType.multiply_add)
     {

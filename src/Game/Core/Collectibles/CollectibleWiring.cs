@@ -13,7 +13,7 @@ public static class CollectibleWiring
 
     public static CollectibleKind KindOf(ResourceType type) => s_kinds[type]();
 
-    /// <param name="source">Source under which the hero gets the effects of these kinds.</param>
+    /// <param name="source">Feature that is named as the source of these kinds' effects.</param>
     public static void Register(EffectSource source, params (ResourceType Type, Func<CollectibleKind> Kind)[] kinds)
     {
         EffectSources.Add(source, () => kinds.SelectMany(each => each.Kind().Effects), () => kinds.SelectMany(each => each.Kind().Changes));

@@ -6,17 +6,17 @@ namespace Collectibles;
 /// </summary>
 public sealed class Places(int count)
 {
-    /// <summary>Reads the id in a place from the player's record.</summary>
+    /// <summary>Returns the id of the collectible in a place, from the player's record.</summary>
     public required Func<int, int> Read { private get; init; }
     public required Action<int, int> Write { private get; init; }
 
-    /// <summary>Publishes that a collectible came to a place (true) or left it (false).</summary>
+    /// <summary>Publishes that a collectible was put into a place (true) or taken out of it (false).</summary>
     public required Action<int, int, bool> Announce { private get; init; }
 
     /// <summary>Messages that <see cref="Announce"/> publishes.</summary>
     public required MessageId[] Changes { get; init; }
 
-    /// <summary>Feature that opens the first place; the features after it open the other places. None for places that are always open.</summary>
+    /// <summary>Feature that unlocks the first place; the next members of the enum unlock the others. None if all places are always open.</summary>
     public FeatureType Feature { get; init; }
 
     /// <summary>Messages with which the player chooses a place. Null if there is only one place.</summary>
@@ -32,7 +32,7 @@ public sealed class Places(int count)
 
     public int this[int place] => IsPlace(place) ? Read(place) : CollectibleKind.None;
 
-    /// <summary>Ids by place.</summary>
+    /// <summary>Id of the collectible in each place, or <see cref="CollectibleKind.None"/>.</summary>
     public Dictionary<int, int> Held => All.ToDictionary(place => place, place => this[place]);
 
     /// <summary>Number of places that are taken.</summary>
@@ -119,7 +119,7 @@ public sealed class Places(int count)
             if (id != CollectibleKind.None) Take(place, id);
     }
 
-    /// <summary>Publishes that a place was filled. The player then knows the place, so it needs no announcement any more.</summary>
+    /// <summary>Publishes that a place was filled. The player then knows the place, so its feature is no longer announced.</summary>
     void Take(int place, int id)
     {
         Announce(place, id, true);
@@ -130,5 +130,5 @@ public sealed class Places(int count)
 /// <summary>Messages between the views while the player chooses a place.</summary>
 /// <param name="Begin">Starts the choice. Its payload is the id of the collectible.</param>
 /// <param name="Choose">Ends the choice. Its payload is the chosen place.</param>
-/// <param name="Page">Page on which the player chooses. Its target is the id of the collectible.</param>
+/// <param name="Page">Page on which the player chooses. It is opened with the id of the collectible.</param>
 public sealed record PlacingMessages(MessageId Begin, MessageId Cancel, MessageId Choose, DirectionType Page);

@@ -1,6 +1,6 @@
 namespace Collectibles;
 
-/// <summary>Amount that a collectible adds to one of the hero's stats.</summary>
+/// <summary>Amount that an item or a link adds to one of the hero's stats, by its level.</summary>
 /// <param name="PerLevel">Amount that is added with every level above the first.</param>
 public readonly record struct StatGrowth(
     StatType Stat, float First, float PerLevel, CalculationType Calculation = CalculationType.multiply_add)

@@ -30,7 +30,7 @@ public static class Curves
         return Held.File.ReadAt<T>(place);
     }
 
-    /// <summary>Returns the faults of members that no table reads, once all tables are made. The game itself ignores such members.</summary>
+    /// <summary>Returns a fault for each member that no table reads, which the game itself ignores. Call it after all tables were made.</summary>
     internal static List<string> FindUnread()
     {
         var (file, faults) = (new ContentFile(FileName), new List<string>());
@@ -53,7 +53,7 @@ public static class Curves
         }
     }
 
-    /// <summary>Makes an effect from its key, such as "boss_damage". It lacks a target id if the row that uses it names the target.</summary>
+    /// <summary>Makes an effect from its key, such as "boss_damage". The effect "cast_skill" has no skill yet: the caller adds it.</summary>
     public static EffectData Effect(string key, float value)
     {
         const float HealsEvery = 1;

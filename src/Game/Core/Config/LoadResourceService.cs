@@ -15,7 +15,7 @@ public sealed class LoadResourceService
 
     public T LoadCsv<T>() where T : class, new() => (T)Load(typeof(T));
 
-    /// <summary>Makes all tables on another thread, while this one continues with those that it needs.</summary>
+    /// <summary>Makes all tables on another thread. Meanwhile the calling thread makes those that it needs.</summary>
     public void MakeAhead()
     {
         var types = Tables.Types;
@@ -23,15 +23,15 @@ public sealed class LoadResourceService
     }
 
     /// <summary>
-    /// Makes all tables that are not made yet. If a player waits for the start, they are spread over several frames. Otherwise all are made in
-    /// one frame, since the result must not depend on the speed of the machine.
+    /// Makes all tables that are not made yet. If a player waits for the start, the work is spread over several frames. Otherwise all tables are made
+    /// in one frame, since the result must not depend on the speed of the machine.
     /// </summary>
     public async Task PreloadCsv()
     {
-        // A test that has just started the game may still replace tables.
+        // Until the next frame, a test that has just started the game may replace tables.
         await Wait.NextFrame();
         var frame = Stopwatch.StartNew();
-        // From the end, since the other thread has begun at the front.
+        // This thread begins with the last table, since the other one has begun with the first.
         foreach (var type in Tables.Types.Reverse())
         {
             Load(type);

@@ -31,7 +31,7 @@ public static class RewardKey
         (ResourceType, int)? WithId(ResourceType type) => int.TryParse(id, out int number) ? (type, number) : null;
     }
 
-    // Enum.TryParse takes digits too.
+    // Enum.TryParse also accepts numbers, which are not valid keys.
     static bool IsName<T>(string text, out T value) where T : struct, Enum =>
         Enum.TryParse(text, out value) && !char.IsDigit(text[0]);
 }

@@ -7,8 +7,8 @@ public interface ICheckedTable
 }
 
 /// <summary>
-/// Collects the faults of a table. A place is the path of a value in its file, such as <c>heroes.rows[3].rarity</c>. The fault is reported with
-/// row and column.
+/// Collects the faults of a table. A place is the path of a value in its file, such as <c>heroes.rows[3].rarity</c>. A fault is reported with its row
+/// and column in the file.
 /// </summary>
 public sealed class TableCheck(Type table, List<string> faults)
 {
@@ -24,7 +24,7 @@ public sealed class TableCheck(Type table, List<string> faults)
         faults.Add($"{table}: {_file.Fault(place, message).Message}");
     }
 
-    /// <summary>Checks that each id is there once, and that none between the first and the last is missing unless gaps are allowed.</summary>
+    /// <summary>Checks that no id is used twice and, unless gaps are allowed, that none between the first and the last is missing.</summary>
     public void Ids(string place, IEnumerable<int> ids, bool mayHaveGaps = false)
     {
         int? last = null;
@@ -45,7 +45,7 @@ public sealed class TableCheck(Type table, List<string> faults)
 
     public void Sprite(string place, string path) => Require(Art.Has(path), place, $"there is no picture content/art/{path}.svg");
 
-    /// <summary>Checks that each choice among the rewards has something to choose from.</summary>
+    /// <summary>Checks that every reward that lets the player choose has rewards to choose from.</summary>
     public void Choices(string place, IEnumerable<ResourceItem> rewards)
     {
         foreach (var choice in rewards.Where(reward => reward.IsChoice))

@@ -25,7 +25,7 @@ public static class Tables
     public static List<string> Check()
     {
         var faults = new List<string>();
-        // First the tables that the game keeps: one made during the check would be emptied by a missing picture or text.
+        // The game's own tables are made first. If they were made during the check, a missing picture or text would leave them empty.
         foreach (var type in Types) Singleton.Of<LoadResourceService>().Load(type);
         RewardsJson.ChecksRewards = true;
         foreach (var (type, make) in s_makers)

@@ -3,7 +3,7 @@ namespace Localize;
 /// <summary>A language of the game: a folder of content/texts.</summary>
 public sealed record Locale(string Code)
 {
-    /// <summary>Language for players whose own the game does not have.</summary>
+    /// <summary>Language for players whose own language the game does not have.</summary>
     public static readonly Locale Default = new("en");
 
     /// <summary>All languages, in the order in which they are offered.</summary>

@@ -9,14 +9,14 @@ namespace Localize;
 /// </summary>
 public static class LocalizeService
 {
-    /// <summary>Preference with the code of the language that the player chose.</summary>
+    /// <summary>Name of the preference that holds the code of the language that the player chose.</summary>
     public const string LANGUAGE_SELECTED = "language_selected";
 
     static List<StringTable>? s_allTables;
     static CultureInfo? s_playerCulture;
     static Locale s_selected = Locale.Default;
 
-    // In the order of their names: the first table that has a key supplies its text.
+    // The tables are sorted by name. If several have the same key, the text of the first is used.
     static List<StringTable> AllTables => s_allTables ??= Load(s_selected);
 
     /// <summary>
@@ -34,16 +34,16 @@ public static class LocalizeService
 
     sealed record StringTable(string Name, Dictionary<string, string> Texts);
 
-    /// <summary>Takes the language that the player chose, else that of the device, else English.</summary>
+    /// <summary>Uses the language that the player chose, else that of the device, else English.</summary>
     public static void Initialize() => Initialize(GetLanguageSelected());
 
     /// <param name="chosen">Code of the language that the player chose, or an empty text.</param>
     public static void Initialize(string chosen) => Use(Match(chosen) ?? Match(CultureInfo.CurrentUICulture.Name) ?? Locale.Default);
 
-    /// <summary>The text, or # and the key when there is none.</summary>
+    /// <summary>Returns the text for a key, or # and the key if there is no text.</summary>
     public static string GetLocalizedString(string localizeKey) => Find(AllTables, localizeKey) ?? $"#{localizeKey}";
 
-    /// <summary>The text with {0}, {1} and so on filled in. One with a broken placeholder is logged, and shown as it stands.</summary>
+    /// <summary>Returns the text with {0}, {1} and so on filled in. A text with a broken placeholder is logged and returned unchanged.</summary>
     public static string GetLocalizedString(string localizeKey, params ReadOnlySpan<object?> arguments)
     {
         string text = GetLocalizedString(localizeKey);
@@ -80,7 +80,7 @@ public static class LocalizeService
 
     public static string GetLanguageSelected() => Host.Preferences.Get(LANGUAGE_SELECTED) ?? "";
 
-    /// <summary>Switches to another language, for later starts too.</summary>
+    /// <summary>Switches to another language, and remembers it for later starts.</summary>
     public static void SelectLocalize(Locale locale)
     {
         Use(locale);
@@ -113,7 +113,7 @@ public static class LocalizeService
 
     public static bool Has(string localizeKey, Locale locale) => Find(locale == s_selected ? AllTables : Load(locale), localizeKey) != null;
 
-    // The first locale of the same language; the Chinese ones are different scripts, so there the whole code must agree.
+    // Finds the first locale of the same language. Chinese locales differ in their script, so there the whole code must match.
     static Locale? Match(string culture) => Locale.All.FirstOrDefault(locale => locale.Code.Contains("zh")
         ? locale.Code == culture
         : locale.Code.Split('-')[0] == culture.Split('-', '_')[0]);

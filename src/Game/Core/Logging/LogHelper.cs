@@ -10,7 +10,7 @@ public enum LogLevel
 }
 
 /// <summary>
-/// Writes the game's log. Information and warnings are written only once logging is switched on, errors always. Messages begin with the area in
+/// Writes the game's log. Information and warnings are written only after logging was switched on, errors always. Messages begin with the area in
 /// brackets: "[SAVE TO DEVICE] ...".
 /// </summary>
 public static partial class LogHelper
@@ -19,14 +19,14 @@ public static partial class LogHelper
     const string WARNING_COLOR = "yellow";
     const string ERROR_COLOR = "red";
 
-    /// <summary>Key of the template of the viewer.</summary>
+    /// <summary>Key under which the template of the log viewer is registered.</summary>
     public const string LogViewer = "LogViewer";
 
     public static bool isEnableLog;
 
     static Widget? s_viewer;
 
-    /// <summary>Raised for every line that is written, with its colour mark-up: for the viewer in the game, reports and tests.</summary>
+    /// <summary>Raised for every line that is written, with its colour mark-up: for the log viewer, reports and tests.</summary>
     public static event Action<LogLevel, string>? Written;
 
     public static void Log(object? message) => Write(LogLevel.Info, FormatMessage(INFO_COLOR, message));
@@ -45,7 +45,7 @@ public static partial class LogHelper
 
     public static void LogException(Exception exception) => LogError(exception.Message);
 
-    /// <summary>Switches logging on for the rest of the run and opens the viewer, once.</summary>
+    /// <summary>Switches logging on for the rest of the run, and opens the log viewer unless it is open.</summary>
     public static void LoadReporter()
     {
         isEnableLog = true;

@@ -1,4 +1,4 @@
 namespace Messengers;
 
-/// <summary>The payload of a message that has none.</summary>
+/// <summary>Payload of messages that carry no data.</summary>
 public readonly struct EmptyMessage;

@@ -228,8 +228,8 @@ public enum MessageId
     newbie_gift_purchased = 222,
     endless_treasure_claimed_reward = 223,
     rate_us_due = 224,
-    /// <summary>The clock was set back while the game runs. The payload is the <see cref="TimeSpan"/> by which it was.</summary>
+    /// <summary>The clock was set back during the game. The payload is the <see cref="TimeSpan"/> by which it was set back.</summary>
     clock_set_back = 225,
-    /// <summary>A feature has opened, after its announcement if it has one. The payload is the <see cref="FeatureType"/>.</summary>
+    /// <summary>A feature was unlocked. If it has an announcement, the player has seen it. The payload is the <see cref="FeatureType"/>.</summary>
     unlock_feature_told = 226,
 }

@@ -32,7 +32,7 @@ public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
 
     public void AddGold(in BigNumber value) => AddMoney(MoneyType.gold, value);
 
-    /// <summary>Adds several currencies with one save. They do not count as earned.</summary>
+    /// <summary>Adds several currencies with one save. Tasks to earn currency do not count them.</summary>
     public void AddMoneys(IReadOnlyDictionary<MoneyType, BigNumber> moneys)
     {
         foreach (var (type, value) in moneys)
@@ -45,7 +45,7 @@ public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
 
     public void AddAllDungeonKey(BigNumber value) => AddMoneys(DungeonKeys.ToDictionary(key => key, _ => value));
 
-    /// <summary>Takes the amount, or all that the player has if that is less. To pay a <see cref="Price"/>, call its method instead.</summary>
+    /// <summary>Takes the amount, or all that the player has if that is less. To pay a price, call <see cref="Price.Pay"/>.</summary>
     public void SubMoney(MoneyType moneyType, in BigNumber value, SpendSource spendSource, string? sourceId)
     {
         Collection.SubMoney(moneyType, value);

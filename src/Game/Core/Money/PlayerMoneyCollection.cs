@@ -1,6 +1,6 @@
 namespace Money;
 
-/// <summary>The stored names of the wallet.</summary>
+/// <summary>Names of the fields in which the wallet is stored.</summary>
 public static class MoneyTag
 {
     public const string MONEYS = "moneys";
@@ -32,7 +32,7 @@ public sealed class PlayerMoneyCollection : BasePlayerComponent
         else SetMoney(moneyType, value);
     }
 
-    /// <summary>Takes no more than there is.</summary>
+    /// <summary>Subtracts the amount, or all that the player has if that is less.</summary>
     public void SubMoney(MoneyType moneyType, in BigNumber value)
     {
         if (Moneys.TryGetValue(moneyType, out var money)) money.Value -= value;

@@ -3,16 +3,16 @@ namespace Money;
 /// <summary>A price in one currency. It is paid in full or not at all.</summary>
 public readonly record struct Price(MoneyType Money, BigNumber Amount)
 {
-    /// <summary>Parts of a unit that are shown once an amount has a letter, as in 1.23A.</summary>
+    /// <summary>Steps per unit to which an amount with a letter is rounded, as in 1.23A.</summary>
     const double Hundredths = 100;
-    /// <summary>Rounding error that an amount may have, as a share of its last shown digit.</summary>
+    /// <summary>Largest rounding error that is ignored, as a share of the last digit that is shown.</summary>
     const double Inexact = 0.001;
 
     public Price(MoneyType money, int amount) : this(money, BigNumber.Normal(amount)) { }
 
     public bool CanPay => PlayerService.MoneyService.IsHaveEnoughMoney(Money, Amount);
 
-    /// <summary>Checks whether the player can pay, for rules that pay last. A refusal names the missing currency.</summary>
+    /// <summary>Checks whether the player can pay, without taking anything. A refusal names the missing currency.</summary>
     public ResultCode Check() => CanPay ? LogicCode.SUCCESS : new ResultCode(LogicCode.NOT_ENOUGH_RESOURCES) { Missing = Money };
 
     public ResultCode Pay(SpendSource source, string? sourceId)
@@ -25,8 +25,8 @@ public readonly record struct Price(MoneyType Money, BigNumber Amount)
     public override string ToString() => Write(Money, Amount, digits => Math.Ceiling(digits - Inexact));
 
     /// <summary>
-    /// Returns the text of an owned amount, rounded down. Prices are rounded up: otherwise 57.6 and 58.3 would read the same, and so would
-    /// 1.028A and 1.034A.
+    /// Returns the text of an owned amount, rounded down, while prices are rounded up. Otherwise an owned 57.6 and a price of 58.3 would look the
+    /// same, and so would 1.028A and 1.034A.
     /// </summary>
     public static string TextOf(MoneyType money, in BigNumber owned) => Write(money, owned, digits => Math.Floor(digits + Inexact));
 

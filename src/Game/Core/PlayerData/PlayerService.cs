@@ -9,7 +9,7 @@ public static partial class PlayerService
 {
     static State Current => Singleton.Of<State>();
 
-    /// <summary>Whether the developer's cheat mode is on. Nothing is reported then, and only the periodic saves go on.</summary>
+    /// <summary>Whether the developer's cheat mode is on. Hardly any analytics are sent then, and the game is saved only periodically.</summary>
     public static bool IsCheating
     {
         get => Current.IsCheating;

@@ -27,20 +27,18 @@ public enum StartOrder
     effect = 1700,
     mini_game = 1800,
     pet = 1900,
-    /// <summary>Relics and artifacts begin to work. Some of them need their pet, so they come after the pets.</summary>
+    /// <summary>Relics and artifacts begin to help the hero. Some of them need a certain pet, so they come after the pets.</summary>
     treasures,
     player_stats = 2000,
     quest = 2100,
     diary = 2200,
     newbie_gift = 2300,
     endless_treasure = 2400,
-
-    // The following are started rather than made, and the game waits for them.
     idle_reward = 2500,
     events = 2600,
     rate_us = 2700,
-    /// <summary>From here on, features that open are announced to the player.</summary>
+    /// <summary>From here on, newly unlocked features are announced to the player.</summary>
     unlock_feature,
-    /// <summary>The lessons wait for the main screen.</summary>
+    /// <summary>Creates the service that gives the lessons. They begin when the player reaches the main screen.</summary>
     tutorial,
 }

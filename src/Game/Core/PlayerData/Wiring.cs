@@ -1,8 +1,8 @@
 namespace PlayerData;
 
 /// <summary>
-/// Lets all wings register what they own, such as services, records and views. Each wing does so in its own file Wiring.cs; a wing that has
-/// none yet is left out.
+/// Lets all wings (the top folders of the game) register what they own, such as services, records and views. Each wing does so in its own file
+/// Wiring.cs; a wing that has none yet is left out.
 /// </summary>
 public static partial class Wiring
 {

@@ -14,7 +14,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     const int Top = ResourceConstant.MAX_UNIT;
     const float Base = ResourceConstant.UNIT_MAX_VALUE;
 
-    /// <summary>Largest value of the top digit, which keeps everything above it. Its mantissa must remain a finite float.</summary>
+    /// <summary>Largest value of the top digit, which has no higher unit to carry into. The mantissa must remain a finite float.</summary>
     const float TopDigitLimit = 1e27f;
 
     /// <summary>Slightly above 1e-9, so that spreading a product back over its digits never truncates a whole digit away.</summary>
@@ -37,7 +37,9 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     /// <inheritdoc cref="BigNumber(UnitType, float)"/>
     public BigNumber(UnitType unit, double number) => Spread((int)unit, number, single: false);
 
-    /// <summary>A single finite digit is spread like a number. Otherwise the digits are taken as they are, the first of each unit.</summary>
+    /// <summary>
+    /// A single finite digit is spread like a number. Otherwise the digits are taken as they are. If a unit occurs twice, its first digit counts.
+    /// </summary>
     public BigNumber(ReadOnlySpan<Unit> data)
     {
         if (data.Length == 1 && float.IsFinite(data[0].UnitValue))
@@ -55,7 +57,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
 
     public static BigNumber One => Normal(1);
 
-    /// <summary>An amount in the plain unit.</summary>
+    /// <summary>Makes an amount from an ordinary number.</summary>
     public static BigNumber Normal(float value) => new(UnitType.normal, value);
 
     public readonly bool IsGreaterThanZero()
@@ -93,7 +95,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         return sound;
     }
 
-    /// <summary>The value of a count below one billion; exact up to 16,777,216.</summary>
+    /// <summary>Returns an amount below one billion as a whole number. It is exact up to 16,777,216.</summary>
     public readonly int GetValueInInteger() => (int)(_digits[0] + _digits[1] * Base + _digits[2] * (Base * Base));
 
     public readonly double GetValueInDouble()
@@ -107,7 +109,10 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         return sum;
     }
 
-    /// <summary>The text for the player, as in 1.23A; below 1000 a whole number, or with up to two decimals when asked for.</summary>
+    /// <summary>
+    /// Returns the text for the player, as in 1.23A. Below 1000 it is a whole number, or has up to two decimals if
+    /// <paramref name="includeNormalType"/> is true.
+    /// </summary>
     public readonly string GetValueTextInNormal(bool includeNormalType) => GetValueTextInNormal(includeNormalType, PlayerCulture);
 
     public readonly string GetValueTextInNormal(bool includeNormalType, IFormatProvider? culture)
@@ -227,7 +232,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
 
     public static bool operator <=(in BigNumber a, in BigNumber b) => Compare(a, b) <= 0;
 
-    /// <summary>Equal when all digits round to the same whole numbers. An empty value differs from a stored zero.</summary>
+    /// <summary>Amounts are equal if all their digits round to the same whole numbers. An empty value differs from a stored zero.</summary>
     public static bool operator ==(in BigNumber a, in BigNumber b)
     {
         int top = a.TrimmedTop();
@@ -251,7 +256,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         return top < 0 ? top : HashCode.Combine(top, MathF.Round(_digits[top]));
     }
 
-    /// <summary>The highest stored unit, whatever its digit; the plain unit of an empty value.</summary>
+    /// <summary>The highest stored unit, whatever its digit; the lowest unit for an empty value.</summary>
     readonly int TopUnit => BitOperations.Log2(_stored);
 
     readonly bool IsStored(int unit) => (_stored >> unit & 1) != 0;

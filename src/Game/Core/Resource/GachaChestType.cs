@@ -1,6 +1,6 @@
 namespace Resource;
 
-/// <summary>The chests of summons. Their numbers are the ids of rewards of the type gacha_chest.</summary>
+/// <summary>Chests that contain summoned items. Their numbers are the ids of rewards of the type gacha_chest.</summary>
 public enum GachaChestType
 {
     summon = 0,

@@ -1,12 +1,12 @@
 namespace Resource;
 
-/// <summary>Gifts for progress, each earned by a number of tasks, summons or mornings.</summary>
-/// <param name="table">The gifts by the step that earns them.</param>
-/// <param name="taken">The record's list of the steps whose gift was taken.</param>
+/// <summary>Gifts for progress. Each is earned by a certain number of tasks, summons or days.</summary>
+/// <param name="table">The gifts by their step: the number of tasks, summons or days that earns them.</param>
+/// <param name="taken">Returns the record's list of the steps whose gifts were taken.</param>
 public sealed class GiftSteps(
     IReadOnlyDictionary<int, List<ResourceItem>> table, Func<int> reached, Func<List<int>> taken, EarnSource source, Action save)
 {
-    /// <summary>Last step that can be reached, if that is before the end of the table. Gifts after it do not exist.</summary>
+    /// <summary>Returns the last step that can be reached. Gifts of later steps in the table are ignored.</summary>
     public Func<int> End { get; init; } = () => int.MaxValue;
 
     public IEnumerable<int> Steps => table.Keys.Where(step => step <= End());

@@ -3,7 +3,7 @@ namespace Resource;
 /// <summary>Draws concrete items for rewards that name only a rarity.</summary>
 public sealed class ItemRandomService
 {
-    /// <summary>Draws each counted item by itself; the same one may come more than once and is then summed up.</summary>
+    /// <summary>Draws as many items as are counted for each rarity. If the same item is drawn again, its amounts are added up.</summary>
     public List<ResourceItem> RandomItems(IReadOnlyDictionary<RarityEnum, int> rarityData)
     {
         var drawn = new List<ResourceItem>();
@@ -17,7 +17,7 @@ public sealed class ItemRandomService
         return SortItems(drawn);
     }
 
-    /// <summary>One item in the given quantity. All kinds are equally likely, and so are the ids of the rarity within a kind.</summary>
+    /// <summary>Draws one item, in the given quantity. All kinds are equally likely, and so are the ids of the rarity within a kind.</summary>
     public ResourceItem? RandomOneItem(RarityEnum rarity, int quantity)
     {
         if (ResourceRegistry.Draws.Count == 0)
@@ -27,12 +27,12 @@ public sealed class ItemRandomService
         }
         var (type, idsByRarity) = ResourceRegistry.Draws.ElementAt(Chance.Next(ResourceRegistry.Draws.Count));
         var table = idsByRarity();
-        // Kinds without the rarity give their highest.
+        // A kind that has no items of this rarity gives one of its highest rarity.
         var ids = table.TryGetValue(rarity, out var exact) ? exact : table[table.Keys.Max()];
         return new ResourceItem(type, Chance.Pick(ids), quantity);
     }
 
-    /// <summary>Sums equal items up and puts each kind together, in the order of first appearance.</summary>
+    /// <summary>Adds up equal items and groups them by kind, in the order in which each first appears.</summary>
     static List<ResourceItem> SortItems(List<ResourceItem> rewards) =>
         [.. ResourceService.CombineResources(rewards).GroupBy(item => item.ResourceType).SelectMany(kind => kind)];
 }

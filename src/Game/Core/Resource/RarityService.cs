@@ -10,7 +10,7 @@ public static class RarityService
 
     static readonly Dictionary<ResourceType, Func<int, RarityEnum>> s_rarities = [];
 
-    /// <summary>Registers the rarities of a type that random items never become, such as the stars.</summary>
+    /// <summary>Registers the rarities of a type that has none from <see cref="ResourceRegistry.Draw"/>, such as zodiac stars.</summary>
     public static void Add(ResourceType type, Func<int, RarityEnum> rarityOf) => s_rarities.Register(type, rarityOf, "rarity of");
 
     /// <summary>Returns the rarity of a reward, or none if its type has no rarities.</summary>
@@ -23,7 +23,7 @@ public static class RarityService
         return RarityEnum.none;
     }
 
-    /// <summary>Returns a rank from the commonest to the rarest reward: gold, other currencies, things by rarity, unique things.</summary>
+    /// <summary>Returns a rank from the commonest to the rarest reward: gold, other currencies, items by rarity, unique rewards.</summary>
     public static int GetRank(ResourceItem item) => item.ResourceType switch
     {
         ResourceType.money => item.ResourceId == (int)MoneyType.gold ? -3 : -2,

@@ -1,12 +1,12 @@
 namespace Resource;
 
-/// <summary>Static data of the rewards that stand for others in tables.</summary>
+/// <summary>Static data of the rewards that depend on the player: choices, and gifts that grow.</summary>
 public sealed class ResourceConfigData : ICheckedTable
 {
-    /// <summary>Groups out of which the player chooses one reward: see <see cref="ResourceType.customize_reward"/>.</summary>
+    /// <summary>Groups of rewards, from which the player chooses one: see <see cref="ResourceType.customize_reward"/>.</summary>
     public IReadOnlyDictionary<int, List<ResourceItem>> CustomizeGroups { get; private init; } = new Dictionary<int, List<ResourceItem>>();
 
-    /// <summary>Size of a gift that is worth what the player earns at one go, by currency: see <see cref="ResourceRegistry.Gift"/>.</summary>
+    /// <summary>Standard size of a gift in the tables, by currency: see <see cref="ResourceRegistry.Gift"/>.</summary>
     public IReadOnlyDictionary<MoneyType, double> Gifts { get; private init; } = new Dictionary<MoneyType, double>();
 
     public static ResourceConfigData Compute() => new()

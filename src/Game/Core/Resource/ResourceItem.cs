@@ -1,6 +1,6 @@
 namespace Resource;
 
-/// <summary>One reward or one cost. Two items are the same thing when type and id match, whatever their amounts.</summary>
+/// <summary>One reward or one cost. Two items are equal if their types and ids match, whatever their amounts.</summary>
 public sealed class ResourceItem : IEquatable<ResourceItem>
 {
     public ResourceItem()
@@ -29,14 +29,14 @@ public sealed class ResourceItem : IEquatable<ResourceItem>
     [CloudField(ResourceTag.RESOURCE_VALUE_TAG)]
     public BigNumber ResourceBigNumber { get; set; }
 
-    /// <summary>A spare value for the feature that makes the item.</summary>
+    /// <summary>An extra number that is stored with the item. No feature uses it.</summary>
     [CloudField(ResourceTag.RESOURCE_DATA_TAG)]
     public int ResourceData { get; set; }
 
     /// <summary>Amount as a whole number.</summary>
     public int Count => ResourceBigNumber.GetValueInInteger();
 
-    /// <summary>Whether this stands for several rewards, of which the player chooses one.</summary>
+    /// <summary>Whether the item stands for several rewards, of which the player chooses one.</summary>
     public bool IsChoice => ResourceType == ResourceType.customize_reward;
 
     /// <summary>Adds an amount. An amount of -1 means unlimited, and stays so whatever is added.</summary>
@@ -48,7 +48,7 @@ public sealed class ResourceItem : IEquatable<ResourceItem>
 
     public ResourceItem Clone() => new(ResourceType, ResourceId, ResourceBigNumber, ResourceData);
 
-    /// <summary>The identity as text: pet_12.</summary>
+    /// <summary>Type and id as text, such as pet_12.</summary>
     public string GetKeyCheckSame() => $"{ResourceType}_{ResourceId}";
 
     public bool Equals(ResourceItem? other) => other is not null && ResourceType == other.ResourceType && ResourceId == other.ResourceId;

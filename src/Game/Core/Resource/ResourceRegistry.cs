@@ -3,10 +3,10 @@ using System.Globalization;
 namespace Resource;
 
 /// <summary>
-/// The registry of reward types, with the functions of the features that own them. Each wing registers its types once, in its Wiring:
+/// The registry of reward types, with the functions of the features that own them. Each wing registers its types in its Wiring.cs:
 /// <code>
-/// ResourceRegistry.Grant(ResourceType.pet, item => PlayerService.PetService.OnEarnPet(item.ResourceId, item.Count));
-/// ResourceRegistry.Draw(ResourceType.pet, () => pets.GetPetRarityData());
+/// ResourceRegistry.Grant(ResourceType.land, item => PlayerService.WorldLandService.OnUnlockLand(item.ResourceId));
+/// ResourceRegistry.Remain(ResourceType.ring, _ => PlayerService.RingService.GetRingOwnedNumber());
 /// </code>
 /// </summary>
 public static class ResourceRegistry
@@ -30,10 +30,11 @@ public static class ResourceRegistry
         s_standIns.Register((type, id), resolve, "stand-in for");
 
     /// <summary>
-    /// Lets tables give a currency as "relic_gift". A fixed amount that is large in the first week would be a joke in the ninth. So a gift
-    /// grows with what the player earns, and is never less than its table says.
+    /// Lets tables give a currency as "relic_gift". A fixed amount that is large in the first week would be worth little in the ninth. So a gift
+    /// grows with what the player earns, and is never less than its table says. A gift of the size in "gifts" of curves.json is worth at least
+    /// <paramref name="earned"/>.
     /// </summary>
-    /// <param name="earned">Amount earned at one go now. A gift of the size in "gifts" of curves.json is worth no less.</param>
+    /// <param name="earned">Returns what the player earns at one go now, such as with one dungeon key.</param>
     public static void Gift(MoneyType money, Func<BigNumber> earned) => StandIn(ResourceType.money_gift, gift =>
     {
         double more = Math.Max(1, earned().GetValueInDouble() / Singleton.Of<LoadResourceService>().LoadCsv<ResourceConfigData>().Gifts[money]);
@@ -44,7 +45,7 @@ public static class ResourceRegistry
     /// <summary>Registers how much the player has left of an item: an amount, or the seconds of a perk; -1 if unlimited.</summary>
     public static void Remain(ResourceType type, Func<int, double> remain) => s_remains.Register(type, remain, "remainder of");
 
-    /// <summary>Registers a type that random items can become and that is found on the road, with its ids by rarity.</summary>
+    /// <summary>Registers a type that random items can become, with its ids by rarity.</summary>
     public static void Draw(ResourceType type, Func<Dictionary<RarityEnum, List<int>>> idsByRarity) =>
         s_draws.Register(type, idsByRarity, "draw of");
 

@@ -47,7 +47,9 @@ public static class ResourceService
     /// </summary>
     public static List<ResourceItem> FromTable(IEnumerable<ResourceItem> rows) => [.. rows.Select(row => ResourceRegistry.Resolve(row.Clone()))];
 
-    /// <summary>Also replaces each choice by the reward that the player has chosen, unless that is missing or no longer offered.</summary>
+    /// <summary>
+    /// Makes new items like the other overload. Each choice becomes the reward that the player has chosen, if that is still offered.
+    /// </summary>
     /// <param name="chosen">Returns the key of the reward that was chosen for the row with this index, or null.</param>
     public static List<ResourceItem> FromTable(IEnumerable<ResourceItem> rows, Func<int, string?> chosen) =>
     [
@@ -62,11 +64,11 @@ public static class ResourceService
         return item.ResourceType == ResourceType.item_random ? VerifyOneRandomItem(item, item.Count)! : item;
     }
 
-    /// <summary>The rewards of a group out of which the player chooses one; none for an unknown group.</summary>
+    /// <summary>Returns the group of rewards from which the player chooses one; an empty list for an unknown group.</summary>
     public static List<ResourceItem> GetCustomizeRewards(int groupId) =>
         FromTable(Singleton.Of<LoadResourceService>().LoadCsv<ResourceConfigData>().CustomizeGroups.GetValueOrDefault(groupId) ?? []);
 
-    /// <summary>Replaces all chests and random items by their contents. Paying does this too, so call it only to show them first.</summary>
+    /// <summary>Replaces all chests and random items by their contents. Paying does this, too, so call it only to show the contents before.</summary>
     public static List<ResourceItem> GetRewardConverted(IEnumerable<ResourceItem> rawRewards)
     {
         var converted = new List<ResourceItem>();
@@ -83,11 +85,11 @@ public static class ResourceService
         return converted;
     }
 
-    /// <summary>The one thing that a random item becomes, in the given quantity.</summary>
+    /// <summary>Draws the item that a random item becomes, in the given quantity.</summary>
     public static ResourceItem? VerifyOneRandomItem(ResourceItem item, int quantity) =>
         Singleton.Of<ItemRandomService>().RandomOneItem((RarityEnum)item.ResourceId, quantity);
 
-    /// <summary>Whether the reward exists: it can be given and has a picture.</summary>
+    /// <summary>Whether the reward exists: it can be given, and has a name and a picture.</summary>
     public static bool Exists(ResourceItem item) => item.ResourceType == ResourceType.item_random
         ? item.ResourceId is >= (int)RarityEnum.common and <= (int)RarityEnum.exotic
         : (ResourceRegistry.GrantOf(item) != null || ResourceRegistry.ContentsOf(item.ResourceType) != null)
@@ -114,7 +116,7 @@ public static class ResourceService
 
     static void Track(List<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)
     {
-        // A player who has paid to skip advertisements has paid for their rewards too.
+        // Rewards for an advertisement count as bought if the player has paid to skip advertisements.
         bool isBought = fromType == ResourceFromType.iap
             || (fromType == ResourceFromType.ads && GetRemainValue(ResourceType.remove_ads, 0) != 0);
         var tracker = Singleton.Of<FirebaseResourceTracker>();

@@ -1,6 +1,6 @@
 namespace Resource;
 
-/// <summary>The stored names of reward items and of the digits of their amounts.</summary>
+/// <summary>Names of the fields in which rewards and the digits of their amounts are stored.</summary>
 public static class ResourceTag
 {
     public const string UNIT_TYPE_TAG = "unit_type";

@@ -1,6 +1,6 @@
 namespace Resource;
 
-/// <summary>One digit of a <see cref="BigNumber"/>: the form of large amounts in tables and cloud documents.</summary>
+/// <summary>One digit of a <see cref="BigNumber"/>, as it is stored in cloud documents.</summary>
 public readonly record struct Unit(
     [property: CloudField(ResourceTag.UNIT_TYPE_TAG)] UnitType UnitType,
     [property: CloudField(ResourceTag.UNIT_VALUE_TAG)] float UnitValue)

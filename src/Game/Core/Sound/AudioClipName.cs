@@ -1,6 +1,6 @@
 namespace Sound;
 
-/// <summary>Sounds and music; the name is that of the file in content/sounds or content/music.</summary>
+/// <summary>Sounds and music, named like their files in content/sounds and content/music.</summary>
 public enum AudioClipName
 {
     bgm_prologue,

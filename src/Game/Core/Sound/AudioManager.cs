@@ -16,7 +16,7 @@ public interface IAudioSettings
 /// </summary>
 public sealed class AudioManager : SceneComponent, IFindable
 {
-    /// <summary>Seconds in which music fades out before a pause, and in again when it goes on.</summary>
+    /// <summary>Seconds in which music fades out before another piece or in the sleep mode, and in again when it continues.</summary>
     const float Fading = 0.5f;
 
     Sounds? _sounds;
@@ -31,7 +31,7 @@ public sealed class AudioManager : SceneComponent, IFindable
     /// <summary>The current piece.</summary>
     public SoundSource? Music { get; private set; }
 
-    /// <summary>Hands in the sounds, which end with this component.</summary>
+    /// <summary>Sets the source of all sounds. It is closed together with this component.</summary>
     public void Open(Sounds sounds)
     {
         _sounds = Own(sounds);
@@ -69,7 +69,7 @@ public sealed class AudioManager : SceneComponent, IFindable
     }
 
     /// <summary>
-    /// Switches to a piece. The previous one goes on from its pause when it is played again. While music is off, a new one waits at its start.
+    /// Switches to a piece. If it is the previous piece, it continues where it was paused. While music is off, a new piece waits at its start.
     /// </summary>
     /// <param name="after">Seconds of game time until the piece begins; the previous one fades out meanwhile.</param>
     public void PlayMusic(string key, float after = 0)

@@ -9,7 +9,7 @@ public static class AudioUtil
     public static void PlaySfx(string key, bool isRandomPitch = false, float volume = 1) =>
         SingleBehaviour.Of<AudioManager>().PlaySound(key, isRandomPitch, volume);
 
-    /// <summary>Music plays on until other music is asked for.</summary>
+    /// <summary>Plays a piece of music until another one is asked for.</summary>
     public static void PlayMusic(AudioClipName name) => PlayMusic(name.ToString());
 
     /// <param name="after">Seconds of game time until the piece begins. The previous one fades out meanwhile, and then it is quiet.</param>

@@ -1,8 +1,8 @@
 namespace Sprites;
 
 /// <summary>
-/// Finds the picture of every kind of thing. The atlas "spriteatlas-icon_pet" is the folder content/art/icon_pet. Values of enumerations give
-/// the name of their picture.
+/// Finds the pictures of rewards, heroes, stats and everything else that has an icon. The atlas "spriteatlas-icon_pet" is the folder
+/// content/art/icon_pet. The picture for an enum's member is named after it.
 /// </summary>
 public static class LoadSpriteService
 {
@@ -23,7 +23,7 @@ public static class LoadSpriteService
     public static Sprite LoadMasteryNodeIcon(Enum effectType, Enum statType) => Of("icon_mastery", $"{effectType}_{statType}");
     public static Sprite LoadRelicIcon(Enum relicType, int id) => Of("icon_relic", $"{relicType}_{id}".ToLowerInvariant());
     public static Sprite LoadArtifactIcon(Enum artifactType, int id) => Of("icon_artifact", $"{artifactType}_{id}".ToLowerInvariant());
-    /// <summary>The sign of a kind of equipment: "weapon_icon_type", "ring_icon_type_default".</summary>
+    /// <summary>Returns the symbol of a kind of equipment, such as "weapon_icon_type" or "ring_icon_type_default".</summary>
     public static Sprite LoadIconType(string spriteName) => Of("icon_type", spriteName);
     public static Sprite LoadStatIcon(Enum statType) => Of("stat_type", $"{statType}");
     public static Sprite LoadCurrencyIcon(MoneyType type) => Of("icon_currency", $"{type}");
@@ -58,7 +58,7 @@ public static class LoadSpriteService
     public static Sprite LoadRemoveAdIcon() => LoadSprite("icon_remove_ad");
     public static Sprite LoadAllDungeonKeyIcon() => LoadSprite("all_dungeon_key");
 
-    /// <summary>The picture of a reward, or none for kinds that are never shown as one.</summary>
+    /// <summary>Returns the picture of a reward, or null for types that are never shown as a reward.</summary>
     public static Sprite? LoadIcon(ResourceType resourceType, int id) => resourceType switch
     {
         ResourceType.money => LoadCurrencyIcon((MoneyType)id),

@@ -1,14 +1,14 @@
 namespace TimeManager;
 
 /// <summary>
-/// The one rule for the dates in the player's records. The clock may have been wrong when it wrote them, and then nothing may stop for good,
-/// be paid twice or end early. A service says in its <c>KeepDates</c> of which kind its dates are. It is called whenever a record is loaded or
-/// replaced, and when the clock is set back while the game runs.
+/// Corrects the dates in the player's records, since the clock may have been wrong when they were written. Even then, no feature may stop for
+/// good, pay twice or end early. Each service corrects its dates in its method <c>KeepDates</c>, which is called whenever a record is loaded or
+/// replaced, and when the clock is set back during the game. There are four kinds of dates:
 /// <list type="bullet">
 /// <item>A past date (last paid, begun) never lies in the future: <see cref="NotInFuture"/>, and <see cref="AtMost"/> for a whole day.</item>
 /// <item>The end of a wait is at most the full wait ahead: <see cref="EndOfWait"/>.</item>
-/// <item>Something that the player has for some days stays as it is: <see cref="LastingTime"/>.</item>
-/// <item>A season that is over is kept aside, and continues if the date is back in it: <c>SeasonServiceBase</c>.</item>
+/// <item>The period for which the player has something stays as it is: <see cref="LastingTime"/>.</item>
+/// <item>The last season is kept as a copy, and continues if the date turns out to be within it: <c>SeasonServiceBase</c>.</item>
 /// </list>
 /// A clock that is ahead has the same effect as a player who was away, with the same rewards.
 /// </summary>

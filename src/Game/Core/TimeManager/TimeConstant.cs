@@ -9,6 +9,6 @@ public static class TimeConstant
     public const float TIME_TO_SYNC = 3600;
     public static readonly DateTime TimeBase = DateTime.UnixEpoch;
 
-    /// <summary>The game did not exist before this day, so a clock that shows an earlier date is behind.</summary>
+    /// <summary>First day of the game's existence. A clock that shows an earlier date is behind.</summary>
     public static readonly DateTime FirstDay = new(2026, 12, 25, 0, 0, 0, DateTimeKind.Utc);
 }

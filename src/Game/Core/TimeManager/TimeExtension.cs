@@ -10,7 +10,7 @@ public static class TimeExtension
     public static long TimeInMilliseconds(this DateTime time, long delta = 0) =>
         (long)Math.Floor((time - TimeConstant.TimeBase).TotalMilliseconds) + delta;
 
-    /// <summary>A countdown: 03:04, 02:03:04, and above a day 26:03:04 or, with days shown, "1d 02:03:04".</summary>
+    /// <summary>Returns a countdown: 03:04, 02:03:04, and above a day 26:03:04 or, with days shown, "1d 02:03:04".</summary>
     public static string ToStringForDisplay(this TimeSpan time, bool showDays = false)
     {
         var fixedForm = CultureInfo.InvariantCulture;
@@ -19,7 +19,9 @@ public static class TimeExtension
         return time.ToString(time.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss", fixedForm);
     }
 
-    /// <summary>A wait in its largest units: "6 d 4 h", "9 h 12 min". In the last hour, two units are written as 12:34.</summary>
+    /// <summary>
+    /// Returns a time in its largest units: "6 d 4 h", "9 h 12 min". If two units are asked for, less than an hour is written as 12:34.
+    /// </summary>
     public static string ToUnits(this TimeSpan time, int units)
     {
         if (units > 1 && time < TimeSpan.FromHours(1)) return time.ToStringForDisplay();

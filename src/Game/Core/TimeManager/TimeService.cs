@@ -2,7 +2,9 @@ using Boot;
 
 namespace TimeManager;
 
-/// <summary>The clock of all rules that count days or wait: the device's clock, corrected by the operator's. Days are UTC days.</summary>
+/// <summary>
+/// The clock for everything that depends on days or waiting times: the device's clock, corrected by the time server. Days are UTC days.
+/// </summary>
 public static class TimeService
 {
     static TimeSyncService Sync => Singleton.Of<TimeSyncService>();

@@ -18,7 +18,7 @@ public sealed class TimeSyncService
     /// <summary>Client that sends the requests. Tests replace it.</summary>
     public HttpClient Http { get => field ??= new HttpClient { Timeout = TimeSpan.FromSeconds(10) }; set; }
 
-    /// <summary>Trusted time minus device time.</summary>
+    /// <summary>Seconds by which the server's time is ahead of the device's; negative if it is behind.</summary>
     public long ServerTimeDeltaInSeconds { get; private set; }
     public DateTime LastTimeUpdateTime { get; private set; } = DateTime.MinValue;
 
@@ -28,7 +28,9 @@ public sealed class TimeSyncService
 
     public bool IsReachable => CanUpdateTime && HasServer && Host.Outside.Device.IsOnline;
 
-    /// <summary>Whether an hour has passed since the last success, or the clock was set back by one. After failures the pauses grow.</summary>
+    /// <summary>
+    /// Whether an hour has passed since the last answer, or the clock was set back by an hour. Each failure makes the next pause longer.
+    /// </summary>
     public bool IsDue => (TimeService.CurrentTime - LastTimeUpdateTime).Duration().TotalSeconds >= TimeConstant.TIME_TO_SYNC
         && (_failures == 0 || Host.Clock.GetElapsedTime(_failedAt) >= Pause);
 
@@ -50,7 +52,7 @@ public sealed class TimeSyncService
         LogHelper.Log($"[SERVER INFO SYNC] Server Time Delta = {ServerTimeDeltaInSeconds}");
     }
 
-    /// <summary>Asks the server for the time. If no server is set, the device's time is returned.</summary>
+    /// <summary>Asks the server for the time. If the settings name no server, the device's time is returned.</summary>
     public async Task<ServerTimeOutBound> GetCurrentServerTime()
     {
         bool isOnline = Host.Outside.Device.IsOnline;

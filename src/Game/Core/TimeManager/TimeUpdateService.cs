@@ -20,7 +20,7 @@ public interface IUpdateRealTime
 /// </summary>
 public sealed class TimeUpdateService
 {
-    /// <summary>Smallest step back that counts. A clock that is corrected little by little takes smaller ones.</summary>
+    /// <summary>Smallest step back that is reported. A clock that is corrected little by little takes smaller steps.</summary>
     static readonly TimeSpan s_leastJump = TimeSpan.FromSeconds(1);
 
     readonly Listeners<IUpdateInGameTime> _inGameTimeUpdates = new((listener, seconds) => listener.UpdateInGameTime(seconds));
@@ -35,7 +35,7 @@ public sealed class TimeUpdateService
     public void RegisterUpdateRealTime(IUpdateRealTime listener) => _realTimeUpdates.Queue(listener, isAdd: true);
     public void RemoveUpdateRealTime(IUpdateRealTime listener) => _realTimeUpdates.Queue(listener, isAdd: false);
 
-    /// <summary>Called each frame with its length in game time and in real time.</summary>
+    /// <summary>Called in each frame, with the frame's length in game time and in real time.</summary>
     public void Update(float seconds, float realSeconds)
     {
         if (_deltaTime < TimeConstant.TIME_STEP_IN_GAME)

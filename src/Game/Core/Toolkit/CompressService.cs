@@ -8,7 +8,7 @@ public enum CompressType
     GZIP = 0,
 }
 
-/// <summary>Makes long texts short enough to be sent, as Base64.</summary>
+/// <summary>Compresses long texts, so that they can be sent. The result is Base64 text.</summary>
 public sealed class CompressService
 {
     public string Compress(string input, CompressType type = CompressType.GZIP)

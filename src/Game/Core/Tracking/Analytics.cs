@@ -3,25 +3,25 @@ using Boot;
 namespace Tracking;
 
 /// <summary>
-/// Sends the events of all trackers, each after an update of the properties that describe the player. In cheat mode nothing is sent. A failure
-/// is logged and never reaches the caller.
+/// Sends the events of all trackers, each after an update of the properties that describe the player. In cheat mode, only events that ask for it are
+/// sent. A failure is logged and never reaches the caller.
 /// </summary>
 public static class Analytics
 {
     static readonly Dictionary<string, Func<PlayerSaveLoadService, string?>> s_userProperties = [];
 
     /// <summary>
-    /// Registers how one of the <see cref="FirebaseUserProperty"/> is read. The player's records can be read at any time, even before there are
-    /// the services that own them. A property that is not registered is cleared.
+    /// Registers how a property from <see cref="FirebaseUserProperty"/> is read. It is read from the player's records, which exist even before the
+    /// services that own them. A property that is not registered is cleared.
     /// </summary>
     public static void Describe(string userProperty, Func<PlayerSaveLoadService, string?> read) =>
         s_userProperties.Register(userProperty, read, "user property");
 
-    /// <summary>A parameter is a whole number (<see cref="long"/>), a <see cref="double"/> or a text.</summary>
-    /// <param name="alsoCheating">Whether the event is sent in cheat mode too. The player is not described then.</param>
+    /// <summary>Sends an event. Each parameter is a whole number (<see cref="long"/>), a <see cref="double"/> or a text.</summary>
+    /// <param name="alsoCheating">Whether the event is sent in cheat mode too. The player's properties are not updated then.</param>
     public static void Log(string eventName, Func<IReadOnlyList<(string Name, object? Value)>> parameters, bool alsoCheating = false) => Send(eventName, () =>
     {
-        // It takes long to describe a player who owns much, so this happens only if somebody gets the events.
+        // Reading the properties of a player who owns much takes long, so it is skipped if no service receives the events.
         if (!Host.Outside.Analytics.IsHeard) return;
         if (!PlayerService.IsCheating) DescribePlayer();
         Host.Outside.Analytics.LogEvent(eventName, parameters());

@@ -1,6 +1,6 @@
 namespace Tracking;
 
-/// <summary>Why the player gained something. The names are sent to the analytics as they stand.</summary>
+/// <summary>Why the player got a reward. The names are sent to the analytics as they stand.</summary>
 public enum EarnSource
 {
     cheat = -1,

@@ -5,7 +5,7 @@ namespace Tracking;
 /// <summary>Reports every gain, purchase and spending of resources.</summary>
 public sealed class FirebaseResourceTracker
 {
-    /// <summary>Longest text in one parameter. A longer list goes on in the next one.</summary>
+    /// <summary>Most characters in one parameter. A longer list continues in the next parameter.</summary>
     const int MAX_CHARACTER = 100;
 
     public void LogEarnResource(IReadOnlyList<ResourceItem> items, EarnSource source, string? sourceId) =>
@@ -32,7 +32,7 @@ public sealed class FirebaseResourceTracker
             ? item.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false, CultureInfo.InvariantCulture)
             : item.Count.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Joins one text per item by commas, in as many numbered parameters as it takes.</summary>
+    /// <summary>Joins the texts of all items with commas, and splits them into as many numbered parameters as needed.</summary>
     static IEnumerable<(string, object?)> Texts(string parameter, IReadOnlyList<ResourceItem> items, Func<ResourceItem, string> textOf)
     {
         var chunks = new List<string>();

@@ -16,10 +16,12 @@ public sealed class PlayerTrackingCollection : BasePlayerComponent, IDailyRecord
     /// <summary>Latest day that the clock has ever shown.</summary>
     [CloudField("latest_day")] public DateTime LatestDay { get; set; } = TimeConstant.FirstDay;
 
-    /// <summary>Date by the player's own calendar, which advances only on days on which the player comes.</summary>
+    /// <summary>Date by the player's own calendar, which advances only on days on which the player opens the game.</summary>
     [CloudField("visit_day")] public DateTime VisitDay { get; set; } = TimeService.TodayMidnight;
 
-    /// <summary>Whether the last counted visit day came from a clock that was behind. A corrected clock shows the same day again.</summary>
+    /// <summary>
+    /// Whether the last visit day was counted while the clock was behind. The first day of the corrected clock is then not counted.
+    /// </summary>
     [CloudField("counted_behind")] public bool CountedBehind { get; set; }
 
     /// <summary>Number of completed purchases in the store.</summary>

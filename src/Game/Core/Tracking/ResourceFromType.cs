@@ -1,6 +1,6 @@
 namespace Tracking;
 
-/// <summary>How a gain was paid for: played for, bought, or by watching an ad.</summary>
+/// <summary>How the player paid for a reward: by playing, with money, or by watching an advertisement.</summary>
 public enum ResourceFromType
 {
     cheat = -1,

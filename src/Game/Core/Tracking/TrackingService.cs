@@ -43,7 +43,7 @@ public sealed class TrackingService : DailyServiceBase<PlayerTrackingCollection>
         if (Collection.Claims.Remove(code)) SavePlayerCollection();
     }
 
-    /// <summary>See <see cref="LastingTime"/>.</summary>
+    /// <summary>Today's date by the calendar that advances only on days on which the player opens the game.</summary>
     public DateTime VisitDay => Collection.VisitDay;
 
     /// <summary>Whether the clock shows an earlier day than it once did.</summary>
@@ -51,7 +51,7 @@ public sealed class TrackingService : DailyServiceBase<PlayerTrackingCollection>
 
     protected override void OnNewDay()
     {
-        // A clock that is corrected, or wrong again, can return to a day that has begun already.
+        // A clock that is corrected, or wrong again, can return to a day that has been counted already.
         if (Collection.Day == Collection.LatestDay) return;
         bool isBehind = IsClockBehind;
         if (isBehind || !Collection.CountedBehind) Collection.VisitDay = Collection.VisitDay.AddDays(1);

@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Utils;
 
-/// <summary>A word in a text. The end is the last character of a marked word with its mark-up, but one past a searched word.</summary>
+/// <summary>
+/// Position of a word in a text. EndIndex is the last character of a marked word's mark-up, but the first character after a searched word.
+/// </summary>
 public readonly record struct LinkTagIndices(int StartIndex, int EndIndex, string Context);
 
 /// <summary>A description with words that can be tapped, and the id to which each of them leads.</summary>
@@ -21,7 +23,7 @@ public static partial class TextDetectCharacterHelper
         return new LinkTagIndices(start, start + word.Length, word);
     })];
 
-    /// <summary>The marked word under a point of the canvas, or nothing.</summary>
+    /// <summary>Returns the marked word at a point of the canvas, or null.</summary>
     public static string? FindLinkInTouchText(Label label, Vector2 point)
     {
         var characters = label.Layout.Characters;

@@ -7,9 +7,9 @@ public sealed class ArtifactConfigData() : TreasureTable("artifact", typeof(Arti
 {
     Numbers _numbers = null!;
 
-    /// <summary>The member "artifacts" of the economy.</summary>
+    /// <summary>The member "artifacts" of curves.json.</summary>
     /// <param name="Enhance">Amount by which the price of raising an artifact grows with each level.</param>
-    /// <param name="LandLevel">Each trade opens at this level of its land.</param>
+    /// <param name="LandLevel">Level of its land at which each trade (<see cref="ArtifactType"/>) is unlocked.</param>
     public new sealed record Numbers(
         Curve Buy, Curve Enhance, Curve Add, Dictionary<StatType, Curve> Owned, float OwnedPerLevel, int LandLevel, Thing[] Rows)
         : TreasureTable.Numbers(Owned, OwnedPerLevel, Rows);
@@ -28,7 +28,7 @@ public sealed class ArtifactConfigData() : TreasureTable("artifact", typeof(Arti
     public override BigNumber GetEnhanceCost(int id, int level) =>
         _numbers.Add.Amount(Rank(id)) + _numbers.Enhance.Amount(Rank(id)) * (float)(level - TreasureKind.FirstLevel);
 
-    /// <summary>The land that a trade belongs to, and the level of that land which opens the trade.</summary>
+    /// <summary>Returns the land that a trade belongs to, and the level of that land which unlocks the trade.</summary>
     public (int Land, int Level) GetUnlock(int type) => (type, _numbers.LandLevel);
 
     int Rank(int id) => id - _numbers.Rows[0].Id + 1;

@@ -4,7 +4,8 @@ using WorldLand;
 namespace Artifacts;
 
 /// <summary>
-/// The player's artifacts. They can be bought once their trade is open. What they share with all treasures is in <see cref="Artifacts"/>.
+/// The player's artifacts. Each can be bought once its trade (<see cref="ArtifactType"/>) is unlocked. All that artifacts have in common with relics
+/// is in <see cref="Artifacts"/>.
 /// </summary>
 public sealed class ArtifactService : PlayerServiceBase<PlayerArtifactCollection>
 {
@@ -49,7 +50,7 @@ public sealed class ArtifactService : PlayerServiceBase<PlayerArtifactCollection
 
     public bool IsAnyArtifactUnlocked() => _table.Types.Any(type => IsArtifactTypeUnlocked((ArtifactType)type));
 
-    /// <summary>Text that says what opens the trade.</summary>
+    /// <summary>Returns the text that says what unlocks the trade.</summary>
     public string GetArtifactUnlockDescription(ArtifactType type)
     {
         var (land, level) = _table.GetUnlock((int)type);

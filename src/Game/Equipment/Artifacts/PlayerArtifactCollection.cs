@@ -2,13 +2,13 @@ using Treasures;
 
 namespace Artifacts;
 
-/// <summary>The trades. Each has one place in the cabinet, for one of its masterpieces.</summary>
+/// <summary>Types of artifacts: the trades whose masterpieces they are. Each trade has one place in the cabinet.</summary>
 public enum ArtifactType
 {
     none, hephaestus, dionysus, demeter, hermes, aphrodite, apollo, artemis, athena, ares, hera, poseidon, zeus,
 }
 
-/// <summary>The stored names of the player's artifacts.</summary>
+/// <summary>Names of the fields in which the player's artifacts are stored.</summary>
 public static class ArtifactTag
 {
     public const string ARTIFACT_OWNED = "artifact_owned";
@@ -40,7 +40,7 @@ public sealed class PlayerArtifactCollection : BasePlayerComponent
     [CloudField(ArtifactTag.ARTIFACT_OWNED)]
     public Dictionary<int, PlayerArtifact> ArtifactOwned { get; set; } = [];
 
-    /// <summary>Places that were never used have no entry.</summary>
+    /// <summary>Places in the cabinet, by trade. A place that was never used has no entry.</summary>
     [CloudField(ArtifactTag.ARTIFACT_EQUIPPED)]
     public Dictionary<ArtifactType, PlayerArtifactSlot> ArtifactEquipped { get; set; } = [];
 

@@ -5,7 +5,7 @@ namespace Gear;
 /// <summary>All weapons or all armour of the player. The hero wears one piece of the kind.</summary>
 public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : CollectibleKind<PlayerGear>(owned)
 {
-    /// <summary>The only place: that of the worn piece.</summary>
+    /// <summary>Number of the only place, that of the worn piece.</summary>
     public const int Place = 1;
 
     public required NotificationType Mark { get; init; }
@@ -22,6 +22,6 @@ public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : Collecti
 
     public Stats GetWornStats(int id) => Gear.GetWorn(id).ToStats(GetLevel(id));
 
-    /// <summary>Sorted by what wearing a piece gives at its level. Among equals, the one that was found first leads.</summary>
+    /// <summary>Sorts the pieces by what wearing them gives at their level. Of equal pieces, the one that was found first comes first.</summary>
     public override IEnumerable<int> GetBestFirst() => OwnedIds.OrderByDescending(id => Gear.GetWorn(id)[0].At(GetLevel(id)));
 }

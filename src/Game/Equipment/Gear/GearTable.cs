@@ -9,8 +9,8 @@ public sealed class GearTable(ResourceType type, string name, StatType stat) : C
 {
     readonly Dictionary<int, StatGrowth[]> _worn = [];
 
-    /// <summary>The members "weapons" and "armors" of the economy.</summary>
-    /// <param name="Equip">What wearing the n-th piece adds to the stat.</param>
+    /// <summary>The members "weapons" and "armors" of curves.json.</summary>
+    /// <param name="Equip">Amount that wearing the n-th piece adds to the stat.</param>
     internal new sealed record Numbers(int[] Ids, int PerRarity, Curve Owned, float OwnedPerLevel, Curve Equip, float EquipPerLevel)
         : CollectibleTable.Numbers(Ids, PerRarity, Owned, OwnedPerLevel);
 
@@ -18,7 +18,7 @@ public sealed class GearTable(ResourceType type, string name, StatType stat) : C
 
     internal void Fill(Numbers numbers, Curve copies)
     {
-        // Added up with all other bonuses, a piece would soon give much less than its text promises.
+        // If a piece's bonus were added up with all others, it would soon help much less than its text promises.
         const CalculationType calculation = CalculationType.multiply_each;
         base.Fill(numbers, copies, stat, calculation);
         foreach (int id in Ids)

@@ -3,21 +3,21 @@ using Collectibles;
 
 namespace ItemLinking;
 
-/// <summary>A link: things of one kind that belong together.</summary>
+/// <summary>A link: items of one kind that belong together, and strengthen the hero when all of them are owned.</summary>
 /// <param name="Id">Unique within its kind.</param>
 /// <param name="Effect">What the link gives to the hero.</param>
 public sealed record ItemLinkingConfigCsv(int Id, LinkingKind Kind, IReadOnlyList<int> Items, StatGrowth Effect)
 {
     public string NameKey => string.Create(CultureInfo.InvariantCulture, $"collection_{Kind.Type}_{Id}_name");
 
-    /// <summary>The effect at a level. Level 0 returns what the first level will give.</summary>
+    /// <summary>Returns the effect at a level. For level 0, it is the effect of the first level.</summary>
     public EffectData GetEffect(int level) => Effect.ToEffect(level);
 }
 
 /// <summary>All links, in the order in which the player sees them.</summary>
 public sealed class ItemLinkingConfigData : ICheckedTable
 {
-    /// <summary>The member "linking" of the economy.</summary>
+    /// <summary>The member "linking" of curves.json.</summary>
     /// <param name="Value">What each level of a link adds to its stat.</param>
     /// <param name="Sets">Number of links of each kind: one for each rarity, from the lowest on.</param>
     internal sealed record Numbers(float Value, int Sets);

@@ -3,8 +3,8 @@ using Collectibles;
 namespace ItemLinking;
 
 /// <summary>
-/// Links between things that belong together. A link can be raised for free as soon as all its things are owned and above its level. It
-/// makes the hero stronger for good.
+/// Links between items that belong together. A link can be raised for free as soon as all its items are owned and above its level. It makes the hero
+/// permanently stronger.
 /// </summary>
 public sealed class ItemLinkingService : PlayerServiceBase<PlayerItemLinkingCollection>
 {
@@ -15,7 +15,7 @@ public sealed class ItemLinkingService : PlayerServiceBase<PlayerItemLinkingColl
     /// <summary>All links, even those that have no level yet.</summary>
     public IReadOnlyList<ItemLinkingConfigCsv> Links => _table.Links;
 
-    /// <summary>Also announces a change, since another record may hold other levels.</summary>
+    /// <summary>Takes over the new record, and publishes that the links have changed, since their levels may differ.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
@@ -31,16 +31,16 @@ public sealed class ItemLinkingService : PlayerServiceBase<PlayerItemLinkingColl
 
     public int GetLinkingLevel(ItemLinkingConfigCsv link) => link.Kind.Links(Collection).GetValueOrDefault(link.Id)?.Level ?? 0;
 
-    /// <summary>Level that all things of a link need before the link can rise.</summary>
+    /// <summary>Returns the level that all items of a link need before the link can rise.</summary>
     public int GetLinkingNextLevel(ItemLinkingConfigCsv link) => Math.Min(GetLinkingLevel(link) + 1, CollectibleKind.MaxLevel);
 
-    /// <summary>Level to which a link can rise now: the lowest among its things, or 0 if one is not owned.</summary>
+    /// <summary>Returns the level to which a link can rise now: the lowest level of its items, or 0 if one of them is not owned.</summary>
     public static int GetReachableLevel(ItemLinkingConfigCsv link) => link.Items.Min(link.Kind.GetThingLevel);
 
     public bool CanEnhance(ItemLinkingConfigCsv link) => GetReachableLevel(link) > GetLinkingLevel(link);
     public bool CanEnhanceAll(LinkingKind kind) => _table.Of(kind).Any(CanEnhance);
 
-    /// <summary>Raises those of the links that can rise. False if there is none.</summary>
+    /// <summary>Raises all of these links that can rise. Returns false if none can.</summary>
     public bool Enhance(params IEnumerable<ItemLinkingConfigCsv> links)
     {
         bool hasRisen = false;

@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace ItemLinking;
 
-/// <summary>The stored names of the player's links.</summary>
+/// <summary>Names of the fields in which the player's links are stored.</summary>
 public static class ItemLinkingTag
 {
     public const string ITEM_LINKING_ID = "linking_id";
@@ -25,7 +25,7 @@ public sealed class PlayerItemLinking
     public int Level { get; set; }
 }
 
-/// <summary>The links that have a level.</summary>
+/// <summary>The player's links. Only those that have a level are stored.</summary>
 public sealed class PlayerItemLinkingCollection : BasePlayerComponent
 {
     [CloudField(ItemLinkingTag.ITEM_LINKING_WEAPON)]

@@ -5,7 +5,7 @@ namespace Relics;
 /// <summary>The types of relics. Each has one place on the wall.</summary>
 public enum RelicType { None = -1, R1, R2, R3, R4, R5, R6, R7 }
 
-/// <summary>The stored names of the player's relics.</summary>
+/// <summary>Names of the fields in which the player's relics are stored.</summary>
 public static class RelicTag
 {
     public const string RELIC_OWNED = "relic_owned";
@@ -37,11 +37,11 @@ public sealed class PlayerRelicCollection : BasePlayerComponent
     [CloudField(RelicTag.RELIC_OWNED)]
     public Dictionary<int, PlayerRelic> RelicOwned { get; set; } = [];
 
-    /// <summary>Places that were never used have no entry.</summary>
+    /// <summary>Places on the wall, by type. A place that was never used has no entry.</summary>
     [CloudField(RelicTag.RELIC_EQUIPPED)]
     public Dictionary<RelicType, PlayerRelicSlot> RelicEquipped { get; set; } = [];
 
-    /// <summary>Whether the player has left a type open in the collection. Stored on this device only.</summary>
+    /// <summary>Whether the player has left a type unfolded in the list of all relics. Stored on this device only.</summary>
     public Dictionary<RelicType, bool> RelicCollectionCollapse { get; set; } = [];
 
     protected override void Mend()

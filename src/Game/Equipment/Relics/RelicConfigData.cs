@@ -7,7 +7,7 @@ public sealed class RelicConfigData() : TreasureTable("relic", typeof(RelicType)
 {
     Numbers _numbers = null!;
 
-    /// <summary>The member "relics" of the economy.</summary>
+    /// <summary>The member "relics" of curves.json.</summary>
     /// <param name="Multiply">Factor by which the price of raising a relic grows with each level.</param>
     public new sealed record Numbers(
         Curve Find, Curve Enhance, double Multiply, Dictionary<StatType, Curve> Owned, float OwnedPerLevel, Thing[] Rows)
@@ -22,7 +22,7 @@ public sealed class RelicConfigData() : TreasureTable("relic", typeof(RelicType)
 
     public override TreasureHolder Holder => TreasureHolder.Frame;
 
-    /// <param name="turn">Number of the find, 1 for the first.</param>
+    /// <param name="turn">Number of the relic in the order of finding, 1 for the first.</param>
     public BigNumber GetFindCost(int turn) => _numbers.Find.Amount(turn);
 
     public override BigNumber GetEnhanceCost(int id, int level) =>

@@ -1,6 +1,6 @@
 namespace Ring;
 
-/// <summary>The stored names of the player's rings.</summary>
+/// <summary>Names of the fields in which the player's rings are stored.</summary>
 public static class RingTag
 {
     public const string RING_ID = "ring_id";
@@ -20,7 +20,7 @@ public static class RingConstant
     public const int RING_NUMBER_MAX = 30;
 }
 
-/// <summary>A ring from the forge, or one that is still being made there. Once the ring is owned, only its stars grow.</summary>
+/// <summary>A ring from the forge (the ring dungeon), or one that is still being made there. Once the ring is owned, only its stars grow.</summary>
 public sealed class PlayerRing
 {
     /// <summary>Unix time at which the ring was begun, in seconds.</summary>
@@ -30,7 +30,7 @@ public sealed class PlayerRing
     [CloudField(RingTag.RARITY)]
     public RarityEnum Rarity { get; set; }
 
-    /// <summary>Id of the ring's own gift, which also decides its name and picture.</summary>
+    /// <summary>Id of the ring's gift: the effect that comes with its name and picture.</summary>
     [CloudField(RingTag.RING_SKILL_ID)]
     public int RingSkillId { get; set; }
 
@@ -40,11 +40,11 @@ public sealed class PlayerRing
     [CloudField(RingTag.STAR)]
     public int Star { get; set; }
 
-    /// <summary>All effects beyond those that every ring has.</summary>
+    /// <summary>The ring's gift and the forged effects, but not the attack and health that every ring gives.</summary>
     [CloudField(RingTag.RING_EFFECTS)]
     public List<EffectDataSave> RingEffects { get; set; } = [];
 
-    /// <summary>The effect that is the ring's own, known by its target "self". A ring that is still being made has none.</summary>
+    /// <summary>The ring's gift: the effect with the target "self". A ring that is still being made has none.</summary>
     public EffectDataSave? Gift => RingEffects.Find(effect => effect.EffectTarget == EffectTarget.self);
 
     /// <summary>The effects that were forged into the ring, in reverse order.</summary>

@@ -1,6 +1,6 @@
 namespace Ring;
 
-/// <summary>A ring's own gift: the effect that comes with its name and picture.</summary>
+/// <summary>A ring's gift: the effect that comes with its name and picture.</summary>
 /// <param name="effect">The effect at level 1.</param>
 /// <param name="skillEnhanceValue">Amount that each further level adds.</param>
 public readonly record struct RingSkillEffectCsv(int ringSkillId, EffectData effect, float skillEnhanceValue)
@@ -9,16 +9,16 @@ public readonly record struct RingSkillEffectCsv(int ringSkillId, EffectData eff
         effect with { effectValue = effect.effectValue + skillEnhanceValue * (ringLevel - RingConstant.RING_LEVEL_BASE) };
 }
 
-/// <summary>What a ring gives, what it costs to make it better, and what is left of it when it is melted.</summary>
+/// <summary>Static data of the rings: their effects, the price of their stars, and the dust from melting them.</summary>
 public sealed class RingConfigData : ICheckedTable
 {
-    /// <summary>The member "rings" of the economy.</summary>
+    /// <summary>The member "rings" of curves.json.</summary>
     /// <param name="Attack">Attack of a worn ring, by the sum of its level and stars. <paramref name="Health"/> is the same for health.</param>
     /// <param name="StarCost">Dust that the n-th star costs.</param>
     /// <param name="Dismantle">Dust from a melted ring. The first value is for a ring without stars.</param>
-    /// <param name="Skill">Value of a common ring's own gift, by the kind of effect.</param>
+    /// <param name="Skill">Value of a common ring's gift at level 1, by the kind of effect.</param>
     /// <param name="SkillByRarity">Factor by which a gift grows with each rarity.</param>
-    /// <param name="SkillPerLevel">Share of a gift's first value that each level adds.</param>
+    /// <param name="SkillPerLevel">Share of a gift's value at level 1 that each further level adds.</param>
     /// <param name="Worth">Weight of one unit of an effect, to find the ring that helps most.</param>
     internal sealed record Numbers(
         Curve Attack, Curve Health, Curve StarCost, Curve Dismantle, Dictionary<string, float> Skill, float SkillByRarity,
@@ -53,14 +53,14 @@ public sealed class RingConfigData : ICheckedTable
 
     public bool Has(int ringSkillId) => ringSkillRaritys.Values.Any(skills => skills.Any(skill => skill.ringSkillId == ringSkillId));
 
-    /// <summary>All that wearing the ring gives.</summary>
+    /// <summary>Returns all effects of wearing the ring.</summary>
     public IEnumerable<EffectData> GetEffects(PlayerRing ring) =>
         GetEquippedStats(ring.GetTotalLevel()).Concat(ring.RingEffects.Select(effect => effect.ToEffectData()));
 
-    /// <summary>How much the ring helps, to compare it with others.</summary>
+    /// <summary>Returns how much the ring helps the hero, as a number by which rings are compared.</summary>
     public float GetWorth(PlayerRing ring) => GetEffects(ring).Sum(effect => effect.effectValue * _worth.GetValueOrDefault(KindOf(effect)));
 
-    /// <summary>What wearing a ring adds to the hero's stats.</summary>
+    /// <summary>Returns the effects that every worn ring has on the hero's stats.</summary>
     public IEnumerable<EffectData> GetEquippedStats(int totalLevel) =>
         ringEquippedStats.Keys.Select(stat => new EffectData(EffectType.stat_change, GetEquippedStat(stat, totalLevel),
             CalculationType.multiply_each, EffectTarget.hero, effectTargetId: (int)stat));
@@ -85,9 +85,8 @@ public sealed class RingConfigData : ICheckedTable
     public BigNumber GetRingDismantleReturn(int star) => _dismantle.Amount(star + 1);
 
     /// <summary>
-    /// Converts the effects of rings from older saves. These were added up with all other bonuses, so even a large one gave little. Each
-    /// becomes about what it was worth: forged attack and health end up below those of a new ring, or at half of them with the best cards.
-    /// An old effect is known by its calculation, so it is converted only once.
+    /// Converts the effects of rings from older saves. These were added up with all other bonuses, so even a large effect helped little. The new
+    /// value helps about as much as the old one did. An old effect is recognised by its calculation, so it is converted only once.
     /// </summary>
     public static void ConvertOldEffects(IEnumerable<EffectDataSave> shares)
     {
@@ -97,8 +96,8 @@ public sealed class RingConfigData : ICheckedTable
             share.EffectCalculation = CalculationType.multiply_each;
             share.EffectValue = share switch
             {
-                { EffectTarget: EffectTarget.self } => 0.6f * said,   // its own gift
-                // Forged attack and health: 2% at the first level and 22% at the hundredth were worth no more than 0.7% and 2%.
+                { EffectTarget: EffectTarget.self } => 0.6f * said,   // the ring's gift
+                // Forged attack and health: an old effect of 2% (level 1) or 22% (level 100) helped only as much as a new one of 0.7% or 2%.
                 { EffectType: EffectType.stat_change } => 0.035f * MathF.Pow(said, 0.4f),
                 _ => 0.3f * MathF.Pow(said, 0.7f),
             };
@@ -120,7 +119,7 @@ public sealed class RingConfigData : ICheckedTable
                 check.Text(Rows, NameKey(id));
                 check.Text(Rows, effect.NameKey);
                 check.Sprite(Rows, LoadSpriteService.LoadRingIcon(id).Name);
-                // These effects count only if their target is the hero, and the target of a ring's own gift is "self".
+                // These effects count only if their target is the hero, and the target of a ring's gift is "self".
                 check.Require(effect.effectType is not (EffectType.stat_change or EffectType.base_stat_change or EffectType.regen_health
                     or EffectType.attack_range or EffectType.move_speed), Rows, $"{effect.effectType} cannot be a ring's own gift");
                 check.Require(effect.effectCalculation != CalculationType.multiply_add, Rows, OldCalculationMessage);
@@ -132,7 +131,7 @@ public sealed class RingConfigData : ICheckedTable
 
     public static string NameKey(int ringSkillId) => $"ring_name_{ringSkillId}";
 
-    /// <summary>The gifts of a rarity. A rarity that has none uses those of the highest one.</summary>
+    /// <summary>Returns the gifts for a rarity. A rarity that has none uses those of the highest one.</summary>
     RingSkillEffectCsv[] SkillsOf(RarityEnum rarity) =>
         ringSkillRaritys.TryGetValue(rarity, out var skills) ? skills : ringSkillRaritys.Values.Last();
 }

@@ -1,6 +1,6 @@
 namespace Ring;
 
-/// <summary>How the patient player looks after the rings: the best is worn and made better, with dust from the others.</summary>
+/// <summary>How <see cref="PatientPlayer"/> uses rings: it wears the best one, melts the others, and buys stars with their dust.</summary>
 public static class RingHabit
 {
     public static void LookAfterRings()

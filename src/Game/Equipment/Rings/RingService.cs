@@ -11,7 +11,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
 
     public RingConfigData RingConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<RingConfigData>();
 
-    /// <summary>Also announces a change, since another record may hold another ring.</summary>
+    /// <summary>Takes over the new record, and publishes that the worn ring has changed, since it may be another one.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
@@ -24,7 +24,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         foreach (var ring in Collection.RingOwned.Values) RingConfigData.ConvertOldEffects(ring.RingEffects);
     }
 
-    // --- What there is ---
+    // --- The player's rings ---
 
     public PlayerRing? GetRing(long ringId) => Collection.RingOwned.GetValueOrDefault(ringId);
     public List<long> GetAllRingsId() => [.. Collection.RingOwned.Keys];
@@ -55,7 +55,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
 
     public int GetRingSkillId(RarityEnum rarity) => RingConfigData.GetRingSkillId(rarity);
 
-    // --- What can be done with them ---
+    // --- Getting, wearing, improving and melting rings ---
 
     /// <summary>Begins a new ring. Its id is the current second, or the next one that is not the id of another ring.</summary>
     public PlayerRing BeginRing(RarityEnum rarity, int level)
@@ -65,7 +65,9 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         return new PlayerRing { Id = id, Rarity = rarity, Level = level };
     }
 
-    /// <summary>Takes a ring out of the forge, and gives it a gift of its own. A ring that is already owned stays as it is.</summary>
+    /// <summary>
+    /// Takes a ring out of the forge, and gives it a random <see cref="PlayerRing.Gift"/>. A ring that is already owned stays as it is.
+    /// </summary>
     public void OnEarnRing(PlayerRing ring)
     {
         if (GetRing(ring.Id) != null) return;
@@ -96,7 +98,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Buys the ring another star.</summary>
+    /// <summary>Buys another star for the ring.</summary>
     public ResultCode EnhanceRing(long ringId)
     {
         if (GetRing(ringId) is not { } ring) return LogicCode.RING_NOT_OWNED;

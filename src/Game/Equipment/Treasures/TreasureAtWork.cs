@@ -4,8 +4,8 @@ using Skills;
 namespace Treasures;
 
 /// <summary>
-/// The help of one treasure, from its beginning to its end. Most treasures just have an effect for that time. One that is taken down and
-/// hung up again keeps this object, which knows what it has already done in this wave.
+/// Helps the hero for one treasure, from <see cref="Begin"/> to <see cref="End"/>. Most treasures only have an effect during that time. If a treasure
+/// is taken down and hung up again, this object is kept, since it knows whether the treasure has already helped in this wave.
 /// </summary>
 class TreasureAtWork(TreasureKind kind, int id)
 {
@@ -30,17 +30,17 @@ class TreasureAtWork(TreasureKind kind, int id)
     public virtual bool EndsByItself => false;
 
     public virtual void Begin() { }
-    /// <summary>Called about every quarter second.</summary>
+    /// <summary>Called about every quarter second while the treasure helps.</summary>
     public virtual void Beat() { }
     /// <summary>Called for each new wave, even while the treasure does not help.</summary>
     /// <param name="wave">The message that announced the wave.</param>
     public virtual void OnWave(MessageId wave) { }
     public virtual void End() { }
-    /// <summary>Removes what the treasure still gives to the hero.</summary>
+    /// <summary>Removes the treasure's effect if the hero still has it.</summary>
     public virtual void TakeBack() { }
 }
 
-/// <summary>Calls a skill each time its pause is over and there is an enemy to hit.</summary>
+/// <summary>Calls a skill whenever its pause is over and there is an enemy to hit.</summary>
 abstract class TreasureCaller(TreasureKind kind, int id) : TreasureAtWork(kind, id)
 {
     /// <summary>Game time from which the skill may be called again.</summary>
@@ -69,7 +69,7 @@ sealed class CallsOnceAWave(TreasureKind kind, int id) : TreasureCaller(kind, id
 
     public override void OnWave(MessageId wave)
     {
-        // Otherwise a skill that was called at the end of a wave would come in the next wave, and then a second time.
+        // Otherwise a skill that was called at the end of a wave would be cast in the next wave, and then a second time.
         SingleBehaviour.Of<CalledSkills>().CallOff(Effect.effectTargetId);
         NextAt = 0;
     }
@@ -151,14 +151,14 @@ sealed class HelpsInNeed(TreasureKind kind, int id) : TreasureHelper(kind, id)
     public override void Begin() => _health = this.Sub<HealthBarChangeMessage>(MessageId.character_health_change, message =>
     {
         if (_isUsed || message.CurrentHealthPercent > Value || message.InstanceId != ManagerModeBase.Instance?.Player?.InstanceId) return;
-        // Set before the help, which changes the health and so calls this again.
+        // This is set first, since the help changes the hero's health, and so calls this handler again.
         _isUsed = true;
         _isUsed = Help();
     });
 
-    /// <summary>In the forge, the treasure helps only once in the whole run.</summary>
+    /// <summary>In the ring dungeon, the treasure helps only once in the whole run, not in each wave.</summary>
     public override void OnWave(MessageId wave) => _isUsed &= wave is MessageId.dungeon_ring_win or MessageId.dungeon_ring_start_wave;
 
-    /// <summary>An effect that the hero already has is not taken back.</summary>
+    /// <summary>Only stops waiting. An effect that the hero already has stays.</summary>
     public override void End() => _health?.Unsubscribe();
 }

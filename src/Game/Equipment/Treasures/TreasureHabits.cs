@@ -4,8 +4,8 @@ using Relics;
 namespace Treasures;
 
 /// <summary>
-/// How the patient player looks after relics and artifacts: it gets all that it can pay for, hangs up the one of each type that makes the
-/// hero strongest, and raises the cheapest while that costs much less than the next new one. So attack and health grow together.
+/// How <see cref="PatientPlayer"/> uses relics and artifacts: it gets all that it can pay for, and hangs up the one of each type that makes the hero
+/// strongest. It raises the cheapest one as long as that costs much less than the next new one. So attack and health grow together.
 /// </summary>
 static class TreasureHabits
 {

@@ -16,19 +16,19 @@ public abstract class TreasureKind
 
     protected TreasureKind() => Runner = new TreasureRunner(this);
 
-    /// <summary>Runs the help of the treasures that hang in their places.</summary>
+    /// <summary>Lets the treasures that hang in their places help the hero.</summary>
     public TreasureRunner Runner { get; }
 
     public required TreasureTable Table { get; init; }
 
-    /// <summary>Marks the player's record for the next write.</summary>
+    /// <summary>Marks the player's record as changed, so that it is saved soon.</summary>
     public required Action Save { get; init; }
 
     /// <summary>The currency that pays for a treasure's next level.</summary>
     public required MoneyType Money { get; init; }
     public required SpendSource EnhanceSource { get; init; }
 
-    /// <summary>Payload, also of the next two: the treasure's id.</summary>
+    /// <summary>Message about a new treasure. Its payload, like that of the next two messages, is the treasure's id.</summary>
     public required MessageId NewOwned { get; init; }
     public required MessageId Equipped { get; init; }
     public required MessageId Enhanced { get; init; }
@@ -51,12 +51,12 @@ public abstract class TreasureKind
     public required Func<int, int> ReadPlace { get; init; }
     public required Action<int, int> WritePlace { get; init; }
 
-    /// <summary>The messages after which something about the kind looks different.</summary>
+    /// <summary>Messages after which the views of this kind have to be updated.</summary>
     public IEnumerable<MessageId> Changes => [NewOwned, Equipped, Enhanced, SkillChanged];
 
-    // --- What the player has ---
+    // --- Owned treasures ---
 
-    /// <summary>In the order in which the player got them.</summary>
+    /// <summary>Ids of the owned treasures, in the order in which the player got them.</summary>
     public abstract IReadOnlyCollection<int> OwnedIds { get; }
 
     protected abstract PlayerTreasure? Find(int id);
@@ -69,13 +69,13 @@ public abstract class TreasureKind
     /// <summary>Id of the treasure in the place of a type, or <see cref="None"/>.</summary>
     public int GetEquipped(int type) => ReadPlace(type);
 
-    /// <summary>In the order of their places.</summary>
+    /// <summary>Ids of the treasures that hang in their places.</summary>
     public IEnumerable<int> EquippedIds => Table.Types.Select(ReadPlace).Where(id => id != None);
 
     /// <summary>Whether a place is empty although the player has a treasure for it.</summary>
     public bool CanFill => OwnedIds.Any(id => GetEquipped(Table.GetType(id)) == None);
 
-    // --- What it gives ---
+    // --- Effects on the hero ---
 
     /// <summary>The effects of owning treasures, and of those that help in their places right now.</summary>
     public IEnumerable<EffectData> Effects => OwnedEffects.Concat(Runner.Effects);
@@ -94,7 +94,7 @@ public abstract class TreasureKind
 
     public TreasureWord? GetWord(int id, int link) => Table.GetSkill(id)?.GetWord(link);
 
-    // --- Getting them, hanging them up, raising them ---
+    // --- Getting, hanging up and raising treasures ---
 
     /// <summary>Gives the player a treasure without asking for a price.</summary>
     public void Earn(int id)
@@ -116,7 +116,7 @@ public abstract class TreasureKind
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Price of the next level, null at the highest one.</summary>
+    /// <summary>Returns the price of the next level, or null at the highest one.</summary>
     public Price? GetEnhancePrice(int id) => GetLevel(id) < MaxLevel ? new Price(Money, Table.GetEnhanceCost(id, GetLevel(id) + 1)) : null;
 
     public ResultCode Enhance(int id)
@@ -130,7 +130,7 @@ public abstract class TreasureKind
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Ignores the rules: gives the player a treasure at this level, and hangs it up.</summary>
+    /// <summary>Gives the player a treasure at this level, without any price or condition, and hangs it up.</summary>
     internal void Get(int id, int level = MaxLevel)
     {
         Earn(id);
@@ -152,7 +152,7 @@ public abstract class TreasureKind
         this.Pub(change, id);
     }
 
-    /// <summary>Another record was loaded or chosen: the hero and all views have to follow.</summary>
+    /// <summary>Updates the hero and all views after another record was loaded or chosen.</summary>
     public void OnRecordReplaced()
     {
         _ownedEffects = null;

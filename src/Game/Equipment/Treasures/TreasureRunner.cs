@@ -1,8 +1,8 @@
 namespace Treasures;
 
 /// <summary>
-/// Lets the treasures of one kind help while they hang in their places and have what they need, such as a certain pet. Lasting effects are
-/// in <see cref="Effects"/>. Help that waits for its moment is checked several times a second.
+/// Lets the treasures of one kind help while they hang in their places and have what they need, such as a certain pet. Lasting effects are in
+/// <see cref="Effects"/>. Treasures that wait for the right moment are checked several times a second.
 /// </summary>
 public sealed class TreasureRunner : IUpdateInGameTime
 {
@@ -13,11 +13,13 @@ public sealed class TreasureRunner : IUpdateInGameTime
     ];
 
     readonly TreasureKind _kind;
-    /// <summary>The array is replaced, never changed, since the help of one treasure may begin or end that of another.</summary>
+    /// <summary>
+    /// The treasures that help now. The array is replaced, never changed, since one treasure may start or stop another during a loop over it.
+    /// </summary>
     TreasureAtWork[] _working = [];
-    /// <summary>All treasures that have helped on this journey, by their ids.</summary>
+    /// <summary>All treasures that have helped since the player's record was loaded, by their ids.</summary>
     readonly Dictionary<int, TreasureAtWork> _known = [];
-    /// <summary>Nothing helps yet: the game is still starting, or another journey has been chosen and help begins with the next update.</summary>
+    /// <summary>Whether no treasure helps yet (at the start, or after another record was loaded), and whether the next update ends that.</summary>
     bool _isWaiting = true, _isChosen;
 
     internal TreasureRunner(TreasureKind kind)
@@ -37,11 +39,11 @@ public sealed class TreasureRunner : IUpdateInGameTime
 
     public bool IsWorking(int id) => Find(id) != null;
 
-    /// <summary>Begins and ends help after the game has started, or after the treasures in their places or the pets have changed.</summary>
+    /// <summary>Updates which treasures help. Called after the start, and when the treasures in their places or the pets have changed.</summary>
     internal void Follow()
     {
         _isWaiting = _isChosen = false;
-        // Help that waits for a skill goes on if it has begun; otherwise it begins with the next cast.
+        // A treasure that needs a running skill continues if it is helping already. Otherwise it begins with the next cast.
         Work(
             from id in _kind.EquippedIds
             let skill = _kind.Table.GetSkill(id)!
@@ -49,7 +51,7 @@ public sealed class TreasureRunner : IUpdateInGameTime
             select id);
     }
 
-    /// <summary>Ends all help and forgets the old treasures, since another record was loaded.</summary>
+    /// <summary>Stops all treasures and forgets them, since another record was loaded.</summary>
     internal void Restart()
     {
         Work([]);

@@ -2,10 +2,10 @@ using Skills;
 
 namespace Treasures;
 
-/// <summary>The frame or shelf in which a treasure appears in the fight. Places and sizes are those of the drawing.</summary>
-/// <param name="Hook">The point about which it swings.</param>
-/// <param name="Middle">The middle of the treasure in it.</param>
-/// <param name="Swing">Degrees by which it swings at first.</param>
+/// <summary>The frame or shelf in which a treasure appears in the fight. Positions and sizes are in units of its drawing.</summary>
+/// <param name="Hook">The point about which the frame or shelf swings.</param>
+/// <param name="Middle">The middle of the treasure in the frame or on the shelf.</param>
+/// <param name="Swing">Degrees by which the frame or shelf swings at first.</param>
 public sealed record TreasureHolder(Sprite Sprite, Vector2 Hook, Vector2 Middle, float Size, float Swing)
 {
     public static readonly TreasureHolder Frame = new(Art.Sprite("keepsakes/frame"), new(85, 18), new(85, 118), 88, 15);
@@ -18,15 +18,23 @@ public sealed record TreasureHolder(Sprite Sprite, Vector2 Hook, Vector2 Middle,
 /// </summary>
 public sealed class TreasureShow : Drawable, IFindable
 {
-    /// <summary>Times of the animation, in seconds since the treasure appeared.</summary>
+    /// <summary>
+    /// Seconds until the treasure has its full size, hangs still, glints and sends its spark; until the spark arrives; and until the treasure begins
+    /// to shrink and is gone.
+    /// </summary>
     const float Stands = 0.1f, Calms = 0.5f, Wakes = 0.2f, Flies = 0.32f, Arrives = CalledSkills.Delay, Leaves = 0.88f, Gone = 1;
     const float Scale = 0.86f, SwingRate = 17;
-    /// <summary>Flight and tail of the spark, in drawing units and seconds. The spark flies under the stage sign.</summary>
+    /// <summary>
+    /// Height of the spark's arc (below 0, so that it passes under the stage sign) and the spark's width. Then the spark's tail: seconds between its
+    /// dots, their width, and the seconds for which they are seen.
+    /// </summary>
     const float Height = -90, Spark = 70, ThreadEvery = 0.012f, ThreadWidth = 44, ThreadLife = 0.4f;
-    /// <summary>The signs over the hero's head, from the left end of the health bar on, in drawing units.</summary>
+    /// <summary>
+    /// The signs over the hero's head: distance of the first from the head, distance to the next, height above the head, and width.
+    /// </summary>
     const float FirstSign = -40, NextSign = 42, SignHeight = 62, SignWidth = 38;
 
-    /// <summary>Where treasures appear, from the middle of the picture and from the road: between the side buttons and the stage sign.</summary>
+    /// <summary>Position at which treasures appear, from the middle of the visible road: between the side buttons and the stage sign.</summary>
     static readonly Vector2 s_place = new Vector2(-340, 450) * BattleScale.Unit;
     static readonly Sprite s_spark = Art.Sprite("fx/spark"), s_thread = Art.Sprite("fx/glow");
     static readonly Sprite s_heals = Art.Sprite("states/sign-heal"), s_strong = Art.Sprite("states/sign-strong");
@@ -37,7 +45,7 @@ public sealed class TreasureShow : Drawable, IFindable
     readonly List<TreasureHelper> _felt = [];
     float _time, _before;
 
-    /// <param name="Way">Vector from the hero's feet to where the spark goes.</param>
+    /// <param name="Way">Vector from the hero's feet to the point where the spark arrives.</param>
     /// <param name="Help">The help for the hero, null if the treasure has called a skill.</param>
     readonly record struct Turn(TreasureHolder Holder, Sprite Picture, Vector2 Way, TreasureHelper? Help);
 
@@ -108,7 +116,7 @@ public sealed class TreasureShow : Drawable, IFindable
         float size = Scale * BattleScale.Unit * Math.Min(_time / Stands, 1) * Math.Clamp((Gone - _time) / (Gone - Leaves), 0, 1);
         float calm = Math.Max(0, 1 - _time / Calms);
         float degrees = holder.Swing * calm * MathF.Cos(_time * SwingRate);
-        // The drawing turns about its hook, but its middle belongs at the place.
+        // The frame or shelf turns about its hook, but its middle has to be at s_place.
         float up = (holder.Hook.Y - holder.Sprite.Size.Y / 2) * -Scale * BattleScale.Unit;
         var place = Matrix3x2.CreateScale(size) * Matrix3x2.CreateRotation(degrees * MathF.PI / 180)
             * Matrix3x2.CreateTranslation(SeenPlace.InView(s_place.X, s_place.Y + up).Point);

@@ -8,24 +8,24 @@ namespace Treasures;
 /// <summary>How a treasure helps while it hangs in its place.</summary>
 public enum TreasureHelp
 {
-    /// <summary>Its effects are there all the time.</summary>
+    /// <summary>The treasure's effects last all the time.</summary>
     always,
-    /// <summary>It casts a skill again and again.</summary>
+    /// <summary>The treasure casts a skill again and again.</summary>
     cast,
     cast_once_a_wave,
-    /// <summary>Its effect stays on the hero for as long as the skill for which it waits.</summary>
+    /// <summary>The treasure's effect lasts as long as the effects of the skill for which it waits.</summary>
     while_running,
     each_wave,
     low_health,
 }
 
-/// <summary>What a treasure needs to help at all.</summary>
+/// <summary>Condition under which a treasure helps at all.</summary>
 public enum TreasureTrigger
 {
     none = 0,
-    /// <summary>Enough pets of a kind are taken along.</summary>
+    /// <summary>Enough pets of a certain kind are equipped.</summary>
     equip_pet_type = 1,
-    /// <summary>A skill from the player's skill bar runs.</summary>
+    /// <summary>A certain skill from the player's skill bar is running.</summary>
     skill_active = 2,
     equip_pet_id = 3,
 }
@@ -35,8 +35,8 @@ public enum TreasureTrigger
 public sealed record TreasureWord(ResourceType Type, List<int> Ids, string Title);
 
 /// <param name="TargetId">The pet, the kind of pets or the skill for which the trigger waits.</param>
-/// <param name="Needed">Number of pets of that kind that have to be taken along.</param>
-/// <param name="Value">Seconds between two casts, seconds into a wave, or the share of health.</param>
+/// <param name="Needed">Number of pets of that kind that have to be equipped.</param>
+/// <param name="Value">Seconds between two casts, seconds from the beginning of a wave, or share of health below which the treasure helps.</param>
 public sealed record TreasureSkill(
     TreasureHelp Help, SkillEffectDataCsv Effect, float Value = 0, float ValuePerLevel = 0,
     TreasureTrigger Trigger = TreasureTrigger.none, int TargetId = 0, int Needed = 0)
@@ -46,7 +46,7 @@ public sealed record TreasureSkill(
     public bool WaitsForSkill => Trigger == TreasureTrigger.skill_active;
     public bool WaitsFor(int skillId) => WaitsForSkill && TargetId == skillId;
 
-    /// <summary>Whether the pets that the treasure needs, if any, are taken along.</summary>
+    /// <summary>Whether the pets that the treasure needs, if any, are equipped.</summary>
     public bool HasItsPets => Trigger switch
     {
         TreasureTrigger.equip_pet_type =>
@@ -59,8 +59,8 @@ public sealed record TreasureSkill(
     public EffectData GetEffect(int level) => Effect.AtLevel(level);
 
     /// <summary>
-    /// Reads a skill from its text in the economy: "gold 0.05 0.002" is an effect, its value and what each level adds. A condition may stand
-    /// in front of it: "with_pets bat 2", "with_pet 105", "while 104".
+    /// Reads a treasure's skill from its text in curves.json: "gold 0.05 0.002" is an effect, its value and what each level adds. A condition may
+    /// stand in front of it: "with_pets bat 2", "with_pet 105", "while 104".
     /// </summary>
     internal static TreasureSkill Read(string words)
     {
@@ -89,11 +89,12 @@ public sealed record TreasureSkill(
         }
     }
 
-    // --- Its text ---
+    // --- Description for the player ---
 
     /// <summary>
-    /// The text is filled with: how many are needed, the word of the trigger, the value in percent and plain, the word of the effect, the
-    /// effect's value in percent and plain, and for how many seconds it lasts.
+    /// Returns the text about what the treasure does. Its placeholders are filled with: the number of needed pets, the word for the trigger,
+    /// <see cref="Value"/> in percent and as a number, the word for the effect's target, the effect's value in percent and as a number, and the
+    /// seconds for which the effect lasts.
     /// </summary>
     public ClickableTextDescriptionMessage GetDescription(int id, string key, int level)
     {
@@ -109,7 +110,7 @@ public sealed record TreasureSkill(
         static string Percent(float share) => string.Create(PlayerCulture, $"{share * 100:0.##}%");
     }
 
-    /// <param name="link">0: what triggers it, 1: what it works on.</param>
+    /// <param name="link">0 for the word of the trigger, 1 for the word of the effect's target.</param>
     public TreasureWord? GetWord(int link) => link == 0
         ? Trigger switch
         {

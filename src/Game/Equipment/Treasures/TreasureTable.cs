@@ -10,7 +10,7 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
 {
     readonly Dictionary<int, Row> _rows = [];
 
-    /// <summary>The members that both kinds have in the economy.</summary>
+    /// <summary>The members that both kinds have in curves.json.</summary>
     /// <param name="Owned">What owning a treasure adds at its first level, by the stat that it raises.</param>
     /// <param name="OwnedPerLevel">Share of that first value which each further level adds.</param>
     public record Numbers(Dictionary<StatType, Curve> Owned, float OwnedPerLevel, Thing[] Rows);
@@ -30,7 +30,7 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
     public IEnumerable<int> GetIds(int type) => Ids.Where(id => _rows[id].Type == type);
     public int GetType(int id) => _rows.TryGetValue(id, out var row) ? row.Type : TreasureKind.None;
 
-    /// <summary>What having it adds to the hero's stats.</summary>
+    /// <summary>Returns what owning the treasure adds to the hero's stats.</summary>
     public IReadOnlyList<StatGrowth> GetOwned(int id) => _rows.TryGetValue(id, out var row) ? row.Owned : [];
 
     public TreasureSkill? GetSkill(int id) => _rows.TryGetValue(id, out var row) ? row.Skill : null;
@@ -38,7 +38,7 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
     /// <summary>The frame or shelf in which a treasure appears when it helps.</summary>
     public abstract TreasureHolder Holder { get; }
 
-    /// <summary>Price of a level, from the one before.</summary>
+    /// <summary>Returns the price of raising a treasure to a level from the one before.</summary>
     public abstract BigNumber GetEnhanceCost(int id, int level);
 
     public string NameKey(int id) => Key("name", id);

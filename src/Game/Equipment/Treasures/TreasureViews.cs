@@ -3,7 +3,7 @@ using Relics;
 
 namespace Treasures;
 
-/// <summary>Registers the views of relics and artifacts, and the ways to them.</summary>
+/// <summary>Registers the views of relics and artifacts, and the tasks about relics.</summary>
 static class TreasureViews
 {
     static RelicService Relics => PlayerService.RelicService;

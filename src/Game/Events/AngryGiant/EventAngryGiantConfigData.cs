@@ -3,18 +3,18 @@ using static AngryGiant.EventAngryGiantConstant;
 
 namespace AngryGiant;
 
-/// <summary>The rules of the league in numbers: the member "league" of the economy.</summary>
+/// <summary>Static data of the giant's league: the member "league" of curves.json.</summary>
 public sealed record EventAngryGiantConfigData : ICheckedTable
 {
-    /// <summary>Number of names for the other singers. Their texts are traveller_1, traveller_2 and so on.</summary>
+    /// <summary>Number of names that the opponents can have. Their texts are traveller_1, traveller_2 and so on.</summary>
     const int Travellers = 46;
 
-    /// <param name="Key">Number of additional keys a day. The player gets as many at once.</param>
-    /// <param name="Refresh">Number of additional free refills of the shelf a day.</param>
-    /// <param name="Candy">Factor for the candy of a fight.</param>
+    /// <param name="Key">Number of additional keys a day. The purchase itself brings as many at once.</param>
+    /// <param name="Refresh">Number of additional free refills of the giant's shop a day.</param>
+    /// <param name="Candy">Factor for the candy that a fight brings.</param>
     public sealed record PackBonus(int Key, int Refresh, float Candy);
 
-    /// <summary>Gems and candy for each place in the lowest league, and the factor of each league.</summary>
+    /// <summary>Rewards at the end of a season: gems and candy for each place in the lowest league, and a factor for each league.</summary>
     public sealed record PositionPrizes(int[] Gem, int[] Candy, float[] LeagueFactor);
 
     public sealed record HeroOffer(int Id, int Candy);
@@ -26,7 +26,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
 
     /// <summary>Seconds that a fight may last.</summary>
     public float BattleSeconds { get; init; }
-    /// <summary>Number of keys to which the player's are refilled each day, and number of further ones for advertisements.</summary>
+    /// <summary>Number of keys that the player has at least at the start of each day, and number of further keys a day for advertisements.</summary>
     public int Keys { get; init; }
     public int AdKeys { get; init; }
     public int RefreshFree { get; init; }
@@ -34,24 +34,25 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     public PackBonus Special { get; init; } = new(0, 0, 1);
 
     /// <summary>
-    /// Number of the giant's levels in each league, and for each level the stage whose boss he is measured by, unless the player is further.
+    /// Number of the giant's levels in each league. For each league and level, <see cref="Stage"/> is the stage of the campaign whose boss the giant
+    /// is compared with. If the player has come further, the farthest stage counts.
     /// </summary>
     public int Levels { get; init; }
     public Dictionary<EventAngryGiantRankType, Curve> Stage { get; init; } = [];
-    /// <summary>The giant's health at each level, and his attack, as multiples of that boss's.</summary>
+    /// <summary>The giant's health at each level, and his attack, as multiples of the health and attack of that boss.</summary>
     public Curve Health { get; init; } = new(0);
     public double Attack { get; init; }
 
     public Curve Trophy { get; init; } = new(0);
-    /// <summary>Trophies for a fight that is lost before the first victory.</summary>
+    /// <summary>Number of trophies for a fight that the player loses before the season's first victory.</summary>
     public int LostTrophy { get; init; }
     public Curve Candy { get; init; } = new(0);
 
     public PositionPrizes Position { get; init; } = new([], [], []);
-    /// <summary>Number of places at the top that rise to the next league, and at the bottom that sink.</summary>
+    /// <summary>Number of places at the top that rise to the next league, and number of places at the bottom that sink to the one below.</summary>
     public int Promote { get; init; }
     public int Demote { get; init; }
-    /// <summary>Fights a day of a lazy, a usual and a busy opponent, in each league.</summary>
+    /// <summary>Number of fights a day of a lazy, a usual and a busy opponent, in each league.</summary>
     public Dictionary<EventAngryGiantRankType, int[]> BotFights { get; init; } = [];
 
     public HeroOffer Hero { get; init; } = new(0, 0);
@@ -59,9 +60,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
 
     static CampaignConfigData Road => Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
 
-    /// <summary>
-    /// Returns how strong the giant is. His league and level decide, but he is no weaker than the road that the player has come to.
-    /// </summary>
+    /// <summary>Returns the giant's health and attack. They depend on the league and his level, and rise with the player's farthest stage.</summary>
     public (BigNumber Health, BigNumber Attack) GetBattleLevelData(EventAngryGiantRankType rank, int level)
     {
         level = Math.Clamp(level, DEFAULT_LEVEL, Levels);
@@ -70,12 +69,12 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
         return (boss.Health * Health.At(level), boss.Attack * Attack);
     }
 
-    /// <summary>What a fight on that level brings. The rewards are a new list.</summary>
+    /// <summary>Returns the trophies and rewards of a fight at a level. The caller may change the list of rewards.</summary>
     public (int Trophies, List<ResourceItem> Rewards) GetBattleRewardLevelData(int level) => level <= REWARD_LOWEST_LEVEL
         ? (LostTrophy, []) : (Trophy.Whole(Math.Min(level, Levels)), [Money(MoneyType.candy, Candy.Whole(Math.Min(level, Levels)))]);
 
-    /// <summary>What a place means at the end of a season. The rewards are a new list.</summary>
-    /// <param name="place">From 1 on.</param>
+    /// <summary>Returns where a place leads at the end of a season, and its rewards. The caller may change the list.</summary>
+    /// <param name="place">Place in the ranking, from 1 on.</param>
     public (EventAngryGiantPromotion Promotion, List<ResourceItem> Rewards) GetRankPositionData(EventAngryGiantRankType rank, int place)
     {
         int places = Position.Gem.Length, index = Math.Clamp(place, 1, places) - 1;
@@ -86,7 +85,8 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     }
 
     /// <summary>
-    /// Total trophies of an opponent with that many victories and defeats: one victory on each level from the first on, and all defeats on the last.
+    /// Total trophies of an opponent with so many victories and defeats. It wins once at each level from the first on, and all defeats come just
+    /// before the last victory.
     /// </summary>
     public int GetBotTotalTrophy(int wins, int losses)
     {
@@ -95,7 +95,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
         return trophies;
     }
 
-    /// <summary>A new list, in the player's language.</summary>
+    /// <summary>Returns the names that opponents can have, in the player's language. The caller may change the list.</summary>
     public static List<string> GetBotNames() => [.. Enumerable.Range(1, Travellers).Select(number => GetLocalizedString($"traveller_{number}"))];
 
     public void Check(TableCheck check)

@@ -1,12 +1,14 @@
 namespace AngryGiant;
 
-/// <summary>The leagues, from below. Each has its pillow for the giant; the name is also the key of its text and of its pictures.</summary>
+/// <summary>
+/// The leagues, from the lowest up. In each, the giant sits on another pillow. The name of a league is also the key of its text and of its pictures.
+/// </summary>
 public enum EventAngryGiantRankType { tin, bronze, silver, gold, diamond }
 
-/// <summary>What a place means for the next season.</summary>
+/// <summary>Whether the player stays in the league, rises or sinks after a season.</summary>
 public enum EventAngryGiantPromotion { maintain, promote, demote }
 
-/// <summary>What the next refill of the shelf takes. With None there is no more today.</summary>
+/// <summary>Whether the next refill of the giant's shop is free or needs an advertisement. None if there are no more refills today.</summary>
 public enum RefreshShopType { None, Free, Ad }
 
 public static class EventAngryGiantConstant

@@ -4,13 +4,13 @@ using static AngryGiant.EventAngryGiantConstant;
 
 namespace AngryGiant;
 
-/// <summary>The giant's shelf, on which he gives things for candy, and the pack that brings more keys, refills and candy.</summary>
+/// <summary>The giant's shop, where the player pays with candy, and the pack that brings more keys, refills and candy.</summary>
 public sealed partial class EventAngryGiantService
 {
-    /// <summary>Advertisements that refill the shelf.</summary>
+    /// <summary>Advertisements that refill the giant's shop.</summary>
     public DailyFilms RefreshFilms { get; }
 
-    /// <summary>Id of the hero who waits at the shelf.</summary>
+    /// <summary>Id of the hero whom the player can get in the giant's shop.</summary>
     public int ShopHero => _data.Hero.Id;
     public Price ShopHeroPrice => new(MoneyType.candy, _data.Hero.Candy);
 
@@ -29,7 +29,7 @@ public sealed partial class EventAngryGiantService
         SavePlayerCollection();
     }
 
-    /// <summary>Returns what the next refill of the shelf takes.</summary>
+    /// <summary>Returns whether the next refill of the shop is free, needs an advertisement, or is no longer possible today.</summary>
     public RefreshShopType GetRefreshShopType()
     {
         int free = _data.RefreshFree + (IsPurchaseSpecialPack ? _data.Special.Refresh : 0);
@@ -37,7 +37,7 @@ public sealed partial class EventAngryGiantService
             : RefreshFilms.Left > 0 ? RefreshShopType.Ad : RefreshShopType.None;
     }
 
-    /// <param name="show">Called when the shelf has been refilled.</param>
+    /// <param name="show">Called when the shop has been refilled.</param>
     public ResultCode OnShopRefreshDailyItems(Action show)
     {
         if (!UtilityGame.CheckInternetConnection()) return LogicCode.NEED_CONNECT_INTERNET;
@@ -85,7 +85,7 @@ public sealed partial class EventAngryGiantService
     }
 
     /// <summary>
-    /// Called when the pack is paid. From now on there are more keys, refills and candy; the additional keys of today come at once.
+    /// Called when the pack has been bought. From now on there are more keys, refills and candy. Today's additional keys are granted at once.
     /// </summary>
     public void OnPurchaseSpecialPack()
     {

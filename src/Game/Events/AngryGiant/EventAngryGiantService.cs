@@ -6,23 +6,23 @@ using static AngryGiant.EventAngryGiantConstant;
 
 namespace AngryGiant;
 
-/// <summary>The outcome of entering the league. If a season has ended, it is paid already.</summary>
+/// <summary>The result of entering the league. If a season has ended, its rewards are already granted.</summary>
 public sealed record EventAngryGiantEnterModeMessage(int LogicCode) : ResultCode(LogicCode)
 {
-    /// <summary>The player's place at the end of that season.</summary>
+    /// <summary>The player's place at the end of the season that has ended.</summary>
     public int rankNumber { get; init; }
     public EventAngryGiantRankType oldRank { get; init; }
     public EventAngryGiantRankType newRank { get; init; }
     public List<ResourceItem> rewards { get; init; } = [];
 }
 
-/// <summary>What a fight has brought.</summary>
-/// <param name="OldPlace">The player's place before the fight.</param>
+/// <summary>The result of a fight against the giant.</summary>
+/// <param name="OldPlace">The player's place in the ranking before the fight.</param>
 public sealed record AngryGiantFightResult(bool IsWon, int Trophies, List<ResourceItem> Rewards, int OldPlace);
 
 /// <summary>
-/// The league of those who sing the giant to sleep: nine others and the player. A season is settled once, when the player comes back after
-/// its end; a fight that began in it still counts for it.
+/// The giant's league. The player and nine simulated opponents fight the giant by singing him to sleep, and get trophies for it. A season's rewards
+/// are granted once, when the player comes back after its end. A fight that began before the end still counts.
 /// </summary>
 public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEventAngryGiantCollection>
 {
@@ -35,7 +35,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         RefreshFilms = new DailyFilms(AdPlacementType.angry_giant_refresh_shop, _data.RefreshAd, () => Collection.RefreshFilms, SavePlayerCollection);
     }
 
-    /// <summary>Advertisements that pay a key.</summary>
+    /// <summary>Advertisements for which the player gets a key.</summary>
     public DailyFilms Films { get; }
 
     public static Price BattlePrice => new(MoneyType.event_angry_giant_key, 1);
@@ -48,7 +48,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
     public float GetBattleTime() => _data.BattleSeconds;
     public bool IsPurchaseSpecialPack => Collection.IsPurchaseSpecialPack;
 
-    /// <summary>Whether the league has its table.</summary>
+    /// <summary>Whether curves.json has valid levels for the league.</summary>
     public bool HasValidTable => _data.Levels > 0;
 
     static EventTime? Time => PlayerService.EventService.GetEventTime(EventType.event_angry_giant);
@@ -58,7 +58,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
 
     // --- Each day ---
 
-    /// <summary>Refills the keys, and clears the shelf for other goods. Extra keys are kept.</summary>
+    /// <summary>Refills the keys, and empties the shop, so that it gets new goods. Extra keys are kept.</summary>
     protected override void OnNewDay()
     {
         if (!Wallet.IsHaveEnoughMoney(BattlePrice.Money, MaxKeyReset)) Wallet.SetMoney(BattlePrice.Money, BigNumber.Normal(MaxKeyReset));
@@ -69,7 +69,9 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
 
     public static TimeSpan GetRemainTimeToEndSeason() => Time?.GetRemainTimeInCurrentSeasonAngryGiant() ?? TimeSpan.Zero;
 
-    /// <summary>Whether the league can be entered, or why not. A season that is over is paid, and the next one begins.</summary>
+    /// <summary>
+    /// Returns whether the player can enter the league, or why not. If a season is over, grants its rewards and begins the next one.
+    /// </summary>
     public EventAngryGiantEnterModeMessage OnEnterEventCalculate()
     {
         var entry = PlayerService.EventService.CheckEntry(EventType.event_angry_giant);
@@ -79,14 +81,15 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         if (passed != 0 && ResumeSeason(season => CountPassed(time, season) == 0)) return new(LogicCode.SUCCESS);
         if (passed < 0)
         {
-            // The record's season is still to come, as a clock was ahead. A copy waits for its date, and the season goes on as the current one.
+            // The record's season is still to come, since the clock was ahead. A copy of the record waits for that season, and the record itself
+            // continues as the current one.
             KeepSeason();
             Collection.Season = TimeService.CurrentTime;
         }
         if (!Collection.IsHaveBots) BeginSeason(DEFAULT_RANK);
         else if (Collection.Season < time.FirstSeason)
         {
-            // The operator has begun the league again from the start.
+            // The operator has started the league again with a new first season.
             var (_, rewards) = PayPosition();
             BeginSeason(DEFAULT_RANK);
             UIService.ShowRewards(rewards);
@@ -128,7 +131,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         SavePlayerCollection();
     }
 
-    /// <summary>Makes the opponents. Each fights as often as its kind does, and wins half of the time.</summary>
+    /// <summary>Creates the opponents. How often each of them fights depends on its kind. It wins about half of its fights.</summary>
     List<PlayerEventAngryGiantBot> MakeBots(EventAngryGiantRankType rank)
     {
         int days = Time?.GetSeasonDurationByDays() ?? 0;
@@ -147,7 +150,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
 
     // --- The ranking ---
 
-    /// <summary>Returns the ranking of today. A season that is over stays at its last day until the player comes.</summary>
+    /// <summary>Returns today's ranking. If the season is over, returns its last ranking until the player enters the league.</summary>
     public List<PlayerEventAngryGiantBot> GetRankingPlayers()
     {
         if (Time is not { } time) return [];
@@ -155,7 +158,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         return Collection.GetAllPlayerRanking(CountPassed(time, Collection) > 0 ? days : time.GetCurrentDayInCurrentSeason(), days);
     }
 
-    /// <summary>Returns what a place pays in the player's league, and the league that it leads to.</summary>
+    /// <summary>Returns the rewards of a place in the player's league, and the league that it leads to.</summary>
     public (EventAngryGiantRankType Next, EventAngryGiantPromotion Promotion, List<ResourceItem> Rewards) GetRankPositionData(int place)
     {
         var (promotion, rewards) = _data.GetRankPositionData(Collection.Rank, place);
@@ -171,14 +174,16 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
 
     // --- Fights ---
 
-    /// <summary>Whether a fight may begin. The key is spent when it has ended.</summary>
+    /// <summary>Whether a fight may begin. The key is spent at the end of the fight.</summary>
     public ResultCode EnterBattleByKey() => UtilityGame.CheckInternetConnection() ? BattlePrice.Check() : LogicCode.NEED_CONNECT_INTERNET;
 
-    /// <summary>Returns a dot if the player has a key, or else the mark of the advertisement that pays one.</summary>
+    /// <summary>
+    /// Returns the badge of the league: a dot if the player has a key. If not, the badge for advertisements, if one can bring a key.
+    /// </summary>
     public ShowNotificationType GetShowNotificationType() => !PlayerService.EventService.IsEventOpen(EventType.event_angry_giant)
         ? ShowNotificationType.none : BattlePrice.CanPay ? ShowNotificationType.dot : Films.Mark;
 
-    /// <param name="enter">Called when an advertisement has paid a key.</param>
+    /// <param name="enter">Called when the player has got a key for an advertisement.</param>
     public void OnWatchAdToGetKey(Action enter) => Films.Watch(() =>
     {
         ResourceService.AddMoney(BattlePrice.Money, BigNumber.One, EarnSource.angry_giant_event, "watch_ad", ResourceFromType.ads);
@@ -195,7 +200,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         return result;
     }
 
-    /// <summary>Pays as much as the last victory.</summary>
+    /// <summary>Grants as much as for the last victory.</summary>
     public AngryGiantFightResult OnBattleLose() => Book(isWon: false, Math.Max(Collection.Level - 1, REWARD_LOWEST_LEVEL), "battle_lose");
 
     AngryGiantFightResult Book(bool isWon, int level, string sourceId)

@@ -3,24 +3,25 @@ using Campaign;
 namespace AngryGiant;
 
 /// <summary>
-/// Shows the giant, who fills the sky behind the hero. Each blow sends him a note that bursts on his chest, his lids sink with his anger, and in the
-/// end he sits down and sleeps. If the song is over before that, he puts his fingers in his ears.
+/// Shows the giant, who fills the sky behind the hero. Each hit sends a note that bursts on his chest. The less health he has, the sleepier he looks,
+/// and when he is defeated, he sits down and sleeps. If the player loses, he puts his fingers in his ears.
 /// </summary>
 public sealed class GiantListens : Drawable
 {
-    /// <summary>How much larger he is than on the road, and how far behind it he stands.</summary>
+    /// <summary>Factor for the giant's size, and distance at which he stands behind the road, in world units.</summary>
     const float Size = 1.65f, Back = 1.1f;
     /// <summary>
-    /// Distances of the hero and the giant from the middle of the picture, in world units, and range within which they are shown so.
+    /// Distances of the hero and the giant from the middle of the picture, and distance between the two below which the camera shows them like this.
+    /// All in world units.
     /// </summary>
     const float HeroAside = 1.8f, GiantAside = 0.37f, Near = 5.5f;
     const int MostNotes = 7;
     const float Flight = 0.4f, NoteWidth = 64, Arc = 120, Turn = 50;
-    /// <summary>Greatest distance from his chest at which notes burst.</summary>
+    /// <summary>Greatest distances from the giant's chest at which notes burst, sideways and upwards.</summary>
     static readonly Vector2 s_spread = new(0.8f, 0.9f);
     const float SitsDown = 0.3f, Shake = 8;
 
-    /// <summary>How he looks as long as more than this share of his anger is left.</summary>
+    /// <summary>The giant's looks. Each is shown as long as more than this share of his health is left.</summary>
     static readonly (float Anger, string Look)[] s_looks = [(0.66f, "giant_wide"), (0.33f, "giant_near"), (0, "giant_drowsy")];
     const string Asleep = "giant_asleep";
 
@@ -63,11 +64,11 @@ public sealed class GiantListens : Drawable
         (look.Growth, look.Look) = (Size, s_looks[0].Look);
         look.StandBack(Back);
         giant.AgentDamages!.OnTakenDamageAction += Hear;
-        // The camera is there at once, instead of moving over from the road.
+        // The camera shows the giant at once, instead of moving there from the road.
         Watch(look.Feet.Point.X);
     }
 
-    /// <summary>Holds the camera on a place, whatever the hero does.</summary>
+    /// <summary>Moves the camera to a place and keeps it there, even if the hero moves.</summary>
     void Watch(float place)
     {
         var camera = ManagerModeBase.Camera2D;
@@ -106,7 +107,7 @@ public sealed class GiantListens : Drawable
         }
         if (_giant is not { SkeletonAnim: var giant } || _battle.Player is not { SkeletonAnim: var hero }) return;
         float away = (giant.Feet - hero.Feet).X;
-        // The camera stays on the giant until the two have met.
+        // The camera stays on the giant until the hero has come near him.
         if (Math.Abs(away) > Near) Watch(giant.Feet.Point.X);
         else if (!_battle.IsDecided)
             _battle.Middle = hero.Feet.Point.X + Math.Clamp(Math.Abs(away) - GiantAside, 0, HeroAside) * Math.Sign(away);

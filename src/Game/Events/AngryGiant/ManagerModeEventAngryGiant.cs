@@ -3,11 +3,11 @@ using Dungeons;
 
 namespace AngryGiant;
 
-/// <summary>One fight, which is a song: the hero stands alone before the giant until the giant sleeps, the hero falls or the time is over.</summary>
+/// <summary>A fight against the giant, whom the hero sings to sleep. It ends when the giant sleeps, the hero falls or the time is over.</summary>
 public sealed class ManagerModeEventAngryGiant() : ManagerModeAway(GameplayMode.event_angry_giant, Land, ScreenType.screen_event_angry_giant,
     MessageId.event_angry_giant_battle_run_out_of_time)
 {
-    /// <summary>An empty land, since the screen has a picture of its own behind the fight.</summary>
+    /// <summary>An empty background, since the screen draws a picture of its own behind the fight.</summary>
     public const string Land = "open-night";
 
     static EventAngryGiantService League => PlayerService.EventAngryGiantService;

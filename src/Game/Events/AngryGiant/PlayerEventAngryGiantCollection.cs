@@ -8,20 +8,20 @@ namespace AngryGiant;
 public sealed class PlayerEventAngryGiantBot
 {
     [CloudField("bot_name")] public string BotName { get; set; } = "";
-    /// <summary>Trophies at the end of the season.</summary>
+    /// <summary>Number of trophies at the end of the season.</summary>
     [CloudField("total_trophy")] public int TotalTrophy { get; set; }
 
     [JsonIgnore] public bool IsPlayer { get; init; }
-    /// <summary>Place in the latest ranking, from 1 on.</summary>
+    /// <summary>Place in the ranking that was computed last, from 1 on.</summary>
     [JsonIgnore] public int RankNumber { get; set; }
-    /// <summary>Trophies on the day of that ranking.</summary>
+    /// <summary>Number of trophies on the day of that ranking.</summary>
     [JsonIgnore] public int CurrentTrophy { get; set; }
 
     /// <param name="day">Number of days of the season that have passed: 2.5 in the middle of the third.</param>
     /// <param name="days">Number of days in the season.</param>
     public void LoadCurrentTrophy(float day, int days)
     {
-        // Opponents begin slowly, and have fought their last fight soon after the last day has begun.
+        // Opponents get fewer trophies on the first days, and have all of them soon after the last day has begun.
         const float LastDay = 0.96f, Late = 0.05f;
         float share = 1f / days;
         CurrentTrophy = day >= days - LastDay ? TotalTrophy
@@ -31,7 +31,7 @@ public sealed class PlayerEventAngryGiantBot
     }
 }
 
-/// <summary>An offer on the giant's shelf. It counts as sold if the record doesn't say.</summary>
+/// <summary>An offer in the giant's shop. It counts as sold if the record doesn't say.</summary>
 public sealed class PlayerEventAngryGiantShopItem
 {
     [CloudField("item_slot")] public int ItemSlot { get; set; }
@@ -42,7 +42,7 @@ public sealed class PlayerEventAngryGiantShopItem
     [JsonIgnore] public Price Price => new(MoneyType.candy, CandyCost);
 }
 
-/// <summary>How the player stands in the league, against whom, and what of this day is left.</summary>
+/// <summary>The player's place in the giant's league, the opponents, and what the player has used of today's keys and offers.</summary>
 public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeasonRecord, IFilmCount
 {
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
@@ -51,9 +51,9 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeas
     [CloudField("trophy")] public int Trophy { get; set; }
     /// <summary>The giant's level in the next fight.</summary>
     [CloudField("level")] public int Level { get; set; } = EventAngryGiantConstant.DEFAULT_LEVEL;
-    /// <summary>When the player came into the season to which all this belongs.</summary>
+    /// <summary>Time at which the player entered the season to which this record belongs.</summary>
     [CloudField("season")] public DateTime Season { get; set; } = TimeService.CurrentTime;
-    /// <summary>Whether the season's prize is paid. A season that a wrong clock has ended may go on after that.</summary>
+    /// <summary>Whether the season's rewards are granted. Stored, since a season that a wrong clock has ended may continue after that.</summary>
     [CloudField("is_paid")] public bool IsPaid { get; set; }
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("is_purchased_special_pack")] public bool IsPurchaseSpecialPack { get; set; }
@@ -66,7 +66,7 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeas
 
     [JsonIgnore] public bool IsHaveBots => BotPlayers.Count > 0;
 
-    /// <summary>The advertisements that have filled the shelf today.</summary>
+    /// <summary>Number of advertisements that have refilled the giant's shop today.</summary>
     [JsonIgnore] public IFilmCount RefreshFilms => field ??= new RefreshCount(this);
 
     DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
@@ -74,7 +74,7 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeas
 
     public void OnNewDayRefresh() => (WatchAdNumber, ShopRefreshItemNumber, ShopRefreshItemNumberAd, ShopDailyItems) = (0, 0, 0, []);
 
-    /// <summary>Takes over from another season's record what counts for this day, or for good.</summary>
+    /// <summary>Copies from another season's record what belongs to the day, and whether the player has bought the pack.</summary>
     public void TakeDay(PlayerEventAngryGiantCollection from) =>
         (WatchAdNumber, ShopRefreshItemNumber, ShopRefreshItemNumberAd, ShopDailyItems, IsPurchaseSpecialPack) =
             (from.WatchAdNumber, from.ShopRefreshItemNumber, from.ShopRefreshItemNumberAd, from.ShopDailyItems, from.IsPurchaseSpecialPack);
@@ -83,7 +83,7 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeas
         (Trophy, Level, Rank, Season, IsPaid, BotPlayers, ShopDailyItems) =
             (0, EventAngryGiantConstant.DEFAULT_LEVEL, rank, TimeService.CurrentTime, false, [], []);
 
-    /// <summary>Returns the player's place at the end of the season. Opponents with as many trophies come first.</summary>
+    /// <summary>Returns the player's place at the end of the season. Opponents with the same number of trophies come first.</summary>
     public int GetPlayerRankPosition() => 1 + BotPlayers.Count(bot => bot.TotalTrophy >= Trophy);
 
     /// <summary>Returns the ranking on a day of the season, the best first.</summary>

@@ -1,6 +1,6 @@
 namespace Calendars;
 
-/// <summary>The gifts for each evening, and for the number of evenings. Both calendars have the same.</summary>
+/// <summary>Static data of both calendars: a gift for each evening, and additional gifts for a number of evenings.</summary>
 public sealed class CalendarConfigData : ICheckedTable
 {
     public const int Weeks = 3, Week = 7;
@@ -8,10 +8,10 @@ public sealed class CalendarConfigData : ICheckedTable
     /// <param name="Daily">The gifts of one week. They are the same in each week.</param>
     public sealed record Numbers(List<ResourceItem>[] Daily, Dictionary<int, List<ResourceItem>> Total);
 
-    /// <summary>Gifts by the number of the evening, from 1.</summary>
+    /// <summary>Gift of each evening, by the number of the evening from 1 on.</summary>
     public IReadOnlyDictionary<int, List<ResourceItem>> Daily { get; private init; } = new Dictionary<int, List<ResourceItem>>();
 
-    /// <summary>Gifts by the number of evenings that earns them.</summary>
+    /// <summary>Additional gifts, by the number of evenings that earns them.</summary>
     public IReadOnlyDictionary<int, List<ResourceItem>> Total { get; private init; } = new Dictionary<int, List<ResourceItem>>();
 
     public static CalendarConfigData Compute(Numbers numbers) => new()

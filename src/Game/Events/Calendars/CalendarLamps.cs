@@ -1,6 +1,6 @@
 namespace Calendars;
 
-/// <summary>The lamps of this week, on the poster.</summary>
+/// <summary>Shows on the poster of a calendar the seven lamps of the player's current week.</summary>
 sealed class CalendarLamps : Widget
 {
     const int Week = CalendarConfigData.Week;

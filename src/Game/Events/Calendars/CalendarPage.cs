@@ -1,6 +1,6 @@
 namespace Calendars;
 
-/// <summary>The three weeks of a calendar, and on the cloth the gifts for the number of evenings.</summary>
+/// <summary>Shows the three weeks of a calendar, and below them the additional gifts for a number of evenings.</summary>
 sealed class CalendarPage : StreetPage
 {
     const float ClothTop = 1366;
@@ -11,7 +11,7 @@ sealed class CalendarPage : StreetPage
     readonly GiftBar _sums;
     int _week;
 
-    /// <param name="close">Closes the view that this fills.</param>
+    /// <param name="close">Closes the view that the page fills.</param>
     public CalendarPage(ICalendar calendar, Action close) : base(GetLocalizedString($"{calendar.Type}"), ClothTop, close)
     {
         _calendar = calendar;
@@ -29,7 +29,9 @@ sealed class CalendarPage : StreetPage
         ShowWeek(Here / Week, isWalking: false);
     }
 
-    /// <summary>Where Wick stands: before the first lamp that he can light, or else the last one that he has lit. The first is 0.</summary>
+    /// <summary>
+    /// Index of the lamp before which the hero Wick stands, from 0 on: the first that can be lit, or else the last one that is lit.
+    /// </summary>
     int Here
     {
         get
@@ -44,7 +46,7 @@ sealed class CalendarPage : StreetPage
     {
         if (UIService.Refuses(_calendar.OnCalculateEvent()))
         {
-            // The player can leave instead of waiting for the network.
+            // Shows the button that leaves the page, so that the player does not have to wait for the network.
             ShowButton(isDue: false);
             return;
         }
@@ -61,7 +63,7 @@ sealed class CalendarPage : StreetPage
         ShowButton(_calendar.IsDue);
         var evenings = _calendar.Evenings;
         foreach (int day in evenings.Steps) ShowLamp(day - 1, evenings.GetGift(day), EveningLamp.StateOf(evenings, day));
-        // The last lamp of a week hangs so low that Wick would cover its day.
+        // The last lamp of a week hangs so low that Wick would cover the number of its day.
         PutWick(Here, aside: Here % Week == Week - 1 ? -150 : 0);
         ShowSums();
     }

@@ -2,31 +2,31 @@ using Events;
 
 namespace Calendars;
 
-/// <summary>An event with a lamp for every evening on which the player comes by.</summary>
+/// <summary>An event with a lamp and a gift for each day on which the player plays. The game calls these days evenings.</summary>
 public interface ICalendar
 {
     EventType Type { get; }
 
-    /// <summary>Name of its lamp's drawing in art/calendar.</summary>
+    /// <summary>Name of the lamp's drawing in art/calendar.</summary>
     string Lamp { get; }
 
-    /// <summary>A gift for each evening.</summary>
+    /// <summary>The gift of each evening.</summary>
     GiftSteps Evenings { get; }
 
-    /// <summary>Gifts for the number of evenings.</summary>
+    /// <summary>Additional gifts for a number of evenings.</summary>
     GiftSteps Sums { get; }
 
-    /// <summary>Whether it can be entered, or why not.</summary>
+    /// <summary>Whether the player can enter the event, or why not.</summary>
     ResultCode OnCalculateEvent();
 
-    /// <summary>Counts today's evening, unless that has been done.</summary>
+    /// <summary>Counts today as an evening, unless it is counted already.</summary>
     /// <returns>The number of evenings so far.</returns>
     int CountEvening();
 
-    /// <summary>There is a lamp to light or a gift to take.</summary>
+    /// <summary>Whether there is a lamp to light or a gift to take.</summary>
     bool IsDue { get; }
 
-    /// <returns>All gifts that were due, combined; nothing once the season is over.</returns>
+    /// <returns>The gifts that were due, combined. Empty once the season is over.</returns>
     List<ResourceItem> Claim();
 
     /// <summary>Counts one more evening, for developers.</summary>
@@ -34,8 +34,8 @@ public interface ICalendar
 }
 
 /// <summary>
-/// A calendar. An evening counts as soon as the player is there on a day of the season. Missed evenings only leave the last lamps of the street
-/// unlit.
+/// The service of a calendar. An evening counts as soon as the player opens the game on a day of the season. Lamps are lit in their order, so missed
+/// evenings only leave the last ones of the street unlit.
 /// </summary>
 public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where T : PlayerCalendarCollection, new()
 {
@@ -46,7 +46,7 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CalendarConfigData>();
         Evenings = MakeGifts(table.Daily, () => Collection.DailyRewardClaimed);
         Sums = MakeGifts(table.Total, () => Collection.CumulativeRewardClaimed);
-        // The evening counts even in the mine, where nothing asks for the event's mark.
+        // Counts a new evening even in the mine. Elsewhere the event's badge does so as well, since it checks IsDue.
         this.Sub(MessageId.new_day, () => CountToday());
     }
 

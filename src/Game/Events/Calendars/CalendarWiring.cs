@@ -40,7 +40,7 @@ static class CalendarWiring
             Decorate = poster => poster.Add(new CalendarLamps(calendar()).Fill()),
         });
         PatientPlayer.AddHabit(feature, () => calendar().Claim());
-        // Some lit lamps, and then one that can be lit.
+        // Lights some lamps, and leaves one that can be lit.
         RichPlayer.AddWealth(() =>
         {
             for (int i = 0; i < 10; i++)

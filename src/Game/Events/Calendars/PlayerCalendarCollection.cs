@@ -2,17 +2,17 @@ using Events;
 
 namespace Calendars;
 
-/// <summary>The evenings of one season.</summary>
+/// <summary>The player's evenings and gifts in one season of a calendar.</summary>
 public abstract class PlayerCalendarCollection : BasePlayerComponent, IEventRecord
 {
     [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("last_time_login")] public DateTime Day { get; set; }
 
-    /// <summary>That day has been counted.</summary>
+    /// <summary>Whether <see cref="Day"/> has been counted as an evening.</summary>
     [CloudField("is_logged")] public bool IsLogged { get; set; }
 
-    /// <summary>Number of days of the season on which the player was here.</summary>
+    /// <summary>Number of days of the season on which the player has played.</summary>
     [CloudField("logged_day_number")] public int LoggedDayNumber { get; set; }
 
     [CloudField("daily_reward_claimed")] public List<int> DailyRewardClaimed { get; set; } = [];

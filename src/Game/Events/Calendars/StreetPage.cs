@@ -1,8 +1,8 @@
 namespace Calendars;
 
 /// <summary>
-/// A street with a lamp for each evening, and Wick under the one that can be lit. Seven stand in the window; where there are more, the
-/// street goes on to the right.
+/// A street with a lamp for each evening, and the hero Wick under the one that can be lit. The window shows seven lamps. A longer street goes on to
+/// the right.
 /// </summary>
 abstract class StreetPage : GiftPage
 {
@@ -11,7 +11,7 @@ abstract class StreetPage : GiftPage
 
     static readonly Color s_sky = Color.Parse("#23235E");
 
-    /// <summary>Where the lamps of a week stand. The last one is larger.</summary>
+    /// <summary>Positions of the seven lamps of a week. The last lamp is larger.</summary>
     static readonly (float X, float Foot)[] s_places = [(150, 714), (410, 714), (670, 714), (930, 714), (150, 1322), (410, 1322), (800, 1290)];
 
     readonly Widget _street;
@@ -20,7 +20,7 @@ abstract class StreetPage : GiftPage
     readonly BaseButtonUI _leave;
 
     /// <param name="lower">Distance by which the whole street is moved down.</param>
-    /// <param name="close">Closes the view that this fills.</param>
+    /// <param name="close">Closes the view that the page fills.</param>
     protected StreetPage(string title, float clothTop, Action close, float lower = 0)
         : base(title, "street", clothTop, GetLocalizedString("light_the_lamp"))
     {
@@ -41,7 +41,7 @@ abstract class StreetPage : GiftPage
 
     Panorama Land => Scenery.Land!;
 
-    /// <summary>Takes what is due, shows it, and lights its lamps.</summary>
+    /// <summary>Claims the gifts that are due, lights their lamps, and shows the gifts.</summary>
     protected abstract void LightLamps();
 
     protected void AddLamp(string kind)
@@ -52,7 +52,7 @@ abstract class StreetPage : GiftPage
         _lamps.Add(lamp);
     }
 
-    /// <summary>Shows an evening, counted from 0.</summary>
+    /// <summary>Shows the lamp and the gift of an evening, counted from 0.</summary>
     protected void ShowLamp(int place, ResourceItem gift, Evening evening)
     {
         var lamp = _lamps[place];
@@ -65,7 +65,7 @@ abstract class StreetPage : GiftPage
     }
 
     /// <summary>Puts Wick before a lamp.</summary>
-    /// <param name="aside">Distance beside the lamp, where there is no room before it.</param>
+    /// <param name="aside">Horizontal distance from the lamp, if there is no room right before it.</param>
     protected void PutWick(int evening, float aside = 0)
     {
         var place = PlaceOf(evening);
@@ -85,7 +85,7 @@ abstract class StreetPage : GiftPage
         });
     }
 
-    /// <summary>Shows the green button that lights lamps, or if none can be lit, the one that leads back to the road.</summary>
+    /// <summary>Shows the green button that lights lamps, or if none can be lit, the one that leaves the page.</summary>
     protected void ShowButton(bool isDue)
     {
         (TakeButton.Visible, _leave.Visible) = (isDue, !isDue);
@@ -99,12 +99,12 @@ abstract class StreetPage : GiftPage
         Tween.Run(this, "walk", Walking, t => PlaceStreet(from + (week - from) * t), realTime: true);
     }
 
-    /// <param name="week">A fraction while the street moves from one week to another.</param>
+    /// <param name="week">Index of the week that is in the window. A fraction while the street moves from one week to another.</param>
     protected void PlaceStreet(float week)
     {
         float passed = week * Canvas.Width;
         _street.AnchoredPosition = new Vector2(-passed, 0);
-        // The land reaches beyond the window by the length of the street, on both sides.
+        // The background reaches beyond the window by the length of the street, on both sides.
         const float Room = 3 * Canvas.Width;
         Land.Fill(-Room - passed, _lower - 12, -Room + passed);
     }

@@ -12,7 +12,7 @@ public sealed class EventService
 
     static OrderedDictionary<EventType, EventTime> Schedule => Singleton.Of<ServerAdminLoadService>().EventTimes;
 
-    /// <summary>Registers an event, with its gate and its mark.</summary>
+    /// <summary>Registers an event, with the feature that unlocks it and its badge.</summary>
     public static void Add(LiveEvent liveEvent)
     {
         s_events.Register(liveEvent.Type, liveEvent, "live event");
@@ -53,7 +53,7 @@ public sealed class EventService
         return [.. Schedule.Keys.Where(IsEventOpen).Select(type => s_events.GetValueOrDefault(type)).OfType<LiveEvent>()];
     }
 
-    /// <summary>Asks an event for something. If it fails, the failure is logged, and the event is left out from then on.</summary>
+    /// <summary>Calls a function of an event. If the function fails, the failure is logged, and the event is left out from then on.</summary>
     internal T? Ask<T>(LiveEvent liveEvent, Func<T> question)
     {
         if (_failed.Contains(liveEvent.Type)) return default;

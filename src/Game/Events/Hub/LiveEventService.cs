@@ -1,9 +1,9 @@
 namespace Events;
 
-/// <summary>The record of a live event. What is in it belongs to one season.</summary>
+/// <summary>The record of a live event. Its data belongs to one season.</summary>
 public interface IEventRecord : ISeasonRecord
 {
-    /// <summary>Start of that season.</summary>
+    /// <summary>Time at which the season of this record began.</summary>
     DateTime SeasonStartTime { get; set; }
 }
 
@@ -13,28 +13,28 @@ public interface IEventRecord : ISeasonRecord
 /// </summary>
 public abstract class LiveEventService<T>(EventType type, FeatureType feature) : SeasonServiceBase<T> where T : BasePlayerComponent, IEventRecord, new()
 {
-    /// <summary>Whether the event is running, and open to this player.</summary>
+    /// <summary>Whether the event is running, and unlocked for this player.</summary>
     public bool IsRunning => OnCalculateEvent().IsSuccess && IsUnlocked;
 
     protected bool IsUnlocked => PlayerService.UnlockFeatureService.IsUnlocked(feature);
 
-    /// <summary>Whether a season is running. What the player does for it counts even without a network.</summary>
+    /// <summary>Whether a season is running, even if there is no network: what the player does for the event counts all the same.</summary>
     protected bool IsInSeason => FollowSeason(Events.CheckSeason(type)).IsSuccess;
 
     static EventService Events => PlayerService.EventService;
 
-    /// <summary>Whether the event can be entered, or why not. A new season begins with a clean record.</summary>
+    /// <summary>Whether the player can enter the event, or why not. If a new season has begun, clears the record first.</summary>
     public ResultCode OnCalculateEvent() => FollowSeason(Events.CheckEntry(type));
 
-    /// <summary>Pays what the season before still owes.</summary>
+    /// <summary>Grants the gifts that the player has earned in the last season, but not taken.</summary>
     protected virtual void OnSeasonOver()
     {
     }
 
-    /// <summary>Clears what the season before has left.</summary>
+    /// <summary>Clears the data of the last season.</summary>
     protected abstract void OnNewSeason();
 
-    /// <summary>Does nothing, unless the event has something that counts for one day.</summary>
+    /// <summary>Does nothing. Events with data that counts for one day override this.</summary>
     protected override void OnNewDay()
     {
     }

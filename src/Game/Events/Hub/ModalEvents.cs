@@ -3,7 +3,7 @@ using Utils;
 
 namespace Events;
 
-/// <summary>The village green: a poster for each running event, which shows how far the player is in it.</summary>
+/// <summary>The list of live events: a poster for each running event, which shows the player's progress in it.</summary>
 public sealed class ModalEvents : ModalFrame
 {
     const float MostInView = 4.4f;
@@ -14,7 +14,7 @@ public sealed class ModalEvents : ModalFrame
     public ModalEvents() : base(GetLocalizedString("events"))
     {
         _status = Body.Add(Pieces.Paragraph(Styles.Body with { Size = 32 }, GetLocalizedString("events_loading"), Align.Center).Sized(Width, 0));
-        // Marks and guests stick out of the posters.
+        // Badges and figures stick out of the posters, and must not be cut off.
         _posters = Body.Add(new ScrollView { ClipPadding = new Insets(24, 24, 24, 0) }.Sized(Width, 0));
         _posters.SetContent(new Stack { Gap = EventPoster.Gap });
         _posters.Visible = false;
@@ -28,7 +28,7 @@ public sealed class ModalEvents : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Reloads the posters, since the player may have come further in an event.</summary>
+    /// <summary>Reloads the posters, since the player may have made progress in an event.</summary>
     public override void DidPopEnter(object?[] args) => LoadData().Forget();
 
     async Task LoadData()

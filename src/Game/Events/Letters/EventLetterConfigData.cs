@@ -2,19 +2,19 @@ using Events;
 
 namespace EventLetter;
 
-/// <summary>A prize of the booth.</summary>
-/// <param name="NumberInPool">How often it can be drawn in one season.</param>
+/// <summary>A prize that can be drawn in a letter event.</summary>
+/// <param name="NumberInPool">Number of times that the prize can be drawn in one season.</param>
 public sealed record ItemGachaConfig(int Id, int NumberInPool, List<ResourceItem> Rewards);
 
-/// <summary>The member "letters" of the economy, for both letter events.</summary>
+/// <summary>Static data of both letter events: the member "letters" of curves.json.</summary>
 public sealed class EventLetterConfigData : ICheckedTable
 {
     /// <summary>The word to collect in each event. Its letters have the ids from 1 on.</summary>
     public Dictionary<EventType, string> Words { get; init; } = [];
-    /// <summary>Fewest letters that a won dungeon brings.</summary>
+    /// <summary>Fewest and most letters that a won dungeon brings.</summary>
     public int MinDrop { get; init; }
     public int MaxDrop { get; init; }
-    /// <summary>From common to rare.</summary>
+    /// <summary>The prizes, from common to rare.</summary>
     public ItemGachaConfig[] Prizes { get; init; } = [];
 
     public void Check(TableCheck check)

@@ -3,9 +3,9 @@ using Events;
 namespace EventLetter;
 
 /// <summary>What sets one letter event apart from the other.</summary>
-/// <param name="Drawn">Published after each draw from the booth.</param>
-/// <param name="Folder">The folder of art with its letters, lit and dark.</param>
-/// <param name="Road">A drawing of art/lands: where the sign stands.</param>
+/// <param name="Drawn">Message that is published after each draw of a prize.</param>
+/// <param name="Folder">The folder of art with the event's letters, lit and dark.</param>
+/// <param name="Road">Name of the background behind the letters, a drawing in art/lands.</param>
 /// <param name="FirstRow">Number of letters in the upper row. The others hang below.</param>
 public sealed record LetterFeast(
     EventType Type, FeatureType Feature, NotificationType Mark, EarnSource Source, ResourceType Letter, ResourceType Ticket, MessageId Drawn,

@@ -2,11 +2,11 @@ using Events;
 
 namespace EventLetter;
 
-/// <summary>The outcome of a draw from the booth: which prize it was, and what the player has got by it.</summary>
+/// <summary>The result of drawing a prize: the prize, and the rewards that were granted for it.</summary>
 public sealed record PrizeDraw(int LogicCode, ItemGachaConfig? Prize = null, List<ResourceItem>? Paid = null) : ResultCode(LogicCode);
 
 /// <summary>
-/// A letter event. Dungeons bring letters, the whole word is worth a ticket, and each ticket draws a prize from a booth that empties.
+/// A letter event. Dungeons bring letters, each complete word can be turned into a ticket, and each ticket draws one of the prizes that are left.
 /// </summary>
 public interface ILetterService
 {
@@ -17,39 +17,39 @@ public interface ILetterService
     /// <summary>The word to collect. Its letters have the ids from 1 on. Empty if there is no table.</summary>
     string Word { get; }
 
-    /// <summary>From common to rare.</summary>
+    /// <summary>The prizes, from common to rare.</summary>
     IReadOnlyList<ItemGachaConfig> Prizes { get; }
 
     int GetTicket();
 
     int GetLetterQuantity(int id);
 
-    /// <summary>How many different letters of the word the player has.</summary>
+    /// <summary>Number of letters of the word that the player has at least once.</summary>
     int GetNumberFound();
 
     /// <summary>Number of whole words that the player can turn into tickets.</summary>
     int GetNumberCanExchange();
 
-    /// <summary>How often the prize can still be drawn in this season.</summary>
+    /// <summary>Number of times that the prize can still be drawn in this season.</summary>
     int GetNumberLeft(ItemGachaConfig prize);
 
-    /// <summary>Returns the letters that one won dungeon brings; none when the event is over.</summary>
+    /// <summary>Returns the letters that one won dungeon brings. Empty if no season is running.</summary>
     List<ResourceItem> GetDropLetters();
 
     void OnGetLetter(ResourceItem letter);
 
     void OnGetTicket(ResourceItem ticket);
 
-    /// <summary>Returns the letters that were missing before, and have come since the last call.</summary>
+    /// <summary>Returns the ids of the letters that the player lacked before and has got since the last call.</summary>
     int[] TakeNewLetters();
 
-    /// <summary>Turns every whole word into a ticket.</summary>
+    /// <summary>Turns all complete words into tickets.</summary>
     ResultCode ExchangeTicket();
 
-    /// <summary>Draws a prize for a ticket, and pays it.</summary>
+    /// <summary>Takes a ticket, draws a prize and grants its rewards.</summary>
     PrizeDraw GetItemGacha();
 
-    /// <summary>Remembers that the player has looked at the sign.</summary>
+    /// <summary>Remembers that the player has seen the letters of this season.</summary>
     void FirstShowEvent();
 
     ShowNotificationType GetNotificationType();
@@ -108,7 +108,8 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
     }
 
     /// <summary>
-    /// Spreads equal letters evenly over their places in the word, as any A fits each of them. An older record may have them all in one place.
+    /// Spreads equal letters evenly over their places in the word, since an A fits wherever the word has one. An older record may have them all in
+    /// one place.
     /// </summary>
     void SpreadEqualLetters()
     {
@@ -169,7 +170,7 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
 
     protected override void OnNewSeason() => Collection.OnNewSeason();
 
-    /// <summary>Begins a new season, if one is due, and then adds something. The other way round, the new season would clear it away.</summary>
+    /// <summary>Adds letters or tickets, but first begins a new season if one is due, since that clears the record.</summary>
     void AddToCurrentSeason(Action add)
     {
         OnCalculateEvent();

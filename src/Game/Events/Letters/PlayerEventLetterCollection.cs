@@ -2,7 +2,7 @@ using Events;
 
 namespace EventLetter;
 
-/// <summary>How many the player has of a letter, or has drawn of a prize.</summary>
+/// <summary>Number of copies that the player has of a letter, or number of times that a prize was drawn.</summary>
 public sealed class PlayerLetterCount
 {
     [CloudField("id"), CloudKey] public int Id { get; set; }
@@ -16,11 +16,11 @@ public abstract class PlayerLetterCollection : BasePlayerComponent, IEventRecord
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("day")] public DateTime Day { get; set; }
     [CloudField("ticket")] public int Ticket { get; set; }
-    /// <summary>Number of draws from the booth, all prizes together.</summary>
+    /// <summary>Number of times that any prize was drawn.</summary>
     [CloudField("number_gacha")] public int NumberGacha { get; set; }
     [CloudField("letters")] public Dictionary<int, PlayerLetterCount> Letters { get; set; } = [];
     [CloudField("item_gacha")] public Dictionary<int, PlayerLetterCount> ItemGacha { get; set; } = [];
-    /// <summary>The player has looked at the sign.</summary>
+    /// <summary>Whether the player has seen the letters of this season.</summary>
     [CloudField("first_show")] public bool FirstShowEvent { get; set; }
 
     public int GetLetterQuantity(int id) => Letters.GetValueOrDefault(id)?.Quantity ?? 0;
@@ -35,7 +35,7 @@ public abstract class PlayerLetterCollection : BasePlayerComponent, IEventRecord
         Add(ItemGacha, id, 1);
     }
 
-    /// <summary>Turns whole words into as many tickets.</summary>
+    /// <summary>Turns a number of complete words into as many tickets.</summary>
     public void OnExchangeTicket(int words)
     {
         Ticket += words;

@@ -4,8 +4,8 @@ namespace Orchards;
 public enum PickFruitStage { CanPick, PickAll, NotEnoughSummon }
 
 /// <summary>
-/// A tree whose fruit ripen one after the other as the player summons. Each fruit holds a reward that no other one held today, and tomorrow all hang
-/// there again. The number of summons in the season earns gifts besides.
+/// A tree whose fruit ripen one after the other as the player summons items. A picked fruit brings a reward that none of the day's other fruit has
+/// brought. On the next day all fruit are back. There are additional gifts for the number of summons in the season.
 /// </summary>
 public sealed class Orchard
 {
@@ -24,7 +24,7 @@ public sealed class Orchard
 
     public OrchardKind Kind { get; }
 
-    /// <summary>Whether the orchard can be entered, or why not.</summary>
+    /// <summary>Returns whether the player can enter the orchard, or why not.</summary>
     public Func<ResultCode> Check { get; }
 
     /// <summary>Gifts for the number of summons in the season.</summary>
@@ -43,15 +43,15 @@ public sealed class Orchard
     /// <summary>Number of fruit that can be picked now.</summary>
     public int NumberRipe => Math.Max(0, _table.Levels.Count(required => required <= NumberSummonInDay) - CurrentNumberGetFruit);
 
-    /// <summary>Places of the fruit still in the tree, counted from 1.</summary>
+    /// <summary>Places of the fruit that are still on the tree, counted from 1.</summary>
     public IEnumerable<int> SlotsLeft => Enumerable.Range(1, _table.Fruits.Length).Except(Collection.SlotFruitClaimIds);
 
-    /// <summary>Whether the player hasn't looked in today, or something waits there.</summary>
+    /// <summary>Whether the player hasn't opened the orchard today, or can take a fruit or a gift there.</summary>
     public bool HasNews => Check().IsSuccess && (!Collection.FirstShowEvent || CanGetFruit() == PickFruitStage.CanPick || Gifts.HasNews);
 
     PlayerOrchardCollection Collection => _record();
 
-    /// <summary>The name in the developer's panel.</summary>
+    /// <summary>The orchard's name in the developer's panel.</summary>
     public override string ToString() => $"{Kind.Type}";
 
     public static string NameKey(int slot) => $"fruit_name_{slot}";
@@ -60,7 +60,7 @@ public sealed class Orchard
         CurrentNumberGetFruit >= MaxNumberFruit ? PickFruitStage.PickAll
         : NumberRipe > 0 ? PickFruitStage.CanPick : PickFruitStage.NotEnoughSummon;
 
-    /// <summary>Says how many fruit are ripe today, or when the next one ripens.</summary>
+    /// <summary>Describes how many fruit are ripe today, or when the next one ripens.</summary>
     public string Describe() => CanGetFruit() switch
     {
         PickFruitStage.PickAll => GetLocalizedString("orchard_all_picked"),
@@ -69,7 +69,7 @@ public sealed class Orchard
     };
 
     /// <summary>Picks a fruit.</summary>
-    /// <param name="rewards">What was in it.</param>
+    /// <param name="rewards">The rewards that the fruit has brought.</param>
     public ResultCode ExchangeSummonToFruit(int slotId, out List<ResourceItem> rewards)
     {
         rewards = [];
@@ -84,7 +84,7 @@ public sealed class Orchard
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Remembers that the player has looked in today.</summary>
+    /// <summary>Remembers that the player has opened the orchard today.</summary>
     public void FirstShowEvent()
     {
         if (Collection.FirstShowEvent) return;
@@ -113,7 +113,7 @@ public sealed class Orchard
         Collection.BonusRewards.Clear();
     }
 
-    /// <summary>Draws a reward. Each comes once a day.</summary>
+    /// <summary>Draws a reward that no fruit has brought today. Returns its number, from 1 on.</summary>
     int GetRandomReward() =>
         Chance.Pick([.. Enumerable.Range(1, _table.Fruits.Length).Except(Collection.FruitClaimIds)], fruit => _table.Rates[fruit - 1]);
 }

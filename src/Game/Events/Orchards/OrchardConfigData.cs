@@ -1,16 +1,16 @@
 namespace Orchards;
 
-/// <summary>When fruit ripen, and what is in them. It is the same in all orchards.</summary>
+/// <summary>Static data of all orchards: when the fruit ripen, and what they bring.</summary>
 public sealed class OrchardConfigData : ICheckedTable
 {
-    /// <summary>Number of summons in a day at which each of its fruit ripens, from the first on.</summary>
+    /// <summary>Number of summons on one day at which each fruit ripens, in rising order.</summary>
     public int[] Levels { get; init; } = [];
 
-    /// <summary>The rewards that a fruit may hold, and the rate of each. Each comes once a day.</summary>
+    /// <summary>The rewards that a fruit can bring, and the weight of each in the draw. Each reward comes at most once a day.</summary>
     public List<ResourceItem>[] Fruits { get; init; } = [];
     public float[] Rates { get; init; } = [];
 
-    /// <summary>The gifts, by the summons of the whole season.</summary>
+    /// <summary>The additional gifts, by the number of summons in the season that earns them.</summary>
     public Dictionary<int, List<ResourceItem>> Bar { get; init; } = [];
 
     public void Check(TableCheck check)

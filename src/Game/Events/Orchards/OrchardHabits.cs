@@ -2,7 +2,7 @@ namespace Orchards;
 
 static class OrchardHabits
 {
-    /// <summary>Lets <see cref="PatientPlayer"/> pick what is ripe.</summary>
+    /// <summary>Lets <see cref="PatientPlayer"/> pick all ripe fruit and take the gifts.</summary>
     public static void Harvest(Orchard orchard)
     {
         if (!orchard.HasNews) return;

@@ -3,7 +3,7 @@ using Gacha;
 
 namespace Orchards;
 
-/// <summary>Lets the fruit of an orchard grow with every summon, of whatever kind.</summary>
+/// <summary>The service of an orchard. Every summon in the season counts for it, from whatever lantern.</summary>
 public abstract class OrchardService<T> : LiveEventService<T> where T : PlayerOrchardCollection, new()
 {
     protected OrchardService(OrchardKind kind) : base(kind.Type, kind.Feature)

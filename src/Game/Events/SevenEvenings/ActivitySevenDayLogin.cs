@@ -2,7 +2,7 @@ using Calendars;
 
 namespace SevenEvenings;
 
-/// <summary>The street of the first seven evenings. Closing it lights the lamp, in whatever way it is closed.</summary>
+/// <summary>View of the player's first seven evenings. Closing it in any way lights today's lamp and grants its gift.</summary>
 public sealed class ActivitySevenDayLogin : Activity
 {
     public ActivitySevenDayLogin() => Add(new SevenEveningsPage(() => UIService.CloseActivityAsync(this).Forget()));
@@ -16,7 +16,7 @@ public sealed class ActivitySevenDayLogin : Activity
     protected override void OnDestroyed() => PlayerService.SevenDayLoginService.CheckIn();
 }
 
-/// <summary>Six lamps, and at the end of the street a friend who comes along on the seventh evening.</summary>
+/// <summary>Shows a street with six lamps, and at its end a hero who joins on the seventh evening.</summary>
 sealed class SevenEveningsPage : StreetPage
 {
     const float ClothTop = 1560, Lower = 130;
@@ -25,7 +25,7 @@ sealed class SevenEveningsPage : StreetPage
     readonly Widget _day;
     readonly FriendLines _lines;
 
-    /// <param name="close">Closes the view that this fills.</param>
+    /// <param name="close">Closes the view that the page fills.</param>
     public SevenEveningsPage(Action close) : base(GetLocalizedString("event_7days_login"), ClothTop, close, Lower)
     {
         int friend = Evenings.Table.Friend;
@@ -68,7 +68,7 @@ sealed class SevenEveningsPage : StreetPage
             ShowLamp(i, Evenings.Table.Days[i][0], i < Evenings.Lit ? Evening.Done : isDue && i == Evenings.Lit ? Evening.Today : Evening.ToCome);
         int here = isDue ? Evenings.Lit : Evenings.Lit - 1;
         PutWick(Math.Max(0, here), aside: here == Last ? -270 : 0);
-        // After the seventh evening the friend has come along, and the street is empty.
+        // After the seventh evening the hero has joined, and the street is empty.
         _friend.Visible = _day.Visible = Wick.Visible = Evenings.Lit <= Last;
     }
 }

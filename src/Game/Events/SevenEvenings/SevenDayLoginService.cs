@@ -1,11 +1,11 @@
 namespace SevenEvenings;
 
-/// <summary>The gifts of the seven evenings. The last one is a friend who comes along.</summary>
+/// <summary>Static data of the seven evenings: the gift of each. The last gift is a hero.</summary>
 public sealed class SevenDayLoginDataConfig : ICheckedTable
 {
     public List<ResourceItem>[] Days { get; init; } = [];
 
-    /// <summary>Id of the hero who comes along on the last evening, or 0 if there are no evenings.</summary>
+    /// <summary>Id of the hero who joins on the last evening, or 0 if there are no evenings.</summary>
     public int Friend => Days.LastOrDefault()?[0].ResourceId ?? 0;
 
     public void Check(TableCheck check)
@@ -15,20 +15,22 @@ public sealed class SevenDayLoginDataConfig : ICheckedTable
     }
 }
 
-/// <summary>Seven evenings on which the player comes by, whenever that is: a missed one waits.</summary>
+/// <summary>
+/// A gift on each of the first seven days on which the player plays. The game calls these days evenings. No gift is lost if the player misses a day.
+/// </summary>
 public sealed class SevenDayLoginService : DailyServiceBase<PlayerSevenDayLoginCollection>
 {
     public SevenDayLoginService() => CreateOrLoadPlayerCollection();
 
     public SevenDayLoginDataConfig Table { get; } = Singleton.Of<LoadResourceService>().LoadCsv<SevenDayLoginDataConfig>();
 
-    /// <summary>How many lamps burn.</summary>
+    /// <summary>Number of lamps that are lit.</summary>
     public int Lit => Collection.CurrentDayIndexCheckIn + 1;
 
     public bool CanCheckIn => !Collection.IsCheckIn && Lit < Table.Days.Length
         && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.event_7days_login);
 
-    /// <returns>What today's lamp has brought; nothing if there is none to light.</returns>
+    /// <returns>The gift of today's lamp. Empty if there is none to light.</returns>
     public List<ResourceItem> CheckIn()
     {
         if (!CanCheckIn) return [];

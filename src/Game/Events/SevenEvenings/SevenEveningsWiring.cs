@@ -7,7 +7,7 @@ public static partial class PlayerService
     public static SevenDayLoginService SevenDayLoginService => Singleton.Of<SevenDayLoginService>();
 }
 
-/// <summary>Registers the seven evenings. Called in Events/Wiring.cs. No schedule opens them: they wait for the player.</summary>
+/// <summary>Registers the gifts of the first seven evenings. Called in Events/Wiring.cs. The operator's schedule does not affect them.</summary>
 static class SevenEveningsWiring
 {
     static SevenDayLoginService Evenings => PlayerService.SevenDayLoginService;

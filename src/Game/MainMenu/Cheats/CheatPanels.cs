@@ -94,7 +94,7 @@ public sealed class CheatTime : CheatPanel
     }
 }
 
-/// <summary>Adds copies of a collectible.</summary>
+/// <summary>Adds copies of a collectible, such as a skill.</summary>
 public abstract class CheatCollectible : CheatPanel
 {
     protected CheatCollectible(string name, CollectibleKind kind) : base(name)

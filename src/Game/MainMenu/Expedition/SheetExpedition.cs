@@ -46,7 +46,7 @@ public sealed class SheetExpedition : RoomFrame
 
     protected override void OnCreated() => this.Sub(TutorialMessageId.tutorial_modal_closed, Refresh);
 
-    /// <summary>Refreshes the page even if the player only comes back from a land.</summary>
+    /// <summary>Refreshes the page each time it appears, even if it was only hidden while the player visited a land.</summary>
     protected override void OnEnabled() => Refresh();
 
     public override Task WillEnter(object?[] args)
@@ -63,7 +63,7 @@ public sealed class SheetExpedition : RoomFrame
         Talk();
     }
 
-    /// <summary>Lets Maren speak of a house with something to do, or else of an open one.</summary>
+    /// <summary>Lets Maren speak of a house with something to do, or else of any unlocked one.</summary>
     void Talk()
     {
         _next = _houses.Values.OrderByDescending(house => house.IsOpen).ThenByDescending(house => house.ComesFirst)
@@ -74,7 +74,7 @@ public sealed class SheetExpedition : RoomFrame
     }
 }
 
-/// <summary>A house with its sign and a fact. While its feature is locked, the house is dark, and a tap tells what unlocks it.</summary>
+/// <summary>A house with its sign and a fact. While its feature is locked, the house is dark, and a tap shows what unlocks it.</summary>
 public sealed class HouseUI : Widget, IFeaturePlace
 {
     const float EdgeOfPicture = 26;
@@ -118,7 +118,7 @@ public sealed class HouseUI : Widget, IFeaturePlace
         _fact = line.Add(new Label(Styles.OnBattle with { Size = 31 }) { FitWidth = true }.Sized(0, 40));
     }
 
-    /// <summary>Raised when the news may have changed.</summary>
+    /// <summary>Raised when <see cref="News"/> may have changed.</summary>
     public event Action? NewsChanged;
 
     static UnlockFeatureService Gates => PlayerService.UnlockFeatureService;

@@ -1,6 +1,9 @@
 namespace UI;
 
-/// <summary>The widgets over the battle: portrait, currencies, settings, and those that the wings add. A room hides only the last ones.</summary>
+/// <summary>
+/// The widgets over the battle: portrait, currencies, settings, and those that the wings add. A room, which is a sheet that covers the battle, hides
+/// only the wings' widgets.
+/// </summary>
 public sealed class ActivityHubMainMenu : Activity
 {
     /// <summary>Id of the smallest pack of gems in the shop.</summary>
@@ -52,12 +55,12 @@ public sealed class ActivityHubMainMenu : Activity
         return Task.CompletedTask;
     }
 
-    /// <summary>Done when all pictures of the widgets that the wings add are loaded.</summary>
+    /// <summary>Returns a task that is done when the pictures of all widgets that the wings add are loaded.</summary>
     public static Task OverBattleReady() => Scene.Find<ActivityHubMainMenu>() is { } hub ? Painter.Ready(hub._overBattle) : Task.CompletedTask;
 
     void ShowFace() => _face.Sprite = LoadSpriteService.LoadHeroIcon(PlayerService.HeroService.GetHeroUsing());
 
-    /// <summary>In other modes the battle fills the window. Only widgets that belong to every battle stay over it.</summary>
+    /// <summary>Outside the campaign the battle fills the window, and only the widgets that belong to every battle stay over it.</summary>
     void OnEnterNewGameMode(GameplayMode mode)
     {
         _ofPlayer.Visible = mode == GameplayMode.campaign;
@@ -65,7 +68,7 @@ public sealed class ActivityHubMainMenu : Activity
         ShowOverBattle();
     }
 
-    /// <summary>Hides the wings' widgets behind a room. In other modes they stay visible, even if a room is open on the main screen.</summary>
+    /// <summary>Hides the wings' widgets behind a room. Outside the campaign they stay visible, even if a room is open on the main screen.</summary>
     void ShowOverBattle() => _overBattle.IsShown = !_ofPlayer.Visible || !UIService.IsBattleHidden;
 
     static void OpenSettings(SheetType page)

@@ -3,8 +3,8 @@ using Tutorial;
 namespace UI;
 
 /// <summary>
-/// The views that may open by themselves, in this order: idle rewards, other gifts, then offers, beginning with those that come only once.
-/// The ones after <see cref="bundles"/> open only on occasions of their own.
+/// The views that may open by themselves, in this order: idle rewards, other gifts, then offers, beginning with those that are made only once. The
+/// views after <see cref="bundles"/> are not due every day, but only after certain messages.
 /// </summary>
 public enum EntryPopUp
 {
@@ -14,8 +14,9 @@ public enum EntryPopUp
 }
 
 /// <summary>
-/// Opens views by themselves over the main screen: all that are due after the start and on the first return on a new day, and single ones after
-/// certain messages. Each waits until the player has closed the one before. Only one offer opens in a day, and not right after a gift.
+/// Opens views by themselves over the main screen: all that are due after the start and when the player first returns to the main screen on a new
+/// day, and single ones after certain messages. Each waits until the player has closed the one before. Only one offer opens in a day, and not right
+/// after another view.
 /// </summary>
 public sealed class EntryPopUps : SceneComponent, IFindable
 {
@@ -74,12 +75,12 @@ public sealed class EntryPopUps : SceneComponent, IFindable
         {
             bool isWelcome = _waiting.Contains(EntryPopUp.idle_reward);
             if (!hasTurn || !UIService.IsFree) await UIService.NextTurn(isWelcome ? Welcome : UIService.Patience);
-            // A view that became due while the last one was open follows directly.
+            // A view that became due while the previous one was open follows directly.
             if (!IsWaiting) break;
             var next = _waiting.Min;
             _waiting.Remove(next);
             hasTurn = false;
-            // A view with nothing to show leaves its turn to the next one, except for the idle rewards, whose turn comes early.
+            // If a view has nothing to show, the next one opens without another wait, except after the idle rewards, whose own wait is shorter.
             try { hasTurn = !await Show(next) && !isWelcome; }
             catch (Exception error) { Loop.Report(error, $"opening {next} by itself"); }
         }

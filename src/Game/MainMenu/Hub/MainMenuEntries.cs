@@ -1,14 +1,14 @@
 namespace UI;
 
 /// <summary>A tab of the main screen's lower bar.</summary>
-/// <param name="Place">Heroes 1, skills 2, pets 3, dungeons 4, expedition 5, shop 6.</param>
+/// <param name="Place">Place of the tab from the left: heroes 1, skills 2, pets 3, dungeons 4, expedition 5, shop 6.</param>
 /// <param name="Gate">The feature that has to be unlocked first.</param>
 public sealed record MenuTab(SheetType Sheet, int Place, FeatureType Gate = FeatureType.none, NotificationType Mark = NotificationType.none)
 {
-    /// <summary>Further features behind the tab, besides those of its pages.</summary>
+    /// <summary>Further features that the player reaches through the tab, besides those of its pages.</summary>
     public FeatureType[] Features { get; init; } = [];
 
-    /// <summary>Whether there is anything behind the tab, or will be once its feature is unlocked.</summary>
+    /// <summary>Whether the tab has anything to open, now or once its feature is unlocked. Otherwise the tab is hidden.</summary>
     public Func<bool> IsOffered { get; init; } = () => true;
 
     /// <summary>The messages after which <see cref="IsOffered"/> may have changed.</summary>
@@ -16,25 +16,25 @@ public sealed record MenuTab(SheetType Sheet, int Place, FeatureType Gate = Feat
 }
 
 /// <summary>A view that opens by itself.</summary>
-/// <param name="Show">Opens the view, and then returns whether there was anything to show.</param>
+/// <param name="Show">Opens the view if there is anything to show, and returns whether it has opened.</param>
 public sealed record PopUp(Func<Task<bool>> Show)
 {
-    /// <summary>The feature with which the view opens, too, once the player has been told of the feature.</summary>
+    /// <summary>A feature whose unlocking also opens the view, as soon as the player has been told of it.</summary>
     public FeatureType Feature { get; init; }
 
-    /// <summary>Whether the view opens as soon as a new day begins, without waiting for the player's return.</summary>
+    /// <summary>Whether the view opens as soon as a new day begins, even before the player's next return to the main screen.</summary>
     public bool IsAtMidnight { get; init; }
 
     /// <summary>
-    /// Whether the view would offer something for sale now. Only one offer opens in a day, and only on a return without a gift. Others wait for their
-    /// next occasion.
+    /// Whether the view would offer something for sale now. Only one offer opens in a day. An offer that would follow another view waits for the
+    /// player's next return to the main screen.
     /// </summary>
     public Func<bool> IsOffer { get; init; } = () => false;
 
     /// <summary>Key of the view. If the player opens the view while it is waiting, it does not open by itself any more.</summary>
     public string? View { get; init; }
 
-    /// <summary>The message after which the view opens again on the player's next return.</summary>
+    /// <summary>The message after which the view opens again when the player next returns to the main screen.</summary>
     public MessageId? OpensAgainAfter { get; init; }
 
     /// <summary>The message after which the view opens as soon as nothing else is open.</summary>
@@ -59,12 +59,12 @@ public static class MainMenuEntries
     internal static IReadOnlyList<(string Name, Func<string> Read)> ProfileLines => All.ProfileLines;
     internal static IReadOnlyDictionary<EntryPopUp, PopUp> PopUps => All.PopUps;
 
-    /// <summary>Adds a tab. Its sheet needs a template, too, and fills the space below the battle unless it is a room.</summary>
+    /// <summary>Adds a tab. Its sheet needs a template, too. The sheet fills the space below the battle, or covers it if it is a room.</summary>
     public static void AddTab(MenuTab tab) => All.Tabs.Register(tab.Sheet, tab, "tab");
 
     /// <summary>Adds a page to a tab. The switch between the pages appears only if there are several.</summary>
     /// <param name="name">Key of the text on the switch.</param>
-    /// <param name="gate">The feature that has to be unlocked first. Then the player is shown the way to the page.</param>
+    /// <param name="gate">The feature that has to be unlocked first. As soon as it is, the player is shown the way to the page.</param>
     public static void AddPage(SheetType tab, int place, SheetType page, string name, NotificationType mark = NotificationType.none,
         FeatureType gate = FeatureType.none) => All.Pages.Register(page, (tab, place, name, mark, gate), "page");
 
@@ -81,12 +81,12 @@ public static class MainMenuEntries
     /// <summary>Adds a button of 96 x 96 beside the battle, or in the bag.</summary>
     public static void AddSideButton(SideButton place, Func<Widget> make) => All.SideButtons.Register(place, make, "side button");
 
-    /// <summary>Adds a widget that stays over every battle, such as the skills. It sets its own place in the window.</summary>
+    /// <summary>Adds a widget that stays over the battle, such as the skills. It sets its own place in the window.</summary>
     public static void AddToHub(Func<Widget> make, bool isOnlyInCampaign = false) => All.HubParts.Add((make, isOnlyInCampaign));
 
     /// <summary>
-    /// Adds a view that may open by itself over the main screen: after the start, and on the first return on a new day. A usual day should have no
-    /// more than three, so a view opens only if it is really due.
+    /// Adds a view that may open by itself over the main screen: after the start, and when the player first returns there on a new day. A usual day
+    /// should have no more than three, so a view opens only if it is really due.
     /// </summary>
     public static void AddPopUp(EntryPopUp place, PopUp popUp) => All.PopUps.Register(place, popUp, "pop-up");
     public static void AddPopUp(EntryPopUp place, Func<Task<bool>> show) => AddPopUp(place, new PopUp(show));

@@ -27,7 +27,7 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     /// <summary>Name of the button in the analytics.</summary>
     public string ReportedAs { get; init; }
 
-    /// <summary>Whether there is anything to open, besides the feature being unlocked.</summary>
+    /// <summary>Whether there is anything to open. If not, the button is hidden even if the feature is unlocked.</summary>
     public Func<bool> IsOffered { get; init; } = () => true;
 
     /// <summary>Time for which the player still has the feature's benefit. If it is above zero, it is shown instead of the button's name.</summary>

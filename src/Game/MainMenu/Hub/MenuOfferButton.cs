@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>A button on the main screen for an offer that comes and goes.</summary>
+/// <summary>A button on the main screen for an offer that is available only at times.</summary>
 public class MenuOfferButton : Widget
 {
     readonly Func<bool> _isThere;

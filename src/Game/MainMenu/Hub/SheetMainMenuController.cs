@@ -37,7 +37,7 @@ public sealed class SheetMainMenuController : Widget
         Light(null);
     }
 
-    /// <summary>Height of the tab bar; 0 as long as it is hidden, since no tab has anything to open.</summary>
+    /// <summary>Height of the tab bar; 0 while no tab has anything to open, since the bar is hidden then.</summary>
     public float Height => _bar.Visible ? MenuButtonUI.Height : 0;
     public event Action? HeightChanged;
 
@@ -98,7 +98,7 @@ public sealed class SheetMainMenuController : Widget
         if (_isProcessing || ActiveSheet == tab?.SheetType) return;
         _isProcessing = true;
         Light(tab?.SheetType);
-        // A player who taps on already means the next page, and must not buy something on the old one.
+        // A player who quickly taps again already means the next page, and must not buy something on the old one.
         _sheetContainer.TakesTouches = false;
         try
         {
@@ -113,7 +113,7 @@ public sealed class SheetMainMenuController : Widget
             {
                 if (await _sheetContainer.FindOrRegisterAsync(tab.SheetType.ToString()) is not { } id) return;
                 var sheet = _sheetContainer.Sheets[id];
-                // The space and its background change only when the new sheet can be drawn.
+                // The space for the sheet and its background change only when the new sheet can be drawn.
                 if (_page.Visible) await Task.WhenAll(Painter.Ready(sheet), RoadReady(sheet));
                 // If the space changes, the old sheet is hidden at once, or it would be drawn in the wrong place.
                 _page.IsShown = _sheetContainer.ActiveSheet?.IsRoom == sheet.IsRoom;
@@ -167,7 +167,7 @@ public sealed class SheetMainMenuController : Widget
 
     public Task GoToShopSheet(GotoShopMessage message) => Go(SheetType.sheet_shop, message);
 
-    /// <summary>Opens a sheet, or hands the arguments to it if it is already open. A locked one tells what unlocks it.</summary>
+    /// <summary>Opens a sheet, or hands the arguments to it if it is already open. If its tab is locked, shows what unlocks it.</summary>
     async Task Go(SheetType sheetType, params object?[] args)
     {
         if (Find(sheetType) is not { } button) return;

@@ -46,7 +46,7 @@ public sealed class TrainingPanel : Widget, IFindable
         float width = Size.X;
         _rows.Columns = Math.Max(1, (int)((width - Gap) / Column));
         SpreadRows();
-        // The heading begins where the rows begin.
+        // The heading is aligned with the rows.
         float margin = Math.Max(Gap, (width - _rows.Columns * Column + Gap) / 2);
         _header.Across(0, HeaderHeight, margin, margin);
     }

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>All languages of the game, each by its own name. The game speaks the chosen one from the next start on.</summary>
+/// <summary>All languages of the game, each by its own name. The chosen one is used from the next start on.</summary>
 public sealed class ModalSelectLanguage : ModalFrame
 {
     public ModalSelectLanguage() : base(GetLocalizedString("language"))

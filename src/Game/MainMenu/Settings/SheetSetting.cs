@@ -4,7 +4,7 @@ using VelFirebase;
 
 namespace UI;
 
-/// <summary>The switches, and buttons for account, language, gift codes and help. A button that would lead nowhere is left out.</summary>
+/// <summary>Switches, and buttons for account, language, gift codes and help. A button that would lead nowhere is left out.</summary>
 public sealed class SheetSetting : Sheet
 {
     const float Width = ModalFrame.Width, Gap = 24;

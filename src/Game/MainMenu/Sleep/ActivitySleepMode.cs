@@ -3,7 +3,8 @@ using Campaign;
 namespace SleepMode;
 
 /// <summary>
-/// The sleep mode. The battle goes on unseen, and only one small light moves, which needs hardly any power. The lantern ends it.
+/// The sleep mode. The battle goes on behind a dark picture in which hardly anything moves, which saves power. The player ends the mode by pushing
+/// the lantern along its road.
 /// </summary>
 public sealed class ActivitySleepMode : Activity
 {
@@ -23,7 +24,7 @@ public sealed class ActivitySleepMode : Activity
         _land = _all.Add(new Panorama(Art.Sprite("lands/night-road")) { Zoom = LandHeight / 1300, Pivot = new(0.5f, 0), Alpha = Night });
         (_land.AnchorMin, _land.AnchorMax) = (new(0, 0), new(1, 0));
         (_land.SizeDelta, _land.AnchoredPosition) = (new(230, LandHeight), new(-103, -Shift));
-        // The sky goes on above the picture.
+        // The sky continues above the picture.
         _land.Add(new Image { Tint = s_sky }.Across(-LandHeight, LandHeight));
 
         var picture = _all.Add(new Widget().Anchored(0.5f, 0.5f, Canvas.Width, Canvas.Height));

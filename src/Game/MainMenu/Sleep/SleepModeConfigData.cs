@@ -2,6 +2,6 @@ namespace SleepMode;
 
 public sealed class SleepModeConfigData
 {
-    /// <summary>Seconds without a touch after which the game goes to sleep.</summary>
+    /// <summary>Seconds without a touch after which the sleep mode begins.</summary>
     public int TimeSleep { get; init; }
 }

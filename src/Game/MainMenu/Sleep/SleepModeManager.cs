@@ -4,11 +4,11 @@ namespace SleepMode;
 public sealed class SleepModeManager : SceneComponent, IFindable
 {
     readonly float _timeSleep = Singleton.Of<LoadResourceService>().LoadCsv<SleepModeConfigData>().TimeSleep;
-    /// <summary>Real time from which the idle time is counted, or from the last touch if that is later.</summary>
+    /// <summary>Real time from which the seconds without a touch are counted, unless the last touch was later.</summary>
     double _countsSince;
     bool _autoSleepMode;
 
-    /// <summary>Whether nobody watches the game, even if the sleep mode may not begin by itself.</summary>
+    /// <summary>Whether the player seems to be away: the sleep mode is on, or would begin now if it were allowed to begin by itself.</summary>
     public bool IsAlone => IsIdle || UIService.IsAsleep;
 
     bool IsIdle => Loop.RealTime >= Math.Max(_countsSince, Touch.LastUsed) + _timeSleep;

@@ -3,8 +3,8 @@ using Campaign;
 namespace UI;
 
 /// <summary>
-/// The choice between the journey of this device and that of the cloud, shown as a fork in the road. The more lamps are lit beside a way, the
-/// further its journey has gone. The argument is a callback that gets true for the device's journey.
+/// The choice between two saved games, the journey of this device and that of the cloud, shown as a fork in the road. The more lamps are lit beside a
+/// way, the further its journey has gone. The argument is a callback that gets true for the device's journey.
 /// </summary>
 public sealed class ActivitySelectDataConflict : Activity
 {
@@ -31,7 +31,7 @@ public sealed class ActivitySelectDataConflict : Activity
 
     public override bool IsOpaque => true;
 
-    // Comes after all services, which load their records on the same message.
+    // This listener runs after those of all services, which load their records on the same message.
     protected override void OnCreated() => this.Sub<bool>(MessageId.select_snapshot_finish, OnSelectSnapshotFinish, MessagePriority.LOWEST);
 
     public override Task Initialize(object?[] args)
@@ -91,7 +91,7 @@ public sealed class ActivitySelectDataConflict : Activity
     /// <summary>Wick walks off along the chosen way, and the lamps of the other one go out.</summary>
     void OnSelectSnapshotFinish(bool isLocal)
     {
-        // The choice is made, so this keeps off further taps.
+        // The choice is made, so this widget catches all further taps.
         Add(new Widget { IsTouchTarget = true }.Fill());
         _wick.FacesLeft = isLocal;
         _wick.Puppet.Play("run", loop: true);

@@ -49,7 +49,7 @@ public sealed partial class ActivityStartGame : Activity
 
     static Task Show(string layer, ActivityType activity) => ActivityContainer.Find(layer)!.ShowAsync(new WindowOptions($"{activity}", PlayAnimation: false));
 
-    /// <summary>Signs the player in. Without the cloud the game goes on with what the device holds.</summary>
+    /// <summary>Signs the player in. Without the cloud the game goes on with the data on this device.</summary>
     async Task InitializeFirebase()
     {
         Advance(0.35f, "loading_third_party");
@@ -103,10 +103,10 @@ public sealed partial class ActivityStartGame : Activity
         }
     }
 
-    /// <summary>Asks for another try, on a layer above this view. Even closing the question tries again.</summary>
+    /// <summary>Offers another try, in a dialogue above this view. Closing the dialogue tries again, too.</summary>
     async Task AskToRetry(string content, Action retry)
     {
-        // The last question may still be closing.
+        // The previous dialogue may still be closing.
         var layer = ModalContainer.Find(UiConstant.MODAL_PREVIEW)!;
         if (layer.IsInTransition) await Wait.Until(() => !layer.IsInTransition, Lifetime);
         await UIService.OpenModalPopupConfirm(retry, GetLocalizedString(content), GetLocalizedString("retry"), onClickNo: retry, haveNoButton: false,

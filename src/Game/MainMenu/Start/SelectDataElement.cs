@@ -2,7 +2,7 @@ using Campaign;
 
 namespace UI;
 
-/// <summary>Shows how far one of the two journeys has gone.</summary>
+/// <summary>Shows how far the journey of this device, or that of the cloud, has gone.</summary>
 public sealed class SelectDataElement : Widget
 {
     public const float Width = 504, Height = 468;

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>A screen before the main screen: the road lights up, and then a tap leads on.</summary>
+/// <summary>A screen before the main screen: the road's lamps light up, and then a tap opens the main screen.</summary>
 public sealed class UiScreenLogIn : Screen
 {
     const float Step = 0.04f, Enough = 0.7f;

@@ -11,7 +11,7 @@ public sealed class StoryPageUnit : Widget
     readonly Image? _sentence;
     float _time;
 
-    /// <param name="sentence">Key of the text; without one the picture speaks for itself.</param>
+    /// <param name="sentence">Key of the text; empty for a picture without text.</param>
     /// <param name="corner">Corner of the picture in which the text hides nothing important: 0 0 is lower left, 1 1 upper right.</param>
     public StoryPageUnit(string sentence, Vector2 corner)
     {
@@ -34,7 +34,7 @@ public sealed class StoryPageUnit : Widget
     Vector2 Corner { get; }
     float SentenceWidth { get; }
 
-    /// <summary>Shows the picture. Done when the player has had time to read it.</summary>
+    /// <summary>Shows the picture. The task is done when the player has had time to read it.</summary>
     /// <param name="isLast">Whether this is the page's last picture. Reading it needs no extra time, since the page then stays for a while.</param>
     public async Task Show(bool isLast, CancellationToken cancel)
     {

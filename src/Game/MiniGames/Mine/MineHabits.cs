@@ -3,8 +3,8 @@ using Campaign;
 namespace Miner;
 
 /// <summary>
-/// How the patient player uses the plays of a day. Once in each session, a play pays for a run in the furthest area. The others pay for sweeps
-/// of the last area that is done, or for carts as long as there is none.
+/// How <see cref="PatientPlayer"/> uses the mine's daily plays. In each session it makes one run through the furthest area. With the other plays it
+/// gets the crystals of the last finished area without a run, or those of a cart until an area is finished.
 /// </summary>
 sealed class MineHabits
 {
@@ -19,7 +19,7 @@ sealed class MineHabits
         if (ManagerModeBase.Instance is not ManagerModeCampaign) return;
         if (!UIService.IsInMainMenu)
         {
-            // After a run, the expedition page is still open, and nothing else closes it for the patient player.
+            // A run ends on the expedition page, and nothing else closes that page for the automatic player.
             this.Pub(MessageId.close_all_main_menu_sheet);
             return;
         }
@@ -37,7 +37,7 @@ sealed class MineHabits
         ManagerModeMine.OnPlayGame(area).Forget();
     }
 
-    /// <summary>Uses a play for a sweep of the area, or for a cart if the area is 0.</summary>
+    /// <summary>Uses a play to get the crystals of a finished area without a run, or those of a cart if the area is 0.</summary>
     static void Send(int area)
     {
         int inCart = Mine.GetMineIdleReward();
@@ -45,7 +45,7 @@ sealed class MineHabits
         else PatientPlayer.CountGain("mine crystals swept", Mine.Sweep(area));
     }
 
-    /// <summary>Digs until nothing is worth a throw any more. If the target is reached, ends the level early and buys tools.</summary>
+    /// <summary>Digs until nothing is worth another throw of the hook. If the target is reached, ends the level early and buys tools.</summary>
     static async Task Dig(MineField field)
     {
         var hand = MineHand.Ordinary(Mine.Run, new Random(Chance.Next(int.MaxValue)));

@@ -7,7 +7,7 @@ namespace Miner;
 public sealed record MinerHeroRecruitCsv(int Hero, int Cost, int Cycles, float Seconds);
 
 /// <param name="Cost">Price in crystals.</param>
-/// <param name="Rate">Weight among the goods that are picked at random.</param>
+/// <param name="Rate">Weight of the offer in the random choice of goods.</param>
 public sealed record MinerMarketItemCsv(int Cost, List<ResourceItem> Reward, float Rate = 0)
 {
     public ResourceItem GetReward() => ResourceService.OfferFromTable(Reward);
@@ -16,24 +16,24 @@ public sealed record MinerMarketItemCsv(int Cost, List<ResourceItem> Reward, flo
 /// <summary>The goods that are sold every day, and those from which some are picked at random.</summary>
 public sealed record MinerMarketCsv(List<MinerMarketItemCsv> Stable, List<MinerMarketItemCsv> Random);
 
-/// <summary>What the charter, a purchase for good, changes in the mine.</summary>
-/// <param name="Refresh">Number of times a day that the player can ask for other goods.</param>
+/// <summary>Effects of the charter, a permanent purchase, on the mine.</summary>
+/// <param name="Refresh">Number of times a day that the player can replace the market's goods.</param>
 /// <param name="Crystals">Factor on the crystals in a cart.</param>
-/// <param name="RecruitFactor">Factor on the number of lamps.</param>
-/// <param name="Plays">Number of additional carts a day.</param>
+/// <param name="RecruitFactor">Factor on the number of lamps on each hero's way.</param>
+/// <param name="Plays">Number of additional free plays a day.</param>
 public sealed record MineSpecialPackBonus(int Refresh, float Crystals, float RecruitFactor, int Plays);
 
 /// <summary>Static data of the mine: its carts and levels, the heroes who come up through it, and its market.</summary>
 public sealed class MinerConfigData : ICheckedTable
 {
-    /// <summary>Number of free carts a day.</summary>
+    /// <summary>Number of free plays a day. Each play pays for a cart or for a whole area.</summary>
     public int Plays { get; init; }
-    /// <summary>Number of further carts a day, each for an advertisement.</summary>
+    /// <summary>Number of further plays a day, each for an advertisement.</summary>
     public int AdPlays { get; init; }
     /// <summary>Crystals in a cart, by the level of the mine.</summary>
     public Curve Crystals { get; init; } = new(0);
     public int Levels { get; init; }
-    /// <summary>Number of carts from each level to the next.</summary>
+    /// <summary>Experience from each level of the mine to the next. Each cart or area that pays crystals adds 1.</summary>
     public Curve ExpStep { get; init; } = new(0);
     public List<MinerHeroRecruitCsv> Recruit { get; init; } = [];
     public MineSpecialPackBonus Charter { get; init; } = new(0, 1, 1, 0);
@@ -44,7 +44,7 @@ public sealed class MinerConfigData : ICheckedTable
     /// <summary>Number of goods a day that are picked at random.</summary>
     const int MARKET_ITEM_MAX_RANDOM_ITEM = 4;
 
-    /// <returns>Null above the highest level.</returns>
+    /// <returns>Experience from the level before to this one; null above the highest level.</returns>
     public int? GetExpRequire(int level) => level <= Levels ? ExpStep.Whole(level - 1) : null;
 
     public MinerHeroRecruitCsv? GetHeroRecruitData(int heroId) => Recruit.Find(row => row.Hero == heroId);

@@ -3,12 +3,12 @@ using Ads;
 namespace Miner;
 
 /// <summary>
-/// The player's own runs through the mine. A run is saved only at the merchant's. If the game ends later, the run goes on from there. Whatever the
-/// player gains in a level stays in the <see cref="Pocket"/> until the level is done.
+/// The player's own runs through the mine, in which a hero digs. A run is saved after each level, when the player meets the merchant. If the game is
+/// closed after that, the run continues at the merchant's. All gains of a level stay in the <see cref="Pocket"/> until the level is done.
 /// </summary>
 public sealed partial class MinerService
 {
-    /// <summary>Steps between random seeds, large enough to give each level and each set of the merchant's goods its own.</summary>
+    /// <summary>Steps between the random seeds of levels, and between those of the merchant's goods, so large that no seed repeats.</summary>
     const int NextSeed = 7919, UnpackSeed = 104729;
 
     readonly DailyFilms _filmsOfRuns;
@@ -37,7 +37,7 @@ public sealed partial class MinerService
 
     // --- The hero who digs ---
 
-    /// <summary>The hero chosen for the mine. Until the player has chosen one, the hero who fights on the road.</summary>
+    /// <summary>The hero chosen for the mine. Until the player has chosen one, the hero who fights in the campaign.</summary>
     public int HeroSelected => Heroes.IsHeroOwned(Collection.HeroSelected) ? Collection.HeroSelected : Heroes.GetHeroUsing();
 
     /// <summary>The hero who digs in this area: the one of a run that is paused there, or else the chosen one.</summary>
@@ -67,13 +67,13 @@ public sealed partial class MinerService
 
     public int GetLevelsPassed(int areaId) => Collection.PlayerMinerAreas.GetValueOrDefault(areaId)?.MaxLevel ?? 0;
 
-    /// <summary>Whether all levels of an area are done, so that a play can pay for it without a run.</summary>
+    /// <summary>Whether all levels of an area are done, so that a play can pay its crystals without a run.</summary>
     public bool CanSweep(int areaId) => GetLevelsPassed(areaId) == MinerDataConstant.MAX_LEVEL_IN_AREA;
 
-    /// <summary>Crystals for an area: those of a cart, and a bonus by area.</summary>
+    /// <summary>Crystals for a whole area: as many as in a cart, and a bonus that depends on the area.</summary>
     public int GetIdleRewardQuantity(int areaId) => CrystalsInCart + Run.Crystals.Whole(areaId);
 
-    /// <summary>Crystals that the next play pays for an area, or the unpaid ones of an earlier run, if they are more.</summary>
+    /// <summary>Crystals that the next play would pay for this area, or the unpaid ones of earlier runs, if they are more.</summary>
     public int GetNextPay(int areaId) => Math.Max(GetIdleRewardQuantity(areaId), Collection.IdleRewardsQuantity);
 
     void PassLevel(int areaId, int level)
@@ -95,7 +95,9 @@ public sealed partial class MinerService
 
     // --- Plays: each pays for a cart, or for a whole area ---
 
-    /// <summary>Makes sure that a play is left, if need be for an advertisement. A lost run keeps it until the day ends.</summary>
+    /// <summary>
+    /// Makes sure that a play is left, if need be for an advertisement. A lost run does not use it up. It lapses when the day ends.
+    /// </summary>
     /// <param name="go">Called when a play is left.</param>
     public void TakePlay(Action go)
     {
@@ -120,7 +122,8 @@ public sealed partial class MinerService
     }
 
     /// <summary>
-    /// Pays for a won area. If no play is left, the crystals wait for the next one. If others are waiting, the larger amount is paid first.
+    /// Pays for a won area. If no play is left, the crystals wait for the next one. If crystals of an earlier area are waiting, the larger amount is
+    /// paid and the smaller one waits.
     /// </summary>
     (int Crystals, bool IsPaid) PayArea(int crystals)
     {
@@ -162,7 +165,7 @@ public sealed partial class MinerService
         KeepPocket();
     }
 
-    /// <summary>Lays out the next level. The pocket is reset to what it was at the merchant's, since a lost level may be tried again.</summary>
+    /// <summary>Lays out the next level. Resets the pocket to what was saved at the merchant's, since a lost level may be tried again.</summary>
     public MineField EnterLevel()
     {
         _pocket = null;
@@ -172,7 +175,7 @@ public sealed partial class MinerService
 
     int SeedOf(PlayerMineAreaProcess run) => unchecked(Collection.Seed + NextSeed * run.CurrentLevel);
 
-    /// <returns>After the last level, the crystals of the area, and whether they are paid or wait for a play. Otherwise null.</returns>
+    /// <returns>After the last level, the number of crystals for the area, and whether they were paid at once. Null after any other level.</returns>
     public (int Crystals, bool IsPaid)? WinLevel()
     {
         var run = Collection.CurrentAreaProcess!;
@@ -221,7 +224,7 @@ public sealed partial class MinerService
 
     public IReadOnlyDictionary<int, PlayerMineMerchantItem> MerchantItems => Collection.MerchantItems;
 
-    /// <summary>Number of times that the merchant has unpacked other goods on this run. The first visit resets it.</summary>
+    /// <summary>Number of times that replacing the merchant's goods has become more expensive on this run. The first visit resets it.</summary>
     public int GetTimeReRoll(bool resumeGame)
     {
         if (!resumeGame)
@@ -232,7 +235,7 @@ public sealed partial class MinerService
         return Collection.NumberReRoll;
     }
 
-    /// <summary>Gold for other goods. They are free once in a run, and with the best medal once on each visit.</summary>
+    /// <summary>Price in gold for replacing the merchant's goods. It is free once in a run, and with the best medal once on each visit.</summary>
     public int ReRollCost => !Collection.IsUnpacked && Pocket[ItemNonConsumableType.medal] == MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL
         ? 0 : Collection.NumberReRoll * Run.Merchant.Unpack;
 
@@ -244,15 +247,15 @@ public sealed partial class MinerService
         SavePlayerCollection();
     }
 
-    /// <summary>Random source of the merchant's goods. A restart of the game brings the same ones.</summary>
+    /// <summary>Random source for the merchant's goods. It gives the same goods again after a restart of the game.</summary>
     Random NewGoods => new(unchecked(SeedOf(Collection.CurrentAreaProcess!) + UnpackSeed * (2 * Collection.NumberReRoll + (Collection.IsUnpacked ? 2 : 1))));
 
-    /// <summary>Buys a new set of the merchant's goods.</summary>
+    /// <summary>Pays the merchant for replacing the goods.</summary>
     public bool ReRoll()
     {
         int cost = ReRollCost;
         if (!Pocket.Pay(cost)) return false;
-        // Unpacking for free with the medal does not raise the next price.
+        // A free replacement through the medal does not raise the next price.
         if (cost > 0 || Collection.NumberReRoll == 0) Collection.NumberReRoll++;
         Collection.IsUnpacked = true;
         KeepPocket();
@@ -260,7 +263,7 @@ public sealed partial class MinerService
         return true;
     }
 
-    /// <summary>Whether the player can pay for any offer that is left.</summary>
+    /// <summary>Whether the player can pay for any of the merchant's remaining offers.</summary>
     public bool CanBuy => MerchantItems.Values.Any(offer => !offer.IsBuy && offer.Cost <= Pocket.Gold);
 
     public bool Buy(int slotId)

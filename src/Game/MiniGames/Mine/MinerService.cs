@@ -2,7 +2,7 @@ using Ads;
 
 namespace Miner;
 
-/// <summary>How the player pays for the next cart: not possible today, free, or with an advertisement.</summary>
+/// <summary>How the player gets the next play: not today, for free, or for an advertisement. Each play pays for a cart or for a whole area.</summary>
 public enum PlayMineType { None, Free, Ad }
 
 /// <summary>
@@ -40,7 +40,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
     public int MineLevel => Collection.MineLevel;
     public int MineLevelExp => Collection.MineLevelExp;
 
-    /// <summary>Number of carts for the next level; null at the highest.</summary>
+    /// <summary>Experience from the mine's current level to the next; null at the highest.</summary>
     public int? ExpRequireNextLevel => _config.GetExpRequire(MineLevel + 1);
 
     public PlayMineType GetPlayMineType() =>
@@ -63,7 +63,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
     /// <summary>Crystals in the next cart, or the unpaid ones of the player's own runs, if they are more.</summary>
     public int GetMineIdleReward() => Math.Max(Collection.IdleRewardsQuantity, CrystalsInCart);
 
-    /// <summary>Brings up a cart if one is left. It may cost an advertisement.</summary>
+    /// <summary>Brings up a cart if one is left. The player may have to watch an advertisement for it.</summary>
     /// <param name="show">Called when the crystals are paid.</param>
     public void ClaimIdleReward(Action show)
     {
@@ -114,7 +114,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
     public PlayerMinerHeroRecruit GetPlayerHeroRecruit(int heroId) =>
         Collection.HeroRecruits.GetValueOrDefault(heroId) ?? new PlayerMinerHeroRecruit { HeroType = heroId };
 
-    /// <summary>Whether the player has the hero, from here or from elsewhere.</summary>
+    /// <summary>Whether the player owns the hero, even if the hero did not come through the mine.</summary>
     public static bool HasJoined(int heroId) => PlayerService.HeroService.IsHeroOwned(heroId);
 
     public MinerHeroRecruitState GetStateOf(MinerHeroRecruitCsv row) =>
@@ -174,7 +174,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         SavePlayerCollection();
     }
 
-    /// <summary>Lets heroes arrive whose way has got shorter, by the charter or by new static data.</summary>
+    /// <summary>Lets heroes arrive at the top if the charter or new static data has shortened their way enough.</summary>
     void CheckRecruitHeroDone()
     {
         foreach (var row in _config.Recruit)
@@ -198,7 +198,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
 
     // --- The market ---
 
-    /// <summary>The goods of this day, picked on the first call.</summary>
+    /// <summary>Today's goods at the market, picked on the first call of the day.</summary>
     public IReadOnlyList<PlayerMinerMarketItem> GetMarketItems()
     {
         if (Collection.MarketItems.Count == 0) LayOutGoods();
@@ -230,7 +230,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         : Collection.MarketItemRefreshNumber >= _config.Charter.Refresh ? LogicCode.MINER_MARKET_ITEM_REFRESH_IS_MAX_NUMBER
         : LogicCode.SUCCESS;
 
-    /// <summary>Replaces the goods of this day, which only the charter allows.</summary>
+    /// <summary>Replaces today's goods at the market, which is possible only with the charter.</summary>
     public ResultCode OnMarketItemRefresh()
     {
         int code = CheckRefreshMarketItem();
@@ -242,7 +242,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
 
     // --- The charter ---
 
-    /// <summary>To be called once the charter is paid.</summary>
+    /// <summary>Puts the charter into effect. Called when the player has paid for it.</summary>
     public void OnPurchaseSpecialPack()
     {
         Collection.IsPurchasedSpecialPack = true;

@@ -8,7 +8,7 @@ public static class MinerDataConstant
     public const int MAX_ITEM_NON_CONSUMABLE_LEVEL = 4, MAX_LEVEL_IN_AREA = 10, MAX_AREA = 5;
 }
 
-/// <summary>The stored names of the mine.</summary>
+/// <summary>Names under which the mine's data is stored in the cloud.</summary>
 public static class MinerDataTag
 {
     public const string USE_FREE_TICKET = "use_free_ticket";
@@ -61,14 +61,14 @@ public sealed class PlayerMinerHeroRecruit
     [CloudKey, CloudField(MinerDataTag.HERO_TYPE)] public int HeroType { get; set; }
     /// <summary>Number of lamps that the hero has reached.</summary>
     [CloudField(MinerDataTag.HERO_RECRUIT_NUMBER)] public int HeroRecruitNumber { get; set; }
-    /// <summary>When the hero reaches the next lamp.</summary>
+    /// <summary>Time at which the hero reaches the next lamp.</summary>
     [CloudField(MinerDataTag.HERO_RECRUIT_TIME_FINISH)] public DateTime HeroRecruitTimeFinish { get; set; } = DateTime.UnixEpoch;
     [CloudField(MinerDataTag.HERO_RECRUIT_STATE)] public MinerHeroRecruitState HeroRecruitState { get; set; }
 
     [JsonIgnore] public TimeSpan TimeLeft => HeroRecruitTimeFinish - TimeService.CurrentTime;
 }
 
-/// <summary>An offer of the day. It counts as sold if the stored document has no value for that.</summary>
+/// <summary>An offer of the mine's market. If the stored data doesn't say whether it is sold, it counts as sold.</summary>
 public sealed class PlayerMinerMarketItem
 {
     [CloudField(MinerDataTag.ITEM_SLOT)] public int ItemSlot { get; set; }
@@ -96,7 +96,7 @@ public sealed class PlayerMineAreaProcess
     public int Hero { get; set; }
 }
 
-/// <summary>An offer of the merchant. It counts as bought if the stored document has no value for that.</summary>
+/// <summary>An offer of the merchant. If the stored data doesn't say whether it is bought, it counts as bought.</summary>
 public sealed class PlayerMineMerchantItem
 {
     [CloudKey, CloudField(MinerDataTag.ITEM_SLOT)] public int SlotId { get; set; }
@@ -117,12 +117,12 @@ public sealed class PlayerMineMerchantItem
 }
 
 /// <summary>
-/// The player's record of the mine: its level, the heroes on the way up, what was used today, and the player's run as it was on the last visit
-/// to the merchant.
+/// The player's record of the mine: its level, the heroes on the way up, today's plays and goods, and the player's run as it was on the last visit to
+/// the merchant.
 /// </summary>
 public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
-    /// <summary>Whether an advertisement has paid for a play that is not used up yet. It lapses when the day ends.</summary>
+    /// <summary>Whether an advertisement has paid for a play that is not used up yet. The play lapses when the day ends.</summary>
     [CloudField(MinerDataTag.USE_FREE_TICKET)] public bool IsUseFreeTicket { get; set; }
     [CloudField(MinerDataTag.TIME_PLAY_FREE)] public int TimePlayFree { get; set; }
     [CloudField(MinerDataTag.TIME_PLAY_BY_AD)] public int TimePlayByAd { get; set; }
@@ -149,14 +149,14 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
     /// <summary>Number of levels that were lost on this run.</summary>
     [CloudField(MinerDataTag.NUMBER_FAILED_AREA)] public int NumberFailedArea { get; set; }
     [CloudField(MinerDataTag.MERCHANT_ITEMS)] public Dictionary<int, PlayerMineMerchantItem> MerchantItems { get; set; } = [];
-    /// <summary>Number of times that the merchant has unpacked other goods on this run.</summary>
+    /// <summary>Number of times that replacing the merchant's goods has become more expensive on this run.</summary>
     [CloudField(MinerDataTag.NUMBER_RE_ROLL)] public int NumberReRoll { get; set; }
     [CloudField(MinerDataTag.IS_TUTORIAL_MERCHANT_ACTIVATED)] public bool IsTutorialMerchantActivated { get; set; }
-    /// <summary>Obstacles that have introduced themselves to the player.</summary>
+    /// <summary>Kinds of obstacles that have already introduced themselves to the player in a speech bubble.</summary>
     [CloudField(MinerDataTag.MET)] public List<ObstacleType> Met { get; set; } = [];
     /// <summary>Random seed of all levels and goods on this run.</summary>
     public int Seed { get; set; }
-    /// <summary>Whether the merchant has unpacked other goods on this visit.</summary>
+    /// <summary>Whether the merchant's goods have been replaced on this visit.</summary>
     public bool IsUnpacked { get; set; }
 
     DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
@@ -189,7 +189,7 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
         foreach (int id in PlayerMinerAreas.Keys.Where(id => !IsArea(id)).ToArray()) PlayerMinerAreas.Remove(id);
         foreach (var area in PlayerMinerAreas.Values) area.MaxLevel = Math.Clamp(area.MaxLevel, 0, MinerDataConstant.MAX_LEVEL_IN_AREA);
         if (CurrentArea != null && !IsArea(CurrentArea.Id)) CurrentArea = null;
-        // A run ends with the last level, so it can't be stored there.
+        // A run ends with the last level, so no valid run has all levels done.
         if (CurrentAreaProcess is { } run && !(IsArea(run.AreaId) && run.CurrentLevel is >= 0 and < MinerDataConstant.MAX_LEVEL_IN_AREA))
             CurrentAreaProcess = null;
         if (MerchantItems.Values.Any(offer => offer.Cost < 0 || offer.Quantity < 1 || !Enum.IsDefined(offer.Item.GetType(), offer.Item)))

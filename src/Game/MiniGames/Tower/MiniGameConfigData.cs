@@ -5,17 +5,17 @@ public enum MiniGameRoomType { normal, strange, special, mysterious }
 
 public readonly record struct MiniGameRoomConfig(MiniGameRoomType roomType, int maxReward);
 
-/// <param name="rate">Weight among the rooms that the same floors can have.</param>
+/// <param name="rate">Weight of this kind of room in the random choice for a floor.</param>
 public readonly record struct MiniGameRoomRate(MiniGameRoomType roomType, float rate);
 
-/// <summary>A reward that may lie under the dust, and its weight among all of them.</summary>
+/// <summary>A reward that may be hidden on a floor, and its weight in the random choice of rewards.</summary>
 public sealed record MiniGameWebReward(float rate, ResourceItem reward);
 
 /// <summary>Static data of the tower: its rooms, its rewards, and how fast torches grow back.</summary>
 public sealed class MiniGameConfigData : ICheckedTable
 {
     /// <summary>The member "tower" of curves.json.</summary>
-    /// <param name="Torches">Largest number of torches that grow back by themselves.</param>
+    /// <param name="Torches">Limit up to which torches grow back.</param>
     /// <param name="Regen">Seconds until one torch has grown.</param>
     /// <param name="Rooms">Number of rewards in each kind of room.</param>
     /// <param name="Rates">Weight of each currency among the rewards.</param>
@@ -29,7 +29,7 @@ public sealed class MiniGameConfigData : ICheckedTable
     public float keyRegenTime { get; private init; }
     public int maxNumberWatchAdsTorch { get; private init; }
     public int torchAdRewards { get; private init; }
-    /// <summary>Floor from which on the tower can play by itself, for members of the club.</summary>
+    /// <summary>Floor from which on members of the club can let the tower play automatically.</summary>
     public int autoFloor { get; private init; }
     public SortedDictionary<int, MiniGameRoomRate[]> floorOpenRateMap { get; } = [];
     public Dictionary<MiniGameRoomType, MiniGameRoomConfig> miniGameRoomConfigMap { get; } = [];
@@ -63,7 +63,7 @@ public sealed class MiniGameConfigData : ICheckedTable
 
     public ResourceItem GetWebRandomReward() => Chance.Pick(webRewards, web => web.rate).reward.Clone();
 
-    /// <summary>Contents of some chests of the same kind.</summary>
+    /// <summary>Contents of several chests of the same kind.</summary>
     public List<ResourceItem> GetMiniGameChestReward(int id, int count) =>
         miniGameChestMap.TryGetValue((MiniGameChestType)id, out var contents)
             ? [.. Enumerable.Repeat(contents, count).SelectMany(ResourceService.FromTable)] : [];

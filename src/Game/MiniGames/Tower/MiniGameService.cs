@@ -2,8 +2,8 @@ using Ads;
 
 namespace MiniGame;
 
-/// <param name="Opened">The squares that were lit, the chosen one last.</param>
-/// <param name="Rewards">The rewards that lay there, which are already paid.</param>
+/// <param name="Opened">The squares that were lit. If a torch was used, the chosen square is the last.</param>
+/// <param name="Rewards">The rewards that lay there, which the player already has.</param>
 public sealed record MiniGameResultCode(int LogicCode, List<Array2DIndex> Opened, List<ResourceItem> Rewards) : ResultCode(LogicCode)
 {
     public MiniGameResultCode(int refusal) : this(refusal, [], []) { }
@@ -38,7 +38,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     public TorchGrowth Torches { get; }
 
-    /// <summary>The advertisements that pay for some torches each.</summary>
+    /// <summary>The advertisements of the day, each of which brings some torches.</summary>
     public DailyFilms Films { get; }
 
     /// <summary>Rewards of the floor that was finished last.</summary>
@@ -78,14 +78,14 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     public MiniGameRoomType GetCurrentRoomType() => Collection.RoomType;
 
-    /// <summary>Squares that the player has lit on all floors.</summary>
+    /// <summary>Number of squares lit on all floors, without those on which the player has put a torch.</summary>
     public int GetNumberDestroyFog() => Collection.NumberDestroyFog;
 
     public IReadOnlyDictionary<Array2DIndex, PlayerMiniGameWeb> GetMiniGameWebs() => Collection.MiniGameWebs;
 
     List<ResourceItem> GetRandomRewards(int count) => [.. Enumerable.Range(0, count).Select(_ => _miniGameData.GetWebRandomReward())];
 
-    /// <summary>The contents of tower chests, wherever they are won.</summary>
+    /// <summary>The contents of the tower's chests, which can be won elsewhere, too.</summary>
     public List<ResourceItem> GetChestRewards(int id, int count) => _miniGameData.GetMiniGameChestReward(id, count);
 
     // --- Light ---
@@ -109,7 +109,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
         var rewards = ClaimRewards(opened, source);
         bool isFloorDone = !Collection.HidesReward;
         if (isFloorDone) UnlockNewRoom();
-        // The square on which the player puts a torch himself does not count.
+        // The square on which the player puts a torch doesn't count. In automatic play it does.
         Collection.AddNumberDestroyFog(isTorch && !isByItself ? opened.Count - 1 : opened.Count);
         SavePlayerCollection();
         if (!isByItself) this.Pub(MessageId.mini_game_destroy_fog);
@@ -165,9 +165,9 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
     public ResultCode CheckAuto() => IsHighEnoughForAuto
         ? PriceOf(MoneyType.mini_game_torch).Check() : LogicCode.MEMBERSHIP_MINIGAME_IS_NOT_ENOUGH_LEVEL;
 
-    /// <summary>Lights squares until this number of torches is used, the view ends it, or a torch can't be used.</summary>
+    /// <summary>Lights squares until this number of torches is used, <paramref name="show"/> returns false, or a torch can't be used.</summary>
     /// <param name="show">Shows the result of each torch, and returns whether to go on.</param>
-    /// <returns>All rewards that were found. They are already paid.</returns>
+    /// <returns>All rewards that were found, which the player already has.</returns>
     public async Task<List<ResourceItem>> AutoOpen(int torchUse, Func<MiniGameResultCode, Task<bool>> show)
     {
         var found = new List<ResourceItem>();
@@ -188,7 +188,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     public int TorchAdReward => _miniGameData.torchAdRewards;
 
-    /// <param name="pay">Called when the torches are there.</param>
+    /// <param name="pay">Called when the player has got the torches.</param>
     public void HandleOnWatchAds(Action pay) => Films.Watch(() =>
     {
         PlayerService.MoneyService.AddMoney(MoneyType.mini_game_torch, TorchAdReward);

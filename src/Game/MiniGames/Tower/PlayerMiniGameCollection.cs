@@ -10,7 +10,7 @@ public static class MiniGameConstant
     public const int COLUMN = 6;
 }
 
-/// <summary>The stored names of the tower.</summary>
+/// <summary>Names under which the tower's data is stored in the cloud.</summary>
 public static class MiniGameTag
 {
     public const string ROW = "row";
@@ -35,7 +35,9 @@ public readonly record struct Array2DIndex(int row, int col)
     public override string ToString() => $"{row}_{col}";
 }
 
-/// <summary>A square of the floor, under dust and cobwebs until it is lit. Without stored values, it counts as lit and its reward as paid.</summary>
+/// <summary>
+/// A square of the floor, under dust and cobwebs until it is lit. If the stored data lacks a value, the square counts as lit and its reward as paid.
+/// </summary>
 public sealed class PlayerMiniGameWeb
 {
     [CloudField(MiniGameTag.ROW)] public int Row { get; set; }
@@ -63,7 +65,7 @@ public sealed class PlayerMiniGameCollection : BasePlayerComponent, IDailyRecord
     [CloudField(MiniGameTag.REWARD_CLAIMED_COUNT)] public int RewardClaimedCount { get; set; }
     [CloudField(MiniGameTag.NUMBER_OF_WATCH_AD)] public int NumberOfWatchAd { get; set; }
     [CloudField(MiniGameTag.TIME_REFRESH)] public DateTime TimeRefresh { get; set; }
-    /// <summary>Number of squares that the player has lit on all floors.</summary>
+    /// <summary>Number of squares lit on all floors, without those on which the player has put a torch.</summary>
     [CloudField(MiniGameTag.NUMBER_DESTROY_FOG)] public int NumberDestroyFog { get; set; }
 
     DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }

@@ -23,7 +23,7 @@ public sealed class TorchGrowth(MiniGameConfigData table, Func<PlayerMiniGameCol
         if (IsRegenKey()) PlayerService.MoneyService.SetMoney(Torch, BigNumber.Normal(GetMaxKey()));
     }
 
-    /// <summary>Adds the torches that have grown since the last call that added any. The growth of the next one begins again.</summary>
+    /// <summary>Adds the torches that have grown since the last call that added any. Then the next torch starts to grow.</summary>
     public void CheckRegenKey()
     {
         if (!IsRegenKey()) return;

@@ -9,12 +9,12 @@ sealed class AdNetwork(Action onScreenChange)
 {
     const int LongestWait = 64;
 
-    /// <summary>Time at which the last advertisement failed, or minus infinity if it did not.</summary>
+    /// <summary>Real time in seconds at which the last advertisement failed. Minus infinity if it did not fail.</summary>
     double _failed = double.NegativeInfinity;
 
     public bool IsReady { get; private set; }
     public bool IsOnScreen { get; private set; }
-    /// <summary>Whether there is an advertisement, and none has failed just now. Otherwise the player is not led to one.</summary>
+    /// <summary>Whether an advertisement is there, and the last one did not fail a moment ago. If not, the game offers none to the player.</summary>
     public bool IsReliable => (IsReady || IsOnScreen) && Loop.RealTime - _failed > LongestWait;
 
     /// <summary>Loads an advertisement. If there is none, tries again after longer and longer pauses.</summary>

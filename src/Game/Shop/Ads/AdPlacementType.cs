@@ -1,6 +1,8 @@
 namespace Ads;
 
-/// <summary>What an advertisement pays for. The names go to the advertising network, and to the tasks that count advertisements.</summary>
+/// <summary>
+/// What the player gets for an advertisement. The names are sent to the advertising network, and to the tasks that count advertisements.
+/// </summary>
 public enum AdPlacementType
 {
     @default, moving_ad, idle_reward, booster, angry_giant_event_enter_battle, gacha_item, gacha_skill, gacha_pet, daily_quest,

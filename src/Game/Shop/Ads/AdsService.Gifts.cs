@@ -1,9 +1,9 @@
 namespace Ads;
 
-/// <summary>A gift that flies past, and that an advertisement pays for.</summary>
+/// <summary>A gift that flies past. The player can watch an advertisement to get it.</summary>
 public readonly record struct MovableAdsData(float duration, ResourceItem reward);
 
-/// <summary>Gifts for advertisements: a lantern that flies past every few minutes, and a hero who comes along after some of them.</summary>
+/// <summary>Gifts for advertisements: a lantern with a gift flies past every few minutes, and a hero joins after a few advertisements.</summary>
 public sealed partial class AdsService
 {
     readonly DailyFilms _movableFilms;
@@ -30,17 +30,17 @@ public sealed partial class AdsService
         this.Pub(MessageId.open_movable_ads, new MovableAdsData(_config.Movable.Leg, reward));
     }
 
-    /// <param name="pay">Called when the advertisement has paid.</param>
+    /// <param name="pay">Called when the player has earned the gift.</param>
     public void WatchMovableAd(Action pay) => _movableFilms.Watch(pay);
 
-    // --- The hero who comes along ---
+    // --- The hero who joins for advertisements ---
 
     public AdsConfigData.HeroForFilms FirstAdBonus => _config.FirstBonus;
     public int FirstAdBonusCount => Collection.FirstAdBonusCount;
     public bool IsClaimFirstAdBonus => PlayerService.HeroService.IsHeroOwned(FirstAdBonus.Hero);
     public bool CanClaimFirstAdBonus => !IsClaimFirstAdBonus && FirstAdBonusCount >= FirstAdBonus.Ads;
 
-    /// <param name="callback">Called with true if the advertisement has counted.</param>
+    /// <param name="callback">Called with true if the advertisement was counted, with false if there was none.</param>
     public void WatchFirstAdBonus(Action<bool> callback) => ShowAd(isPaid =>
     {
         if (isPaid) Collection.FirstAdBonusCount++;

@@ -3,7 +3,9 @@ using Utils;
 
 namespace Ads;
 
-/// <summary>Shows the advertisements that pay for something. Also knows how long the player needs none.</summary>
+/// <summary>
+/// Shows advertisements, for which the player gets rewards. Also knows for how long the player gets these rewards without advertisements.
+/// </summary>
 public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, IUpdateRealTime
 {
     readonly AdsConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<AdsConfigData>();
@@ -26,11 +28,13 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
 
     public bool IsAdOnScreen => _network.IsOnScreen;
 
-    /// <summary>Whether the player can now get what an advertisement pays for, and so may be led there.</summary>
+    /// <summary>Whether the player can get the reward of an advertisement now. If not, the game offers no such rewards.</summary>
     public bool HasFilms => CanActiveRemoveAd() || UtilityGame.CheckInternetConnection() && _network.IsReliable;
 
     /// <summary>Shows an advertisement, or none to a player who need not watch any.</summary>
-    /// <param name="callback">Gets true if the advertisement has paid, false if there is none. Not called if the player leaves it early.</param>
+    /// <param name="callback">
+    /// Called with true if the player has earned the reward, with false if there is no advertisement. Not called if the player closes it early.
+    /// </param>
     public void ShowAd(Action<bool> callback, AdPlacementType placement)
     {
         Analytics.Log("ad_click", () => []);
@@ -42,7 +46,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
 
     async Task Show(Action<bool> callback, AdPlacementType placement)
     {
-        // Views that open by themselves wait until the advertisement has paid.
+        // Views that open by themselves wait until the advertisement is over and its reward granted.
         UIService.Busy.Add(_network);
         try
         {
@@ -68,7 +72,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         callback(true);
     }
 
-    // --- What was watched ---
+    // --- Count of advertisements ---
 
     public int GetAdCount() => Collection.AdCount;
 
@@ -82,16 +86,16 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
 
     public bool CanActiveRemoveAd() => GetRemoveAdRemainTime() != 0;
 
-    /// <summary>Whole seconds for which the player needs no advertisements; -1 for ever.</summary>
+    /// <summary>Whole seconds for which the player still needs no advertisements. -1 means for ever.</summary>
     public long GetRemoveAdRemainTime()
     {
         if (!Collection.RemoveAdActiveStatus) return 0;
         if (Collection.RemoveAdDuration == PlayerAdsCollection.INFINITY_DURATION) return PlayerAdsCollection.INFINITY_DURATION;
-        // The status is not reset at the end of the time, since the clock may only be ahead.
+        // RemoveAdActiveStatus stays true at the end of the time, since the clock may only be ahead.
         return Math.Max(0, (long)Collection.WithoutAds.TimeLeft.TotalSeconds);
     }
 
-    /// <param name="dayAdd">Number of days, or -1 for ever. Days are added to a time that still runs.</param>
+    /// <param name="dayAdd">Number of days without advertisements, or -1 for ever. The days are added to any time that is left.</param>
     public void OnAddNewRemoveAd(int dayAdd)
     {
         Collection.RemoveAdActiveStatus = true;
@@ -102,7 +106,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         PublishChange();
     }
 
-    /// <summary>Publishes a change of the time without advertisements, or of whether there are any to watch.</summary>
+    /// <summary>Publishes a change: the player now needs advertisements or none, or there now are some to watch or none.</summary>
     void PublishChange()
     {
         _published = (CanActiveRemoveAd(), HasFilms);

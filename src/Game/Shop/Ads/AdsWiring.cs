@@ -57,7 +57,7 @@ static class AdsWiring
         Templates.Add<ActivityAd>(ActivityAd.Key, () => [TimeSpan.FromSeconds(3)]);
         Analytics.Describe(FirebaseUserProperty.IAA_COUNT, saves => $"{saves.Of<PlayerAdsCollection>().GetSnapshot()?.AdCount ?? 0}");
     }
-    /// <summary>Whether the hero who comes for advertisements is offered. Not before the player can choose between heroes.</summary>
+    /// <summary>Whether the hero who joins for advertisements still waits for the player. False until the player can choose between heroes.</summary>
     static bool IsFriendWaiting() =>
         !PlayerService.AdsService.IsClaimFirstAdBonus && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.change_hero);
 }

@@ -5,7 +5,7 @@ public interface IFilmCount
 {
     int Watched { get; set; }
 
-    /// <summary>Time from which the next advertisement can be watched. Stored only if there is a wait between two.</summary>
+    /// <summary>Time from which the next advertisement can be watched. Stored only if the player has to wait between two advertisements.</summary>
     DateTime Next
     {
         get => default;
@@ -13,10 +13,12 @@ public interface IFilmCount
     }
 }
 
-/// <summary>Advertisements of one kind, limited to some a day. The service that owns them resets the count in its <c>OnNewDay</c>.</summary>
+/// <summary>
+/// Advertisements of one kind, of which the player can watch only some a day. The service that owns them resets the count in its <c>OnNewDay</c>.
+/// </summary>
 public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilmCount> count, Action save)
 {
-    /// <summary>Time between two advertisements.</summary>
+    /// <summary>Time that the player has to wait between two advertisements.</summary>
     public TimeSpan Wait { get; init; }
 
     public int PerDay => perDay;
@@ -30,12 +32,12 @@ public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilm
 
     TimeSpan UntilNext => count().Next - TimeService.CurrentTime;
 
-    /// <summary>0 if an advertisement can be watched now, or the code of the reason why not.</summary>
+    /// <summary>Returns 0 if an advertisement can be watched now, or else the code of the reason.</summary>
     public int Check() => Left == 0 ? LogicCode.REACH_MAX_NUMBER_WATCH_AD
         : UntilNext > TimeSpan.Zero ? LogicCode.AD_IN_COUNT_DOWN : LogicCode.SUCCESS;
 
-    /// <summary>Shows an advertisement, or says why there is none.</summary>
-    /// <param name="pay">Called when the advertisement has paid and is counted.</param>
+    /// <summary>Shows an advertisement, or tells the player why there is none.</summary>
+    /// <param name="pay">Called when the player has earned the reward, and the advertisement is counted.</param>
     public void Watch(Action pay)
     {
         int code = Check();
@@ -48,7 +50,7 @@ public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilm
         }, placement);
     }
 
-    /// <summary>Counts an advertisement. Called directly if it pays without having to be watched.</summary>
+    /// <summary>Counts an advertisement. Called directly if the player gets the reward without watching one.</summary>
     public void CountOne()
     {
         var watched = count();

@@ -1,7 +1,8 @@
 namespace Ads;
 
 /// <summary>
-/// Speed of the game: double for a time after an advertisement, or by choice if the player needs none. Behind one the game stands still.
+/// Speed of the game. It is doubled for a while after an advertisement. Players who need no advertisements can switch double speed on and off. While
+/// an advertisement is on screen, the game stands still.
 /// </summary>
 public sealed class GameSpeed : IUpdateRealTime
 {
@@ -9,7 +10,7 @@ public sealed class GameSpeed : IUpdateRealTime
     readonly Func<PlayerAdsCollection> _record;
     readonly AdsConfigData.DoubleSpeed _config;
 
-    /// <param name="record">Holds the time that is left, and the choice.</param>
+    /// <param name="record">Returns the record with the time of double speed that is left, and with the speed that the player has chosen.</param>
     internal GameSpeed(AdsService ads, Func<PlayerAdsCollection> record, AdsConfigData.DoubleSpeed config)
     {
         (_ads, _record, _config) = (ads, record, config);
@@ -18,7 +19,9 @@ public sealed class GameSpeed : IUpdateRealTime
 
     public static bool IsUsedX2SpeedFree => PlayerService.TutorialService.Flags.IsUsedX2SpeedFree;
 
-    /// <summary>Speed of a game that is played by hand, which replaces any other. 0 while it waits for the player, null if there is none.</summary>
+    /// <summary>
+    /// Speed of a mini game in which the player steers the hero. It replaces any other speed. 0 while a view covers the mini game, null outside it.
+    /// </summary>
     public float? ByHand
     {
         private get;
@@ -62,7 +65,7 @@ public sealed class GameSpeed : IUpdateRealTime
         OnWatchAdsX2SpeedSuccess();
     }
 
-    /// <summary>A new time of double speed takes the place of what was left of the last.</summary>
+    /// <summary>Starts double speed for its full time. Time that was left from before is not added.</summary>
     public void OnWatchAdsX2SpeedSuccess()
     {
         _record().X2SpeedDuration = _config.Duration;

@@ -8,22 +8,22 @@ public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFi
     /// <summary>Whether a time without advertisements was granted, even if it is over.</summary>
     [CloudField("remove_ad_active_status")] public bool RemoveAdActiveStatus { get; set; }
     [CloudField("remove_ad_active_time")] public DateTime RemoveAdActiveTime { get; set; }
-    /// <summary>Seconds without advertisements, or <see cref="INFINITY_DURATION"/>.</summary>
+    /// <summary>Length of the time without advertisements in seconds, or <see cref="INFINITY_DURATION"/>.</summary>
     [CloudField("remove_ad_duration")] public long RemoveAdDuration { get; set; }
     [CloudField("remove_ad_end_by_visits")] public DateTime RemoveAdEndByVisits { get; set; }
 
-    /// <summary>Number of all advertisements that have paid so far.</summary>
+    /// <summary>Number of all advertisements for which the player has got a reward.</summary>
     [CloudField("ad_count")] public int AdCount { get; set; }
 
     /// <summary>Seconds of double speed that are left.</summary>
     [CloudField("x2_speed_ads_duration")] public float X2SpeedDuration { get; set; }
-    /// <summary>Whether the game runs at double speed for a player without advertisements.</summary>
+    /// <summary>Whether a player who needs no advertisements has chosen double speed.</summary>
     public bool X2SpeedRemoveAd { get; set; } = true;
 
     [CloudField("refresh_new_day_time")] public DateTime RefreshNewDayTime { get; set; }
-    /// <summary>Number of flying gifts that were paid for today.</summary>
+    /// <summary>Number of flying gifts that the player has got today.</summary>
     [CloudField("number_watch_movable_ad")] public int MovableAdCount { get; set; }
-    /// <summary>Number of advertisements watched for the hero who comes along after some.</summary>
+    /// <summary>Number of advertisements watched for the hero who joins after a few of them.</summary>
     [CloudField("first_ad_bonus_count")] public int FirstAdBonusCount { get; set; }
 
     internal LastingTime WithoutAds

@@ -9,13 +9,13 @@ public static class BattlePassConstant
     public const int SEASON_DURATION = 2_592_000;
 }
 
-/// <summary>Whether a reward of the book can be claimed, and if not, why.</summary>
+/// <summary>Whether a reward of the Road Book can be claimed, and if not, why.</summary>
 public enum BattlePassRewardState { locked, not_claimable, claimable, claimed }
 
-/// <summary>The rewards of a level: one for every player, and one that needs the golden page.</summary>
+/// <summary>The rewards of a level: one for every player, and one for players who have bought the golden page.</summary>
 public sealed record BattlePassRewardCsv(int level, ResourceItem normalReward, ResourceItem premiumReward);
 
-/// <summary>A product that opens the golden pages, and the rewards that it brings at once.</summary>
+/// <summary>A product that opens the golden page, and the rewards that it brings at once.</summary>
 public sealed record BattlePassIAPDetailCsv(string productId, double price, List<ResourceItem> rewards)
 {
     /// <summary>Key of the text that describes the product.</summary>
@@ -28,8 +28,8 @@ public sealed record BattlePassHeroCsv(int id, int hero);
 /// <summary>How often a task begins again.</summary>
 public enum QuestResetType { none, daily, weekly }
 
-/// <summary>A task that brings experience for the book.</summary>
-/// <param name="isPremium">Whether it can be claimed only with the golden page. Its progress counts for every player.</param>
+/// <summary>A task that brings experience for the Road Book.</summary>
+/// <param name="isPremium">Whether the task can be claimed only with the golden page. Its progress counts for every player.</param>
 public sealed record BattlePassQuestCsv(int id, QuestData questData, int expReward, QuestResetType resetType, bool isPremium)
     : QuestDataConfig(id, questData, []);
 
@@ -59,7 +59,10 @@ public sealed class BattlePassConfigData : ICheckedTable
         Heroes = numbers.Seasons,
     };
 
-    /// <summary>The next season whose hero the player does not have, starting over after the last. If there is none, the first season.</summary>
+    /// <summary>
+    /// Returns the next season whose hero the player does not have, beginning again after the last season. If the player has all heroes, returns the
+    /// first season.
+    /// </summary>
     public BattlePassHeroCsv GetNextHeroSeason(int oldSeason, Func<int, bool> isOwned)
     {
         var waiting = Heroes.Where(season => !isOwned(season.hero)).ToList();

@@ -3,8 +3,8 @@ using Quests;
 namespace BattlePass;
 
 /// <summary>
-/// The Road Book: thirty days, thirty pages, and tasks that lead from one page to the next. Each page has a reward for every player, and a
-/// second one that needs the golden page. The season is the player's own and begins at midnight; what was paid for lasts until it ends.
+/// The Road Book: thirty days, thirty pages, and tasks that lead from one page to the next. Each page has a reward for every player, and a second one
+/// that needs the golden page. Each player has seasons of their own, which begin at midnight. A golden page is bought for one season.
 /// </summary>
 public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollection>
 {
@@ -12,7 +12,8 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     {
         Quests = new QuestList(MessageId.battle_pass_quest_update, SavePlayerCollection);
         CreateOrLoadPlayerCollection();
-        // A season begins even if the player doesn't open the book, so that its tasks count. The views ask afterwards.
+        // A season begins even if the player doesn't open the book, so that its tasks count. Views are called after this, since they listen with a
+        // lower priority.
         foreach (var moment in new[] { MessageId.can_play_game, MessageId.new_day, MessageId.unlock_feature_has_new_unlocked })
             this.Sub(moment, FollowSeason, MessagePriority.NORMAL);
     }
@@ -29,7 +30,9 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     public TimeSpan GetRemainTimeToEndSeason() => Collection.Time.TimeLeft;
 
-    /// <summary>After a wrong clock, returns to the season in which the date is. If there are two, the one that began first counts.</summary>
+    /// <summary>
+    /// After a wrong clock, continues the season that was kept, if today is in it. If today is in both seasons, the one that began first continues.
+    /// </summary>
     bool ResumeSeason() => ResumeSeason(season => season.Time is { HasBegun: true, TimeLeft.Ticks: > 0 }
         && (!IsInSeason || season.SeasonEndByVisits <= Collection.SeasonEndByVisits));
 
@@ -91,7 +94,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
             (season.PurchasedPacks, season.PremiumRewardClaimed) = (Collection.PurchasedPacks, Collection.PremiumRewardClaimed);
     }
 
-    // --- Levels and what they pay ---
+    // --- Levels and their rewards ---
 
     public int GetLevel() => Collection.Level;
     public int GetExp() => Collection.Exp;
@@ -99,7 +102,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     /// <summary>Whether the last page is reached, so that tasks lead no further.</summary>
     public bool IsLastPageReached => Collection.Level >= BattlePassConstant.MAX_LEVEL;
 
-    /// <summary>The reward of a level. Any hero in the table stands for the hero of the season.</summary>
+    /// <summary>Returns the reward of a level. If the table names a hero there, the hero of the season is returned instead.</summary>
     public ResourceItem? GetReward(int level, bool isPremium)
     {
         if (level < BattlePassConstant.DEFAULT_LEVEL || level > Config.Rewards.Count) return null;
@@ -115,7 +118,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         return level > Collection.Level ? BattlePassRewardState.not_claimable : BattlePassRewardState.claimable;
     }
 
-    /// <param name="paid">What the player has got.</param>
+    /// <param name="paid">The granted rewards.</param>
     public ResultCode OnClaimBattlePassReward(int level, bool isPremium, out List<ResourceItem> paid)
     {
         paid = [];
@@ -129,7 +132,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Where the book opens: the first page with something to take, or the last one that was reached.</summary>
+    /// <summary>Level of the page that the book shows first: the first one with a reward to claim, or else the last one that was reached.</summary>
     public int GetFirstRewardClaimableAtLevel()
     {
         for (int level = BattlePassConstant.DEFAULT_LEVEL; level < Collection.Level; level++)
@@ -144,13 +147,13 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     // --- The golden page ---
 
-    /// <summary>Whether the golden pages are open: any product that was bought this season opens them until the season ends.</summary>
+    /// <summary>Whether the golden page is open: any product that was bought this season opens it until the season ends.</summary>
     public bool IsUnlockPremium => Collection.PurchasedPacks.Count > 0;
 
     public string GetFirstPremiumPack() => Config.Packs[0].productId;
 
-    /// <summary>Opens the golden pages of the season.</summary>
-    /// <returns>The rewards that the product brings on top.</returns>
+    /// <summary>Opens the golden page of the season.</summary>
+    /// <returns>The additional rewards of the product, which are granted at once.</returns>
     public List<ResourceItem> OnPurchaseBattlePassPremiumPack(string gameProductId)
     {
         // A purchase just after the end of a season counts for the whole next one.
@@ -171,7 +174,9 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     // --- Tasks ---
 
-    /// <summary>Claimable tasks come first. Without the golden page, its tasks come after the others that are not done yet.</summary>
+    /// <summary>
+    /// Returns the tasks, the claimable ones first. Tasks that need the golden page come after the other open tasks until the player has bought it.
+    /// </summary>
     public List<PlayerQuestBase> GetAllPlayerQuests()
     {
         var sorted = QuestHelper.GetSortedQuests(Quests.All);
@@ -254,7 +259,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Replaces the season's hero with the next one if the player has meanwhile got this hero elsewhere than in the book.</summary>
+    /// <summary>Replaces the season's hero with the next one if the player has meanwhile got the hero in another way than from the book.</summary>
     void CheckAutoChangeHero()
     {
         var heroes = PlayerService.HeroService;

@@ -2,12 +2,12 @@ using Quests;
 
 namespace BattlePass;
 
-/// <summary>How far the player is with a task of the book, and since when it counts.</summary>
+/// <summary>The player's progress in a task of the Road Book, and the time since which it counts.</summary>
 public sealed class PlayerBattlePassQuest : PlayerQuestBase
 {
     [CloudField("quest_created_time")] public DateTime QuestCreateTime { get; set; } = TimeService.CurrentTime;
 
-    /// <summary>When the task begins again.</summary>
+    /// <summary>Returns the time at which the task begins again.</summary>
     public DateTime GetResetTime(QuestResetType reset) => reset == QuestResetType.weekly
         ? TimeService.GetNextWeekMidNightOfTime(QuestCreateTime) : TimeService.GetNextDayMidNightOfTime(QuestCreateTime);
 
@@ -30,19 +30,19 @@ public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRec
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
 
     [CloudField("level")] public int Level { get; set; } = BattlePassConstant.DEFAULT_LEVEL;
-    /// <summary>Experience within the level.</summary>
+    /// <summary>Experience that the player has gained since reaching the level.</summary>
     [CloudField("exp")] public int Exp { get; set; }
 
     /// <summary>Whether this season's hero has been introduced.</summary>
     [CloudField("is_show_preview_hero")] public bool IsShowPreviewHero { get; set; }
-    /// <summary>Id of the table's row with whose hero the season began.</summary>
+    /// <summary>Id of the season in curves.json with whose hero the player's season began.</summary>
     [CloudField("last_season_show_hero")] public int LastSeasonShowHero { get; set; } = -1;
     [CloudField("hero_showing")] public int HeroShowing { get; set; }
 
-    /// <summary>The products that were bought for this season. Any of them opens all its golden pages.</summary>
+    /// <summary>The products that were bought for this season. Any of them opens its golden page.</summary>
     [CloudField("purchased_packs")] public List<string> PurchasedPacks { get; set; } = [];
 
-    /// <summary>The levels whose reward was taken.</summary>
+    /// <summary>Levels whose free reward the player has claimed, and levels whose golden reward the player has claimed.</summary>
     [CloudField("normal_reward_claimed")] public List<int> NormalRewardClaimed { get; set; } = [];
     [CloudField("premium_reward_claimed")] public List<int> PremiumRewardClaimed { get; set; } = [];
 

@@ -1,6 +1,6 @@
 namespace EndlessTreasure;
 
-/// <summary>The button that opens the trunk from the main screen. It is hidden when the trunk is empty or its time is over.</summary>
+/// <summary>Button of the main screen that opens the bottomless trunk. It is hidden when the trunk is empty or its time is over.</summary>
 public sealed class EndlessTreasureButton : RemainingButtonUI, IFeaturePlace
 {
     public EndlessTreasureButton() : base(Art.Sprite("features/endless_treasure"))

@@ -4,8 +4,10 @@ namespace EndlessTreasure;
 
 public enum StageType { FREE, AD, IAP }
 
-/// <summary>A layer of the trunk.</summary>
-/// <param name="rewards">Rewards of the type <see cref="ResourceType.customize_reward"/> are choices: the player picks what is there instead.</param>
+/// <summary>A layer of the bottomless trunk.</summary>
+/// <param name="rewards">
+/// The layer's rewards. One of the type <see cref="ResourceType.customize_reward"/> is a choice: the player picks the reward to get.
+/// </param>
 public sealed record EndlessTreasureStageCsv(int stageId, StageType type, double price, List<ResourceItem> rewards)
 {
     /// <summary>Id of the product that the store sells for the layer.</summary>

@@ -3,7 +3,8 @@ using Ads;
 namespace EndlessTreasure;
 
 /// <summary>
-/// A trunk that stands open for some days, once. Its layers are emptied from the top down: some are free, some cost an advertisement or money.
+/// The bottomless trunk, which is open only once, for some days. The player empties its layers from the top down. Some are free, some cost an
+/// advertisement or money.
 /// </summary>
 public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTreasureCollection>
 {
@@ -13,7 +14,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     {
         CreateOrLoadPlayerCollection();
         CheckOpen();
-        // Before the views ask whether it is open.
+        // Called first, so that the trunk is open before the views ask whether it is.
         this.Sub(MessageId.unlock_feature_has_new_unlocked, CheckOpen, MessagePriority.HIGHEST);
     }
 
@@ -22,7 +23,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     public TimeSpan TimeRemaining => Collection.TimeEnd == default ? TimeSpan.Zero
         : new LastingTime(Collection.TimeEnd.AddSeconds(-_configData.duration), _configData.duration, Collection.EndByVisits).TimeLeft;
 
-    /// <summary>Whether a layer is left to empty, and time for it.</summary>
+    /// <summary>Whether the player can still empty a layer, and has time for it.</summary>
     public bool IsOpen => Next != null && TimeRemaining > TimeSpan.Zero;
 
     /// <summary>Whether the next layer is free.</summary>
@@ -62,7 +63,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
         SavePlayerCollection();
     }
 
-    /// <summary>Empties the next layer, once the player has paid if it costs something. Any other layer is ignored.</summary>
+    /// <summary>Empties the next layer, after the player has paid if it costs something. Does nothing for any other layer.</summary>
     /// <param name="show">Called with the granted rewards, except those of a purchase, which the store shows itself.</param>
     public void ClaimStageReward(int stageId, Action<List<ResourceItem>> show)
     {
@@ -92,12 +93,12 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     }
 
     /// <summary>Delivers a layer that was paid for.</summary>
-    /// <returns>What the player has got.</returns>
+    /// <returns>The granted rewards.</returns>
     public List<ResourceItem> PurchasePack(string productId) =>
         Array.Find(_configData.stages, stage => stage.type == StageType.IAP && stage.ProductId == productId) is { } stage
             ? ClaimRewards(stage, ResourceFromType.iap) : [];
 
-    /// <summary>Opens the trunk again, emptied down to a layer.</summary>
+    /// <summary>Opens the trunk again, with all layers above the given one empty.</summary>
     public void CheatOpen(int nextStage)
     {
         Open();
@@ -122,7 +123,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     {
         Collection.StageClaimed = stage.stageId;
         SavePlayerCollection();
-        // A choice is still open if a gift code grants the layer. Then only the other rewards are granted.
+        // If a gift code grants the layer, the player may not have made a choice yet. Then only the other rewards are granted.
         var paid = ResourceService.AddAll(
             GetRewards(stage).Where(reward => !reward.IsChoice), EarnSource.endless_treasure, $"{stage.stageId}", origin);
         this.Pub(MessageId.endless_treasure_claimed_reward);

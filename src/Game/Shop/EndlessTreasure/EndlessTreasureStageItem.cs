@@ -67,7 +67,7 @@ public sealed class EndlessTreasureStageItem : Widget
             good.InitData(rewards[i], isShowPreview: !isChoice);
             good.SetOnClick(isChoice ? () => Choose(slot, rewards[slot]) : () => { });
             good.IsTaken = isClaimed;
-            // Highlights a choice that is still open.
+            // Highlights a reward that the player still has to choose.
             good.IsSelected = isNext && rewards[i].IsChoice;
             good.Alpha = isClaimed || isNext ? 1 : 0.72f;
         }

@@ -1,6 +1,6 @@
 namespace EndlessTreasure;
 
-/// <summary>The trunk without a bottom: its lid, and below it one layer after the other.</summary>
+/// <summary>The bottomless trunk: its lid, and below it one layer after the other.</summary>
 public sealed class ModalEndlessTreasure : ModalFrame
 {
     const float LidHeight = 340, ListHeight = 6.4f * EndlessTreasureStageItem.Height;

@@ -30,7 +30,7 @@ public sealed class FirstPurchaseActivity : FriendPage
 
     public static Task<bool> Open() => UIService.OpenActivityAsync(nameof(ActivityType.activity_first_purchase), playAnimation: false);
 
-    /// <summary>Opens the view if there is something to claim, and once before the purchase, so that the player knows of the gifts.</summary>
+    /// <summary>Opens the view if there are gifts to claim, and once before the purchase, so that the player knows of them.</summary>
     public static async Task<bool> OpenIfDue()
     {
         bool isNews = !Shop.IsFirstShowFirstPurchase && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.first_purchase);
@@ -67,7 +67,7 @@ public sealed class FirstPurchaseBtn() : FriendButton("first_purchase", FirstPur
         if (PlayerService.ShopService.CanClaimFirstPurchase) OpenAfterMoment().Forget();
     }
 
-    /// <summary>Opens the view once any celebrations on the road are over.</summary>
+    /// <summary>Opens the view after any celebrations on the main screen.</summary>
     async Task OpenAfterMoment()
     {
         await Wait.Until(() => UIService.Showing.Count == 0, Lifetime);

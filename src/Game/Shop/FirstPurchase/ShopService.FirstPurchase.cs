@@ -6,11 +6,11 @@ public sealed partial class ShopService
     public List<ResourceItem> FirstPurchaseRewards { get; } = Singleton.Of<LoadResourceService>().LoadCsv<ShopDataConfig>().firstPurchaseRewards;
     public bool IsFirstPurchase => Collection.IsFirstPurchase;
 
-    /// <summary>Whether the gift has been claimed. Also true if a broken table names no gift.</summary>
+    /// <summary>Whether the gifts have been claimed. Also true if a broken table names no gifts.</summary>
     public bool IsClaimedFirstPurchase => Collection.IsClaimedFirstPurchase || FirstPurchaseRewards.Count == 0;
     public bool CanClaimFirstPurchase => IsFirstPurchase && !IsClaimedFirstPurchase;
 
-    /// <summary>Whether the player has seen the gifts, or needs not see them any more.</summary>
+    /// <summary>Whether the player has seen the gifts, or no longer needs to see them.</summary>
     public bool IsFirstShowFirstPurchase => IsFirstPurchase || IsClaimedFirstPurchase || Collection.IsFirstShowFirstPurchase;
 
     public void SetShowFirstPurchase()
@@ -26,7 +26,7 @@ public sealed partial class ShopService
         SavePlayerCollection();
     }
 
-    /// <returns>What the player has got; nothing if it is not due.</returns>
+    /// <returns>The granted gifts. Empty if there are none to claim.</returns>
     public List<ResourceItem> ClaimFirstPurchase()
     {
         if (!CanClaimFirstPurchase) return [];

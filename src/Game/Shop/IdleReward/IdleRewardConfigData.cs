@@ -2,23 +2,26 @@ using Campaign;
 
 namespace IdleReward;
 
-/// <summary>The member "idle" of curves.json. Amounts are for the longest time that counts. The curves' x is the number of the stage.</summary>
+/// <summary>
+/// Static data of the idle rewards: the member "idle" of curves.json. Amounts are for a time of <see cref="Max"/> seconds. The x of each curve is the
+/// number of the stage.
+/// </summary>
 public sealed class IdleRewardConfigData
 {
-    /// <summary>Seconds before there is anything to collect. <see cref="Max"/> is the largest number of seconds that count.</summary>
+    /// <summary>Seconds after which there is something to claim. <see cref="Max"/> is the largest number of seconds that count.</summary>
     public float Min { get; init; }
     public float Max { get; init; } = 1;
-    /// <summary>Seconds after which an advertisement pays a part of the rewards again. <see cref="ExtraShare"/> is the size of that part.</summary>
+    /// <summary>Seconds after which an advertisement brings a share of the rewards again. <see cref="ExtraShare"/> is this share.</summary>
     public float Extra { get; init; }
     public float ExtraShare { get; init; }
-    /// <summary>Share of the gold that the player would earn by playing.</summary>
+    /// <summary>Gold of the idle rewards, as a share of what the player would earn by playing.</summary>
     public float GoldShare { get; init; }
     public Curve TraitKeys { get; init; } = new(0);
     public Dictionary<RarityEnum, Curve> Items { get; init; } = [];
 
     static CampaignConfigData Road => Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
 
-    /// <summary>Computes the rewards at a stage. The road has no end, and the gold grows with what playing earns there.</summary>
+    /// <summary>Computes the idle rewards at a stage. No table could list them, since the campaign has no end.</summary>
     public IdleRewardCsv GetRow(int stage)
     {
         int order = CampaignHelper.GetOrder(stage);
@@ -27,5 +30,5 @@ public sealed class IdleRewardConfigData
     }
 }
 
-/// <summary>Rewards of the longest absence that counts, at one stage.</summary>
+/// <summary>Idle rewards at one stage, for the longest time that counts.</summary>
 public sealed record IdleRewardCsv(BigNumber GoldReward, BigNumber TraitReward, Dictionary<RarityEnum, int> Items);

@@ -1,6 +1,6 @@
 namespace IdleReward;
 
-/// <summary>Lets the patient player claim the rewards as soon as possible, then every few hours.</summary>
+/// <summary>Lets <see cref="PatientPlayer"/> claim the idle rewards as soon as possible, and then every few hours.</summary>
 sealed class IdleRewardHabits
 {
     static readonly TimeSpan s_pause = TimeSpan.FromHours(4);

@@ -1,15 +1,15 @@
 namespace IdleReward;
 
-/// <summary>The result of a claim.</summary>
-/// <param name="IdleTime">Seconds for which the claim has paid.</param>
+/// <summary>The result of claiming the idle rewards.</summary>
+/// <param name="IdleTime">Seconds for which the player got rewards.</param>
 /// <param name="Rewards">The granted rewards.</param>
-/// <param name="RewardExtra">Rewards that an advertisement would add.</param>
+/// <param name="RewardExtra">Rewards that the player can add for an advertisement.</param>
 public sealed record IdleRewardResultCode(int LogicCode, double IdleTime, List<ResourceItem> Rewards, List<ResourceItem> RewardExtra)
     : ResultCode(LogicCode);
 
 /// <summary>
-/// The company always collects gold, keys and things, even while the player is away. Their amount depends on the farthest stage and the time
-/// since the last claim.
+/// The idle rewards: gold, keys and items that are collected all the time, even while the game is closed. Their amount depends on the farthest stage
+/// and the time since the last claim.
 /// </summary>
 public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollection>
 {
@@ -18,7 +18,7 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
     public IdleRewardService()
     {
         CreateOrLoadPlayerCollection();
-        // The time counts from now on, so a new record has to be saved.
+        // In a new record the time counts from now on, so it has to be saved.
         SavePlayerCollection();
     }
 
@@ -27,27 +27,27 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
 
     bool HasEnough => GetCurrentIdleTime() >= _config.Min;
 
-    /// <summary>Whether the game may introduce the pockets. Not before there is anything in them.</summary>
+    /// <summary>Whether the game may introduce the idle rewards. False until there are any to claim.</summary>
     public bool CanBeIntroduced => HasClaimed || HasEnough;
 
     protected override void KeepDates(StoredDates dates) => Collection.LastClaimedTime = dates.NotInFuture(Collection.LastClaimedTime);
 
-    /// <summary>Whether there is anything to claim, or how long until there is.</summary>
+    /// <summary>Returns success if there is anything to claim, or else how long the player has to wait.</summary>
     public ResultCode CheckClaim() => IsCanActiveIdleReward() ? LogicCode.SUCCESS
         : new ResultCode(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME) { Wait = TimeSpan.FromSeconds(_config.Min - GetCurrentIdleTime()) };
 
-    /// <summary>Seconds since the last claim, up to the most that count.</summary>
+    /// <summary>Seconds since the last claim, but no more than the longest time that counts.</summary>
     public double GetCurrentIdleTime() => Math.Min((TimeService.CurrentTime - Collection.LastClaimedTime).TotalSeconds, _config.Max);
 
     public float GetIdleTimeMax() => _config.Max;
 
     public bool HasClaimed => Collection.HasClaimed;
 
-    /// <summary>Whether the longest time is reached, so that nothing more is collected.</summary>
+    /// <summary>Whether the longest time that counts is over, so that nothing more is collected.</summary>
     public bool IsFull => GetCurrentIdleTime() >= _config.Max;
 
-    /// <summary>Computes the rewards for a time at a stage: gold first, then keys, then things.</summary>
-    /// <param name="idleTime">Seconds.</param>
+    /// <summary>Computes the idle rewards for a time at a stage: gold first, then keys, then items.</summary>
+    /// <param name="idleTime">Seconds for which the rewards are collected.</param>
     public List<ResourceItem> GetIdleReward(int campaignLevel, double idleTime)
     {
         var (row, share) = (_config.GetRow(campaignLevel), GetShare(idleTime));
@@ -58,7 +58,7 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
         return found;
     }
 
-    /// <summary>Computes only the gold, for some seconds at the farthest stage. Claims nothing.</summary>
+    /// <summary>Computes the gold of the idle rewards for some seconds at the farthest stage. Claims nothing.</summary>
     public ResourceItem GetGoldReward(float idleTime) => Gold(_config.GetRow(PlayerService.CampaignService.GetMaxStage()), GetShare(idleTime));
 
     /// <summary>Grants everything that was collected since the last claim, and restarts the time.</summary>
@@ -76,7 +76,7 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
         return new IdleRewardResultCode(code, idleTime, rewards, Collection.ExtraRewards);
     }
 
-    /// <summary>Grants the extra rewards of the last claim after an advertisement, once.</summary>
+    /// <summary>Grants the additional rewards of the last claim after an advertisement. They are granted only once.</summary>
     public IdleRewardResultCode OnWatchAdSuccessClaimExtraReward()
     {
         var extra = Collection.ExtraRewards;

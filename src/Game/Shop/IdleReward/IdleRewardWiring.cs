@@ -9,10 +9,10 @@ public static partial class PlayerService
     public static IdleRewardService IdleRewardService => Singleton.Of<IdleRewardService>();
 }
 
-/// <summary>Registers the rewards for the time away. Called from the wing's Wiring.cs.</summary>
+/// <summary>Registers the idle rewards. Called from the wing's Wiring.cs.</summary>
 static class IdleRewardWiring
 {
-    /// <summary>Target id of tasks that also count what the player did before they began.</summary>
+    /// <summary>Target id of tasks that also count a claim from before they began.</summary>
     const int OnceInLife = 1;
 
     public static void Register()
@@ -63,7 +63,7 @@ static class IdleRewardWiring
         return pockets.GetGoldReward(pockets.GetIdleTimeMax()).ResourceBigNumber.GetValueTextInNormal(includeNormalType: false);
     }
 
-    /// <summary>Sample of a claim after a night in the second week.</summary>
+    /// <summary>Sample of a claim, which shows the idle rewards of one night.</summary>
     static object?[] SampleClaim()
     {
         const int Stage = 50510, Night = 522 * 60;

@@ -18,11 +18,13 @@ public abstract class Letter
     public string TitleKey => $"{Key}_title";
     public string DescriptionKey => $"{Key}_description";
 
-    /// <summary>Time at which the letter goes, if it is put into the box now.</summary>
+    /// <summary>Time at which the letter expires if it comes now.</summary>
     public abstract DateTime GetTimeExpire();
 }
 
-/// <summary>A letter that comes again and again from the player's first day on. One that is added later reaches only new players.</summary>
+/// <summary>
+/// A letter that comes again and again from the player's first day on. A letter that is added to the table later reaches only new players.
+/// </summary>
 public sealed class MailDataCsv : Letter
 {
     public MailResetType Reset { get; init; }

@@ -22,7 +22,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
 
     public bool IsRead(Letter letter) => Find(letter)?.MailState == MailState.readed;
 
-    /// <summary>Time for which the letter is still there. A regular letter whose time is over stays until the end of the day.</summary>
+    /// <summary>Time until the letter leaves the box. A regular letter that has expired stays until the end of the day.</summary>
     public TimeSpan GetTimeLeft(Letter letter) =>
         Find(letter)?.TimeExpire - TimeService.CurrentTime is { Ticks: > 0 } left ? left : TimeService.GetTimeRemainEndOfDay();
 
@@ -48,10 +48,10 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
     /// <returns>The granted rewards. Empty if the letter is no longer there.</returns>
     public List<ResourceItem> HandleOnReceiveMail(Letter letter) => IsInBox(letter) ? Take(letter, ResourceFromType.normal) : [];
 
-    /// <param name="taken">Called with the letter's rewards once the advertisement has paid.</param>
+    /// <param name="taken">Called with the letter's rewards when the player has earned them.</param>
     public void HandleOnViewAdMail(Letter letter, Action<List<ResourceItem>> taken) => PlayerService.AdsService.ShowAd(isPaid =>
     {
-        // The letter pays even if its time has ended during the advertisement, but only once.
+        // The rewards are granted even if the letter has expired during the advertisement, but only once.
         if (isPaid && Find(letter) is { MailState: not MailState.received }) taken(Take(letter, ResourceFromType.ads));
     }, AdPlacementType.mail_ad);
 
@@ -78,7 +78,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
 
     protected override void KeepDates(StoredDates dates)
     {
-        // Only for regular letters: one that comes only once may stay longer.
+        // Only regular letters need this, since they come again after this date. A letter that comes only once may stay longer.
         foreach (var letter in _table.Loop)
             if (Find(letter) is { } mail) mail.TimeExpire = dates.AtMost(mail.TimeExpire, letter.GetTimeExpire());
     }

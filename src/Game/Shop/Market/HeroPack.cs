@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>The hero of the hero pack. The player chooses among those who have not joined yet.</summary>
+/// <summary>The hero that the market's hero pack brings. The player chooses among the heroes who have not joined yet.</summary>
 public sealed class HeroPack(int[] heroes, Func<PlayerShopCollection> record, Action save)
 {
     /// <summary>Id of the hero pack among the bundles.</summary>
@@ -27,7 +27,7 @@ public sealed class HeroPack(int[] heroes, Func<PlayerShopCollection> record, Ac
     {
         record().HeroSelectedInHeroPack = hero;
         save();
-        // Written at once, so that this hero arrives whenever the store delivers.
+        // Saved at once, so that the player gets this hero even if the store delivers only after a restart.
         Singleton.Of<PlayerSaveLoadService>().SaveNow();
     }
 

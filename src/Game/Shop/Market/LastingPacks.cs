@@ -3,7 +3,8 @@ using IAP;
 namespace Shop;
 
 /// <summary>
-/// Packs with a lasting improvement. The improved feature registers its pack in its Wiring.cs; the pack's other rewards are granted here:
+/// Packs that improve a feature permanently. The feature registers its pack in its Wiring.cs, with a function that makes the improvement. The
+/// pack's other rewards are granted here.
 /// <code>
 /// LastingPacks.Add(IAPProductType.zodiac_pack, isOwned: () => Sky.IsPackBuffBought, give: () => Sky.OnPurchasePackBuff());
 /// </code>
@@ -12,7 +13,7 @@ public static class LastingPacks
 {
     static readonly Dictionary<IAPProductType, Func<bool>> s_owned = [];
 
-    /// <param name="isOwned">Whether the player has the improvement, so that the pack is no longer offered.</param>
+    /// <param name="isOwned">Returns whether the player has the improvement, so that the pack is no longer offered.</param>
     public static void Add(IAPProductType product, Func<bool> isOwned, Action give)
     {
         s_owned.Register(product, isOwned, "lasting pack");

@@ -6,7 +6,7 @@ public sealed class PlayerShop
     [CloudField("pack_id"), CloudKey] public int PackId { get; set; }
     [CloudField("number_bought")] public int NumberBought { get; set; }
 
-    /// <summary>Time of the last purchase. The purchases count for the day, the week or the season in which it was.</summary>
+    /// <summary>Time of the last purchase. The number of purchases counts only for the day, the week or the season of this time.</summary>
     [CloudField("pack_create_time")] public DateTime PackCreateTime { get; set; } = TimeService.CurrentTime;
 }
 
@@ -24,7 +24,7 @@ public sealed class PlayerShopCollection : BasePlayerComponent, IDailyRecord
     [CloudField("is_first_purchase")] public bool IsFirstPurchase { get; set; }
     [CloudField("is_claimed_first_purchase")] public bool IsClaimedFirstPurchase { get; set; }
 
-    /// <summary>Whether the player has seen what the first purchase brings.</summary>
+    /// <summary>Whether the player has seen the gifts for the first purchase.</summary>
     [CloudField("is_first_show_first_purchase")] public bool IsFirstShowFirstPurchase { get; set; }
     [CloudField("hero_selected_in_hero_pack")] public int HeroSelectedInHeroPack { get; set; } = -1;
 

@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>The market behind its tab. Its pages are rooms of their own.</summary>
+/// <summary>The tab of the market, which holds all pages of the market.</summary>
 public sealed class SheetShop() : RoomTabs(MainMenuEntries.PagesOf(SheetType.sheet_shop))
 {
     public override Task WillEnter(object?[] args)

@@ -21,7 +21,7 @@ public sealed class ShopDataConfig : ICheckedTable
     public int[] heroIdInHeroPacks { get; private init; } = [];
     public List<ResourceItem> firstPurchaseRewards { get; private init; } = [];
 
-    /// <summary>Seconds for which a surprise stays.</summary>
+    /// <summary>Seconds of play for which a surprise pack is on sale.</summary>
     public float surpriseSeconds { get; private init; }
 
     internal static ShopDataConfig Compute(Numbers numbers)

@@ -7,9 +7,9 @@ public enum ShopResetType
     none, daily, weekly,
 }
 
-/// <summary>A pack as its table has it.</summary>
+/// <summary>Static data of a pack.</summary>
 /// <param name="gameProductId">Id of the pack in the store. It is also the key of the pack's name, and with "_des" that of its description.</param>
-/// <param name="packProfit">Value of the pack as a multiple of its price. At 0 none is shown.</param>
+/// <param name="packProfit">Value of the pack as a multiple of its price. It is not shown if it is 0.</param>
 /// <param name="limitNumber">Number of times that the pack can be bought in one period; -1 for no limit.</param>
 /// <param name="gate">Feature that has to be unlocked before the pack is sold.</param>
 public sealed record ShopIAPCsv(int id, string gameProductId, double price, float packProfit, int limitNumber, ShopResetType resetType,
@@ -19,8 +19,8 @@ public sealed record ShopIAPCsv(int id, string gameProductId, double price, floa
     public bool isFree => packType == PackType.ad;
 
     /// <summary>
-    /// The rewards as they are now: the hero of the hero pack is the one that the player has chosen. If the player has all heroes, only the
-    /// other rewards are returned.
+    /// Returns the rewards of the pack. The hero pack brings the hero that the player has chosen. A player who has all heroes gets only the other
+    /// rewards.
     /// </summary>
     public List<ResourceItem> GetRewards() =>
         ResourceService.FromTable(rewards).FindAll(reward => reward is not { ResourceType: ResourceType.hero, ResourceId: HeroPack.Nobody });

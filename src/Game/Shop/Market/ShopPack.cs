@@ -1,6 +1,8 @@
 namespace Shop;
 
-/// <summary>A pack as the player finds it: whether it is there today, until when, how often it was bought, and whether there is any left.</summary>
+/// <summary>
+/// A pack in the player's market: whether and until when it is on sale, how often the player has bought it, and whether it is sold out.
+/// </summary>
 public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
 {
     public ShopSection Section => section;
@@ -11,7 +13,7 @@ public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
     public bool IsSoldOut => row.limitNumber != ShopConstant.UNLIMIT_NUMBER && NumberBought >= row.limitNumber;
     public bool CanPurchase => IsOnOffer && !IsSoldOut;
 
-    /// <summary>Time until the pack goes. Null if it stays.</summary>
+    /// <summary>Time until the pack is no longer on sale. Null if it is always on sale.</summary>
     public TimeSpan? TimeLeft => section.Shop.Surprises.LeftOf(row.packType) ?? SaleWindow.Of(row)?.TimeLeft;
 
     /// <summary>Whether the pack has a stall now, even if it is sold out.</summary>
@@ -20,11 +22,11 @@ public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
 
     PlayerShop? Record => section.Records.GetValueOrDefault(row.id);
 
-    /// <summary>Whether the pack's feature is unlocked. False too if no wing has registered that feature.</summary>
+    /// <summary>Whether the pack's feature is unlocked. Also false if no wing has registered that feature.</summary>
     bool IsOpen => row.gate == FeatureType.none
         || PlayerService.UnlockFeatureService.Has(row.gate) && PlayerService.UnlockFeatureService.IsUnlocked(row.gate);
 
-    /// <summary>Whether the player already has for good what the pack brings.</summary>
+    /// <summary>Whether the player already owns the pack's content permanently.</summary>
     bool IsAlreadyOwned => row.packType switch
     {
         PackType.hero => !section.Shop.HeroPack.CanShow,

@@ -35,7 +35,7 @@ public sealed class ShopSection
 
     /// <summary>Counts a pack that was paid for and grants its rewards, even if the pack is no longer on offer.</summary>
     /// <param name="give">Grants the pack's lasting improvement, if it has one.</param>
-    /// <returns>What the player has got.</returns>
+    /// <returns>The granted rewards.</returns>
     public List<ResourceItem> OnPurchase(string gameProductId, Action? give = null)
     {
         if (Find(gameProductId) is not { } pack)
@@ -43,7 +43,7 @@ public sealed class ShopSection
             LogHelper.LogError($"[IAP] [SHOP] not have pack={gameProductId}");
             return [];
         }
-        // Read before anything is granted, as they were shown: once the player has the hero, the next one takes the place in the pack.
+        // The rewards are read before any is granted. Once the player has the hero, the hero pack would return the next one.
         var rewards = pack.Row.GetRewards();
         give?.Invoke();
         pack.CountPurchase();

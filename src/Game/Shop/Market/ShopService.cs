@@ -5,14 +5,14 @@ public static class ShopConstant
     /// <summary>Stands for an unlimited number of purchases.</summary>
     public const int UNLIMIT_NUMBER = -1;
 
-    /// <summary>Stands for a time without end.</summary>
+    /// <summary>Stands for a time without end, such as that of a permanent reward.</summary>
     public const double WITHOUT_END = -1;
 
-    /// <summary>Seconds of play after which each surprise turns up.</summary>
+    /// <summary>Seconds of play after which each surprise pack appears.</summary>
     public const float SURPRISE_GIFT_1_START_TIME = 7200, SURPRISE_GIFT_2_START_TIME = 12000, SURPRISE_GIFT_3_START_TIME = 16800;
 }
 
-/// <summary>The market: what it has today, and what the player has bought of it.</summary>
+/// <summary>The market: the packs that it sells today, and the player's purchases there.</summary>
 public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
 {
     public ShopService()
@@ -38,7 +38,7 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
     public ShopPack? Find(string gameProductId) => Packs.FirstOrDefault(pack => pack.Row.gameProductId == gameProductId);
     ShopSection[] Sections => [Bundles, Limited, Special, Gems];
 
-    /// <summary>Day on which the weekly packs came back last. All of them do so on the same day.</summary>
+    /// <summary>Day on which the weekly packs were last restocked. It is the same day for all of them.</summary>
     public DateTime WeekStart => Collection.TimeRefreshWeekly;
     public TimeSpan GetRemainTimeToWeeklyRefresh() => TimeService.GetNextWeekMidNightOfTime(WeekStart) - TimeService.CurrentTime;
 
@@ -49,7 +49,9 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
         SavePlayerCollection();
     }
 
-    /// <summary>The packs that bring a currency today. If there are none, the first bundle that does and is always there.</summary>
+    /// <summary>
+    /// Returns the packs that bring a currency today. If there are none, returns the first bundle that brings it and is always on sale.
+    /// </summary>
     public IReadOnlyList<ShopPack> FindOffers(MoneyType money)
     {
         ShopPack[] offers = [.. Limited.Packs.Concat(Special.Packs).Where(Helps)];
@@ -63,7 +65,7 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
         });
     }
 
-    // --- What a film pays for ---
+    // --- The pack that is paid for by an advertisement ---
 
     public ShopPack? FreePack => Limited.Packs.FirstOrDefault(pack => pack.Row.isFree && pack.CanPurchase);
 

@@ -1,13 +1,13 @@
 namespace Shop;
 
-/// <summary>How the stall of a pack looks. All of them stand in content/tables/stalls.json.</summary>
-/// <param name="Awning">The drawing of art/lands: "stall-hero", or one of the small ones: "booth-daily".</param>
+/// <summary>Look of a pack's stall in the market. All looks are in content/tables/stalls.json.</summary>
+/// <param name="Awning">Drawing of the stall in art/lands, such as "stall-hero". The names of small stalls begin with "booth": "booth-daily".</param>
 /// <param name="Behind">What stands behind the counter: a figure such as "Pet112", or a picture such as "icons/chest".</param>
 /// <param name="Size">Size of this figure or picture.</param>
-/// <param name="Up">Distance by which it stands above the counter.</param>
+/// <param name="Up">Distance of this figure or picture above the counter.</param>
 public sealed record StallLook(string Awning, string Behind = "", float Size = 1, float Up = 0)
 {
-    /// <summary>The pack's lasting improvements: for the key of each name, that of the text with the details.</summary>
+    /// <summary>The pack's lasting improvements: the text key of each name, with the key of the text that explains it.</summary>
     public Dictionary<string, string> Improves { get; init; } = [];
 
     internal const string File = "tables/stalls.json";

@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>Packs that turn up after some hours of play, each once, and stay for a limited time of play.</summary>
+/// <summary>Surprise packs. Each appears once, after some hours of play, and stays on sale for a limited time of play.</summary>
 public sealed class SurprisePacks : IUpdateRealTime
 {
     readonly TimeSpan _stay;
@@ -12,7 +12,7 @@ public sealed class SurprisePacks : IUpdateRealTime
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
 
-    /// <summary>Time of play until a surprise goes, or zero if it is not there. Null for other packs.</summary>
+    /// <summary>Time of play for which a surprise pack is still on sale, or zero if it is not. Null for other packs.</summary>
     public TimeSpan? LeftOf(PackType pack)
     {
         if (StartOf(pack) is not { } start) return null;
@@ -20,7 +20,7 @@ public sealed class SurprisePacks : IUpdateRealTime
         return left <= _stay && left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
 
-    /// <summary>Seconds of play after which a surprise turns up. Null for other packs.</summary>
+    /// <summary>Seconds of play after which a surprise pack appears. Null for other packs.</summary>
     public static float? StartOf(PackType pack) => pack switch
     {
         PackType.surprise_gift_1 => ShopConstant.SURPRISE_GIFT_1_START_TIME,

@@ -1,7 +1,8 @@
 namespace Membership;
 
 /// <summary>
-/// Shows today's parcel when the player comes to the main screen. It is granted at once, since the day or the card may end before it is closed.
+/// Shows the parcel that club members get each day, when the player comes to the main screen. Its rewards are granted at once, since the day or the
+/// card may end before the player closes the view.
 /// </summary>
 public sealed class ActivityMembershipDailyBonus : Activity
 {
@@ -15,7 +16,7 @@ public sealed class ActivityMembershipDailyBonus : Activity
     protected override void OnCreated() => PlayerService.MembershipService.OnClaimDailyBonus();
 }
 
-/// <summary>Shows the first parcel right after the card was bought.</summary>
+/// <summary>Shows the first parcel right after the player has bought the club's card.</summary>
 public sealed class ModalMembershipDailyBonus : Modal
 {
     public ModalMembershipDailyBonus() => Add(new DailyBonusPage(() => UIService.CloseModal(this)));

@@ -9,7 +9,7 @@ public sealed class MembershipService : PlayerServiceBase<PlayerMembershipCollec
 
     public bool IsInActiveTime => GetTimeRemain() > TimeSpan.Zero;
 
-    /// <summary>Negative once the card has ended.</summary>
+    /// <summary>Time for which the card is still valid. Negative after its end.</summary>
     public TimeSpan GetTimeRemain() => Collection.Card.TimeLeft;
 
     public bool CanClaimDailyBonus => IsInActiveTime && TimeService.IsOnNewDay(Collection.DailyBonusReceived);

@@ -9,7 +9,7 @@ public static partial class PlayerService
     public static MembershipService MembershipService => Singleton.Of<MembershipService>();
 }
 
-/// <summary>Registers the club. Called from the wing's Wiring.cs.</summary>
+/// <summary>Registers the Lamplighters' Club. Called from the wing's Wiring.cs.</summary>
 static class MembershipWiring
 {
     static MembershipService Club => PlayerService.MembershipService;

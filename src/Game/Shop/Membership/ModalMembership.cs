@@ -2,7 +2,7 @@ using IAP;
 
 namespace Membership;
 
-/// <summary>The club: the member's card on a cushion, its benefits, and the button that buys it.</summary>
+/// <summary>The Lamplighters' Club: the member's card on a cushion, the benefits, and the button that buys the card.</summary>
 public sealed class ModalMembership : ModalFrame
 {
     const float CellSize = 164;

@@ -2,12 +2,12 @@ using IAP;
 
 namespace NewbieGift;
 
-/// <summary>The seven parcels of a gift on a shelf, with a tab for each gift. A parcel that is still tied has a bow.</summary>
+/// <summary>Shows the seven parcels of a gift on a shelf, with a tab for each gift. A parcel that is not unwrapped yet has a bow.</summary>
 public sealed class ModalNewbieGift : ModalFrame
 {
     /// <summary>Number of parcels on the shelf.</summary>
     public const int Places = 7;
-    /// <summary>The heroes who bring the gifts: letters, boxes, lessons.</summary>
+    /// <summary>Ids of the heroes who bring the gifts, in the order of the tabs.</summary>
     public static readonly int[] Givers = [105, 103, 102];
 
     const float Height = 1170, ButtonHeight = 110, Cell = 178, Great = 270, Pitch = 280, ShelfHeight = 66;

@@ -2,7 +2,7 @@ using IAP;
 
 namespace NewbieGift;
 
-/// <summary>Parcels that are paid for once and unwrapped one a day.</summary>
+/// <summary>A gift: several parcels that are bought together and unwrapped one a day.</summary>
 /// <param name="productId">Id of the product in the store, and the key of its name.</param>
 /// <param name="dayRewards">Rewards in each day's parcel, from the first day on.</param>
 public sealed record NewbieGiftCsv(string productId, double price, List<ResourceItem>[] dayRewards)
@@ -14,7 +14,7 @@ public sealed class NewbieGiftConfigData : ICheckedTable
 {
     internal sealed record Row(double Price, List<ResourceItem>[] Days);
 
-    /// <summary>In the order of the tabs.</summary>
+    /// <summary>All gifts, in the order of their tabs.</summary>
     public NewbieGiftCsv[] newbieGifts { get; private init; } = [];
 
     public IEnumerable<IAPProductCsv> Products =>

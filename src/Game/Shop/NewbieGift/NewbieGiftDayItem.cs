@@ -1,6 +1,6 @@
 namespace NewbieGift;
 
-/// <summary>A parcel on the shelf. Its bow comes off when it is untied.</summary>
+/// <summary>A parcel on the shelf. Its bow comes off when the player unwraps it.</summary>
 public sealed class NewbieGiftDayItem : Widget
 {
     const float Slipping = 0.2f, TagWidth = 124, TagHeight = 44;

@@ -1,6 +1,8 @@
 namespace NewbieGift;
 
-/// <summary>The small parcels: paid for once, then one a day. A day on which the player does not come is not lost; its parcel waits.</summary>
+/// <summary>
+/// Gifts of small parcels. The player buys a gift once and unwraps one of its parcels a day. No parcel is lost if the player misses a day.
+/// </summary>
 public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollection>
 {
     readonly NewbieGiftConfigData _configData = Singleton.Of<LoadResourceService>().LoadCsv<NewbieGiftConfigData>();
@@ -16,10 +18,10 @@ public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollec
 
     public bool IsPurchaseNewbieGift(string productId) => Collection.NewbieGifts.ContainsKey(productId);
 
-    /// <summary>Day of the parcel that is next, or of the last one until the next day begins. 0 before the gift is bought.</summary>
+    /// <summary>Number of the parcel that the player can unwrap today, or has unwrapped last. 0 before the gift is bought.</summary>
     public int GetCurrentDay(string productId) => Collection.NewbieGifts.GetValueOrDefault(productId)?.CurrentDay ?? 0;
 
-    /// <summary>Whether today's parcel is still tied.</summary>
+    /// <summary>Whether the player can unwrap a parcel of the gift today.</summary>
     public bool CanClaim(NewbieGiftCsv gift) =>
         Collection.NewbieGifts.GetValueOrDefault(gift.productId) is { State: NewbieGiftState.NOT_CLAIMED } bought && bought.CurrentDay <= gift.MaxDay;
 
@@ -55,7 +57,7 @@ public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollec
         this.Pub(MessageId.newbie_gift_purchased);
     }
 
-    /// <returns>What was in today's parcel; nothing, if there is none.</returns>
+    /// <returns>The granted rewards. Empty if there is no parcel to unwrap.</returns>
     public List<ResourceItem> ClaimNewbieGift(NewbieGiftCsv gift)
     {
         if (!CanClaim(gift)) return [];
@@ -77,7 +79,7 @@ public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollec
         foreach (var bought in Collection.NewbieGifts.Values) bought.Today = dates.AtMost(bought.Today, TimeService.TodayMidnight);
     }
 
-    /// <summary>Offers the next parcel of each gift whose last one was taken on an earlier day.</summary>
+    /// <summary>Offers the next parcel of each gift whose last one was unwrapped on an earlier day.</summary>
     void CheckNewDay()
     {
         foreach (var gift in _configData.newbieGifts)

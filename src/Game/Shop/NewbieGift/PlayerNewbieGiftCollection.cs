@@ -1,6 +1,6 @@
 namespace NewbieGift;
 
-/// <summary>The parcels that the player has bought.</summary>
+/// <summary>The gifts of small parcels that the player has bought.</summary>
 public sealed class PlayerNewbieGiftCollection : BasePlayerComponent
 {
     /// <summary>The bought gifts, by the id of their product.</summary>
@@ -19,9 +19,9 @@ public enum NewbieGiftState { NOT_CLAIMED, CLAIMED }
 
 public sealed class PlayerNewbieGift
 {
-    /// <summary>Day of the current parcel, from 1.</summary>
+    /// <summary>Number of the current parcel, from 1.</summary>
     [CloudField("CURRENT_DAY")] public int CurrentDay { get; set; } = 1;
     [CloudField("STATE")] public NewbieGiftState State { get; set; }
-    /// <summary>Midnight of the day on which the current parcel was last offered.</summary>
+    /// <summary>Midnight of the last day on which the game checked whether the next parcel is due.</summary>
     [CloudField("TODAY")] public DateTime Today { get; set; }
 }

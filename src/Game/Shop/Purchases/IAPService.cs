@@ -4,8 +4,8 @@ using Outside;
 namespace IAP;
 
 /// <summary>
-/// Handles all purchases with real money. A purchase is granted and recorded in one save, and only then does the store forget it. So it
-/// arrives exactly once, even if the game is cut off.
+/// Handles all purchases in the store. A purchase is granted and recorded in one save, and only then does the store forget it. So it arrives exactly
+/// once, even if the game crashes meanwhile.
 /// </summary>
 public sealed class IAPService
 {
@@ -20,7 +20,10 @@ public sealed class IAPService
 
     public bool IsSold(string gameProductId) => _products.Find(gameProductId) != null;
 
-    /// <summary>Lets the store ask the player. The feature that delivers the product publishes a message of its own.</summary>
+    /// <summary>
+    /// Lets the store ask the player to confirm the purchase, and then delivers the product. The feature that delivers it publishes a message of its
+    /// own.
+    /// </summary>
     public void PurchasePack(string gameProductId) => Purchase(gameProductId).Forget();
 
     async Task Purchase(string gameProductId)
@@ -61,7 +64,7 @@ public sealed class IAPService
         }
     }
 
-    /// <summary>Delivers what was paid for before the game ended.</summary>
+    /// <summary>Delivers purchases that were paid for, but not delivered before the game ended.</summary>
     /// <returns>Whether anything was delivered.</returns>
     public bool ProcessUnfinished()
     {
@@ -71,7 +74,7 @@ public sealed class IAPService
         return hasDelivered;
     }
 
-    /// <summary>Grants a product that was not paid for, as a gift code does.</summary>
+    /// <summary>Grants a product for a gift code, without a payment, and shows the rewards.</summary>
     public void GiftCodeIAPPack(string gameProductId)
     {
         if (Deliver(gameProductId) is { Count: > 0 } paid) UIService.ShowRewards(paid, useActivity: true);
@@ -89,7 +92,7 @@ public sealed class IAPService
     /// <returns>Whether the purchase was delivered just now.</returns>
     bool ProcessPurchase(Purchase purchase)
     {
-        // ProcessUnfinished may have delivered it while the store was still answering.
+        // ProcessUnfinished may have delivered the purchase while the store was still answering.
         if (!Store.Unfinished.Contains(purchase)) return false;
         bool isOwed = !PlayerService.TrackingService.IsDelivered(purchase.Id);
         if (isOwed)
@@ -107,7 +110,7 @@ public sealed class IAPService
             LogHelper.Log($"[IAP PROCESS] PURCHASE SUCCESS of GAME PRODUCT ID={purchase.ProductId}");
             if (paid.Count > 0) Show(paid).Forget();
         }
-        // If this save fails, the next one holds the purchase too, and the next start tells the store.
+        // If this save fails, the next one includes the purchase. The store then learns at the next start of the game that the purchase is finished.
         if (Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false))
         {
             Store.Finish(purchase);

@@ -8,7 +8,10 @@ public enum RateUsConditionType
     summon_item_rarity, pass_map_campaign, play_continuously, claim_main_quest,
 }
 
-/// <summary>The value that each moment needs: a rarity, a stage or seconds. A moment whose value is missing or unreadable never comes.</summary>
+/// <summary>
+/// Static data of the moments at which the player is asked to rate the game: the rarity to summon, the stage to pass, or the seconds to play. If the
+/// value of a moment is missing or invalid, the player is not asked at that moment.
+/// </summary>
 public sealed class RateUsConfigData : ICheckedTable
 {
     public Dictionary<RateUsConditionType, string> Conditions { get; init; } = [];

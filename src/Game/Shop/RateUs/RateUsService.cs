@@ -10,7 +10,10 @@ public sealed class PlayerRateUsCollection : BasePlayerComponent
     [CloudField("is_rated")] public bool IsRated { get; set; }
 }
 
-/// <summary>Asks the player to rate the game at a few good moments, once at each, until there is an answer. Needs a page for ratings.</summary>
+/// <summary>
+/// Asks the player to rate the game at a few good moments, once at each, until there is an answer. Never asks if the settings name no page for
+/// ratings.
+/// </summary>
 public sealed class RateUsService : PlayerServiceBase<PlayerRateUsCollection>
 {
     readonly List<RateUsConditionType> _waiting = [];

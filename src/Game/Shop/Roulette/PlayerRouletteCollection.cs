@@ -2,7 +2,7 @@ using Ads;
 
 namespace Roulette;
 
-/// <summary>The turns that the player has made today, and one that is not paid yet.</summary>
+/// <summary>The turns of the wheel that the player has made today, and the turn whose reward is not granted yet.</summary>
 public sealed class PlayerRouletteCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     [CloudField("number_spin")] public int NumberSpin { get; set; }

@@ -3,8 +3,8 @@ using Ads;
 namespace Roulette;
 
 /// <summary>
-/// The turning light: one turn a day is free, some more are paid by advertisements. The slot where the light stops is drawn at the start
-/// and stored until its reward is granted. So a turn that was cut short pays when the player opens the view again.
+/// The turning light, a wheel of fortune. One turn a day is free, and advertisements pay for some more. The slot where the light stops is drawn at
+/// the start and stored until its reward is granted. So the reward of an interrupted turn is granted when the player opens the view again.
 /// </summary>
 public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
 {

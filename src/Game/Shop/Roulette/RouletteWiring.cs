@@ -7,7 +7,7 @@ public static partial class PlayerService
     public static RouletteService RouletteService => Singleton.Of<RouletteService>();
 }
 
-/// <summary>Registers the turning light. Called from the wing's Wiring.cs.</summary>
+/// <summary>Registers the turning light, a wheel of fortune. Called from the wing's Wiring.cs.</summary>
 static class RouletteWiring
 {
     public static void Register()

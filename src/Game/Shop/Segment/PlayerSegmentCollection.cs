@@ -5,7 +5,7 @@ public sealed class PlayerSegmentCollection : BasePlayerComponent
 {
     [CloudField("purchased_packages")] public List<string> PurchasedPackages { get; set; } = [];
 
-    /// <summary>Offers that have opened by themselves, which each does only once.</summary>
+    /// <summary>Ids of the offers that have opened by themselves. Each offer does so only once.</summary>
     [CloudField("shown_packages")] public List<string> ShownPackages { get; set; } = [];
 
     /// <summary>The rewards that the player has chosen, until the offer is bought.</summary>

@@ -4,21 +4,21 @@ using Shop;
 
 namespace Segment;
 
-/// <summary>The parts that an offer can have.</summary>
+/// <summary>The parts that a personal offer can have.</summary>
 public enum SegmentChildPackType
 {
     EliteDungeon, Adventure, RemoveAd, AutoBlessing, Membership, PremiumPass, HeroPack, Ascension, ThreeLegendary, ThreeMythic, Customized,
     EliteCustomized, Growth, Market, Zodiac, World, UltimateGuardian,
 }
 
-/// <param name="Product">Id of the store's product that this part is. If it is empty, the part brings the rewards.</param>
+/// <param name="Product">Id of the store's product that the part delivers. Empty if the part has rewards of its own.</param>
 public sealed record SegmentChildPackCsv(string Product = "", List<ResourceItem>? Rewards = null)
 {
     public List<ResourceItem> Rewards { get; } = Rewards ?? [];
 }
 
 /// <param name="Id">Id of the product in the store, and the key of its name.</param>
-/// <param name="Was">Price of its parts outside the offer.</param>
+/// <param name="Was">Price of all parts if they are bought one by one.</param>
 /// <param name="Gate">Feature that has to be unlocked, so that the player knows the use of every part.</param>
 public sealed record ComboSegmentPackCsv(string Id, double Price, double Was, FeatureType Gate, SegmentChildPackType[] Parts);
 

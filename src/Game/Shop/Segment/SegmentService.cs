@@ -5,8 +5,8 @@ using VelFirebase;
 namespace Segment;
 
 /// <summary>
-/// Offers that the operator picks for each player. An offer is there once its feature is unlocked, and as long as the
-/// player has none of its parts.
+/// Personal offers, which the operator picks for each player. An offer can be bought once its feature is unlocked, and as long as the player has none
+/// of its parts.
 /// </summary>
 public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 {
@@ -41,7 +41,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         return PlayerService.ShopService.Find(row.Product)?.CanPurchase ?? PlayerService.IAPService.IsSold(row.Product);
     }
 
-    // --- What the operator offers ---
+    // --- The operator's choice of offers ---
 
     Task ReloadData() => LoadPlayerSegment(Singleton.Of<FirebaseService>().GetPlayerId());
 
@@ -58,7 +58,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         this.Pub(MessageId.segment_change_pack);
     }
 
-    // --- When they open by themselves ---
+    // --- Offers that open by themselves ---
 
     async Task AskToBeSeen()
     {
@@ -67,7 +67,9 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         this.Pub(MessageId.segment_show_pack);
     }
 
-    /// <summary>Takes the first offer that has not opened by itself yet. There is none in the first minute after the start.</summary>
+    /// <summary>
+    /// Returns the first offer that has not opened by itself yet, and remembers that it has. Returns none in the first minute after the start.
+    /// </summary>
     public ComboSegmentPackCsv? TakeUnseenOffer()
     {
         var news = !_mayBeSeen ? null : GetPacks.FirstOrDefault(pack => !Collection.ShownPackages.Contains(pack.Id));
@@ -77,7 +79,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         return news;
     }
 
-    // --- What is in them ---
+    // --- Parts and rewards ---
 
     public SegmentChildPackCsv GetChildPack(SegmentChildPackType part) => _configData.Parts[part];
 
@@ -89,7 +91,9 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         return ResourceService.FromTable(row.Rewards, place => Collection.ChosenRewards.GetValueOrDefault(KeyOf(pack, part, place)));
     }
 
-    /// <summary>Rewards that the player can choose for a place, without those of the other places. Empty if the place has no choice.</summary>
+    /// <summary>
+    /// Rewards that the player can choose for one place of a part, without those in its other places. Empty if the place has no choice.
+    /// </summary>
     public List<ResourceItem> GetChoice(string pack, SegmentChildPackType part, int place)
     {
         if (_configData.Parts[part].Rewards.ElementAtOrDefault(place) is not { IsChoice: true } row) return [];
@@ -97,7 +101,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         return [.. ResourceService.GetCustomizeRewards(row.ResourceId).Where(reward => !others.Contains(reward))];
     }
 
-    /// <summary>Saves the chosen reward at once, so that it is the one that arrives whenever the store delivers.</summary>
+    /// <summary>Saves the chosen reward at once, so that the player gets it even if the store delivers only after a restart.</summary>
     public void ReplaceReward(string pack, SegmentChildPackType part, int place, ResourceItem reward)
     {
         Collection.ChosenRewards[KeyOf(pack, part, place)] = reward.GetKeyCheckSame();
@@ -107,9 +111,9 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 
     static string KeyOf(string pack, SegmentChildPackType part, int place) => $"{pack}_{part}_{place}";
 
-    // --- Bought ---
+    // --- Purchases ---
 
-    /// <returns>What the player has got.</returns>
+    /// <returns>The granted rewards.</returns>
     public List<ResourceItem> OnPurchaseSegmentPack(string id)
     {
         if (_configData.Find(id) is not { } pack)

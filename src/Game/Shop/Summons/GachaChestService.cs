@@ -1,6 +1,8 @@
 namespace Gacha;
 
-/// <summary>Opens summon chests. Their things are as rare as from the lantern with the highest level, and count towards no lantern's level.</summary>
+/// <summary>
+/// Opens summon chests. Their items have the rarities of the summon lantern with the highest level, and count towards no lantern's level.
+/// </summary>
 public static class GachaChestService
 {
     /// <param name="chests">The kind of chest, and the number to open.</param>

@@ -3,7 +3,7 @@ namespace Gacha;
 /// <summary>Static data of the summons: the member "summons" of curves.json.</summary>
 public sealed class GachaConfigData : ICheckedTable
 {
-    /// <param name="Items">Number of things that one summon brings.</param>
+    /// <param name="Items">Number of items that one summon brings.</param>
     public sealed record Size(int Items, int Gems)
     {
         public Price Price => new(MoneyType.gem, Gems);
@@ -12,24 +12,24 @@ public sealed class GachaConfigData : ICheckedTable
     public Size Normal { get; init; } = new(1, 0);
     public Size Premium { get; init; } = new(1, 0);
 
-    /// <summary>Number of things that the first advertisement brings. Each later one brings one more.</summary>
+    /// <summary>Number of items that the first advertisement brings. Each later one brings one more.</summary>
     public int AdItems { get; init; }
     public int AdsPerDay { get; init; }
 
-    /// <summary>Number of summoned things from the previous level to each level; the first is 0.</summary>
+    /// <summary>Number of summoned items that lead from the previous level to each level. The first is 0.</summary>
     public int[] LevelStep { get; init; } = [0];
 
-    /// <summary>For each level the weights of the rarities, from common to exotic.</summary>
+    /// <summary>Weights of the rarities at each level, from common to exotic.</summary>
     public float[][] Rates { get; init; } = [[1]];
 
-    /// <summary>Number of things in each kind of chest.</summary>
+    /// <summary>Number of items in each kind of chest.</summary>
     public Dictionary<GachaChestType, int> Chests { get; init; } = [];
 
     public int MaxLevel => LevelStep.Length;
 
     public float[] GetRates(int level) => Rates[Math.Clamp(level, 1, Rates.Length) - 1];
 
-    /// <summary>Number of things that the larger summon brings beyond the same gems spent on smaller ones.</summary>
+    /// <summary>Number of items that a large summon brings on top of what small ones would bring for the same gems.</summary>
     public int Present => Premium.Items - Premium.Gems * Normal.Items / Math.Max(1, Normal.Gems);
 
     public void Check(TableCheck check)

@@ -3,8 +3,8 @@ namespace Gacha;
 static class GachaHabits
 {
     /// <summary>
-    /// The patient player makes a small summon if the main quest or a lesson asks for one. Otherwise gems are saved for large summons, from
-    /// each open lantern in turn, unless they are needed for a hero.
+    /// Lets <see cref="PatientPlayer"/> make a small summon if the main quest or a lesson asks for one. Otherwise it saves gems for large summons,
+    /// from each unlocked lantern in turn, unless it needs them for a hero.
     /// </summary>
     public static void SpendGems()
     {

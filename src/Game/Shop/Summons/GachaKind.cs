@@ -5,7 +5,9 @@ namespace Gacha;
 
 public enum GachaType { gear, skill, pet }
 
-/// <summary>A lantern of the market: the feature that unlocks it, its names in tasks and reports, and the types of things that it gives.</summary>
+/// <summary>
+/// A summon lantern of the market: the feature that unlocks it, its names in tasks and reports, and the types of items that it gives.
+/// </summary>
 public sealed record GachaKind(
     GachaType Type, FeatureType Gate, QuestTarget Task, AdPlacementType Ad, EarnSource Earn, SpendSource Spend,
     params ResourceType[] Things)
@@ -20,7 +22,7 @@ public sealed record GachaKind(
             SpendSource.gacha_pet, ResourceType.pet),
     ];
 
-    /// <summary>The lanterns whose types of things are all registered.</summary>
+    /// <summary>The lanterns whose types of items are all registered.</summary>
     public static IEnumerable<GachaKind> Offered => All.Where(kind => Array.TrueForAll(kind.Things, CollectibleWiring.Has));
 
     public bool IsOpen => PlayerService.UnlockFeatureService.IsUnlocked(Gate);

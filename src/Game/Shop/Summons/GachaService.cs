@@ -4,26 +4,26 @@ using Tutorial;
 
 namespace Gacha;
 
-/// <summary>Published after each summon, with the number of things that it brought.</summary>
+/// <summary>Published after each summon, with the number of items that it brought.</summary>
 public readonly record struct GachaMessage(GachaType gachaType, int numberOfGacha);
 
-/// <summary>A summoned thing.</summary>
-/// <param name="IsNew">Whether the player had none before. Of several equal things in one summon, only the first is new.</param>
+/// <summary>A summoned item.</summary>
+/// <param name="IsNew">Whether the player had none before. If a summon brings an item several times, only the first is new.</param>
 public sealed record GachaResourceData(ResourceItem ResourceItem, bool IsNew)
 {
     public RarityEnum Rarity { get; } = RarityService.GetRarity(ResourceItem.ResourceType, ResourceItem.ResourceId);
 }
 
-/// <param name="Drawn">The summoned things in the order in which they were drawn. The player already has them.</param>
+/// <param name="Drawn">The summoned items in the order in which they were drawn. The player already has them.</param>
 public sealed record GachaResultCode(int LogicCode, List<GachaResourceData> Drawn) : ResultCode(LogicCode);
 
 /// <summary>
-/// Summons of gear, skills and pets, for gems or for an advertisement. The more things a lantern has given, the higher are its level
-/// and the chance of rare things. Everything is granted and saved before it is shown.
+/// Summons of gear, skills and pets, for gems or for an advertisement. The more items a lantern has given, the higher are its level
+/// and the chance of rare items. Everything is granted and saved before it is shown.
 /// </summary>
 public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 {
-    /// <summary>Largest number of things that an advertisement brings.</summary>
+    /// <summary>Largest number of items that an advertisement brings.</summary>
     public const int MAX_GACHA_AD_LEVEL = 35;
     const string GACHA_11 = "gacha_11", GACHA_35 = "gacha_35", GACHA_ADS = "gacha_ads";
     static readonly TimeSpan s_adWait = TimeSpan.FromMinutes(10);
@@ -39,7 +39,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
             new DailyFilms(kind.Ad, GachaConfigData.AdsPerDay, () => FindOrAdd(kind.Type), SavePlayerCollection) { Wait = s_adWait });
     }
 
-    /// <summary>Whether a summon is being shown. Set by <see cref="SheetSummon"/>, where no other summon can begin meanwhile.</summary>
+    /// <summary>Whether the result of a summon is being shown. Set by <see cref="SheetSummon"/>, where no other summon can begin meanwhile.</summary>
     public bool IsShowReward { get; set; }
 
     public GachaConfigData GachaConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<GachaConfigData>();
@@ -51,8 +51,8 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 
     public int GetNumberOfGacha(GachaType type) => GetPlayerGacha(type).NumberOfGacha;
 
-    /// <summary>Level of a lantern that has given this number of things.</summary>
-    /// <param name="beyond">Number of these things that count towards the next level.</param>
+    /// <summary>Level of a lantern that has given this number of items.</summary>
+    /// <param name="beyond">Number of these items that count towards the next level.</param>
     public int GetLevelGacha(int numberOfGacha, out int beyond)
     {
         int[] steps = GachaConfigData.LevelStep;
@@ -63,7 +63,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 
     public int GetLevelGacha(GachaType type) => GetLevelGacha(GetNumberOfGacha(type), out _);
 
-    /// <summary>Number of things from this level to the next.</summary>
+    /// <summary>Number of items from this level to the next.</summary>
     public int GetGachaLevelUpRequire(int level) => GachaConfigData.LevelStep[Math.Clamp(level, 0, GachaConfigData.MaxLevel - 1)];
 
     public bool IsMaxLevel(int level) => level >= GachaConfigData.MaxLevel;
@@ -76,7 +76,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
     /// <param name="rates">Weights of the rarities, from common on.</param>
     public static RarityEnum GetRarityGacha(float[] rates) => Chance.Pick(s_rarities, rarity => rates[(int)rarity]);
 
-    /// <summary>Draws a thing of this rarity, or of the lantern's highest rarity if it has none of this one.</summary>
+    /// <summary>Draws an item of this rarity. If the lantern has none, draws one of its highest rarity.</summary>
     public ResourceItem Pick(GachaKind kind, RarityEnum rarity)
     {
         if (!_pools.TryGetValue(kind.Type, out var pool)) _pools[kind.Type] = pool = kind.ReadPool();
@@ -85,11 +85,11 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 
     // --- Summons ---
 
-    /// <summary>The open lantern that has given the fewest things, or null if the gems are not enough for a large summon.</summary>
+    /// <summary>The unlocked lantern that has given the fewest items. Null if the player has too few gems for a large summon.</summary>
     public GachaKind? NextAffordable => GachaConfigData.Premium.Price.CanPay
         ? GachaKind.Offered.Where(kind => kind.IsOpen).MinBy(kind => GetNumberOfGacha(kind.Type)) : null;
 
-    /// <summary>The open lantern that the main quest asks for, or else the one that a lesson asks for.</summary>
+    /// <summary>The unlocked lantern that the main quest asks for, or else the one that a lesson asks for.</summary>
     public static GachaKind? RequestedLantern
     {
         get
@@ -113,7 +113,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
         return new GachaResultCode(paid.LogicCode, drawn) { Missing = paid.Missing };
     }
 
-    /// <param name="show">Called with the things that the advertisement has brought.</param>
+    /// <param name="show">Called with the items that the advertisement has brought.</param>
     public void WatchAd(GachaKind kind, Action<List<GachaResourceData>> show) => FilmsOf(kind.Type).Watch(() => show(GachaByAds(kind)));
 
     /// <summary>Makes the summon that a watched advertisement pays for.</summary>
@@ -146,7 +146,9 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
         return drawn;
     }
 
-    /// <summary>Writes the records that a summon changes, ahead of it: the first write after the start takes longer than a frame.</summary>
+    /// <summary>
+    /// Saves the records that a summon changes, before there is a summon: the first save after the start takes longer than a frame.
+    /// </summary>
     public void Rehearse()
     {
         SavePlayerCollection();
@@ -160,7 +162,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 
     // --- Advertisements ---
 
-    /// <summary>Number of things that the next advertisement brings.</summary>
+    /// <summary>Number of items that the next advertisement brings.</summary>
     public int GetNumberOfGachaAd(GachaType type) =>
         Math.Min(GetPlayerGacha(type).WatchAdLevel + GachaConfigData.AdItems, MAX_GACHA_AD_LEVEL);
 
@@ -184,7 +186,6 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
     public ShowNotificationType GetShowNotificationType() =>
         GachaKind.Offered.Any(kind => kind.IsOpen && FilmsOf(kind.Type).CanWatch) ? ShowNotificationType.ad : ShowNotificationType.none;
 
-    /// <summary>For the developer's panel.</summary>
     public void CheatLevelGacha(GachaType type, int level)
     {
         var gacha = FindOrAdd(type);

@@ -2,7 +2,7 @@ using Ads;
 
 namespace Gacha;
 
-/// <summary>Progress of one lantern, and its advertisements.</summary>
+/// <summary>The player's progress with one summon lantern, and the advertisements watched for it.</summary>
 public sealed class PlayerGacha : IFilmCount
 {
     [CloudField("gacha_type"), CloudKey] public GachaType GachaType { get; set; }
@@ -20,7 +20,7 @@ public sealed class PlayerGacha : IFilmCount
     DateTime IFilmCount.Next { get => NextTimeWatchAd; set => NextTimeWatchAd = value; }
 }
 
-/// <summary>The player's summons.</summary>
+/// <summary>The player's progress with all summon lanterns.</summary>
 public sealed class PlayerGachaCollection : BasePlayerComponent, IDailyRecord
 {
     [CloudField("gacha_map")] public Dictionary<GachaType, PlayerGacha> GachaMap { get; set; } = [];

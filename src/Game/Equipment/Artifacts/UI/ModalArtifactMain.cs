@@ -2,7 +2,7 @@ using Treasures;
 
 namespace Artifacts;
 
-/// <summary>The cabinet beside the wall: twelve trades on four shelves.</summary>
+/// <summary>The cabinet with the hero's artifacts: twelve places on four shelves, one for each trade.</summary>
 public sealed class ModalArtifactMain : ModalFrame
 {
     const int Columns = 3;

@@ -1,6 +1,8 @@
 namespace Gear;
 
-/// <summary>The hero in use with the worn weapon. For armour, the worn piece stands beside him. He turns round once when his gear changes.</summary>
+/// <summary>
+/// The chosen hero with the worn weapon and, in the list of armour, the worn armour beside him. He turns round once when his gear changes.
+/// </summary>
 public sealed class HeroInGear : Widget
 {
     const float Turn = 0.25f;
@@ -9,7 +11,7 @@ public sealed class HeroInGear : Widget
     readonly FigureImage _figure;
     readonly Image _armor = new() { KeepShape = true };
 
-    /// <param name="zoom">Size of the hero, whose feet stand in the middle of the widget's lower edge.</param>
+    /// <param name="zoom">Scale of the hero, whose feet stand in the middle of the widget's lower edge.</param>
     public HeroInGear(GearKind kind, float zoom)
     {
         _kind = kind;

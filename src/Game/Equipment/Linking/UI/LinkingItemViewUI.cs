@@ -1,6 +1,6 @@
 namespace ItemLinking;
 
-/// <summary>A thing of a link, below a lamp that burns once the thing has reached the link's next level. A tap opens its details.</summary>
+/// <summary>An item of a link, below a lamp that burns once the item has reached the link's next level. A tap opens the item's details.</summary>
 public sealed class LinkingItemViewUI : Widget
 {
     public const float Side = 160;
@@ -12,7 +12,7 @@ public sealed class LinkingItemViewUI : Widget
     readonly Image _lamp, _glow;
     readonly ItemCell _cell;
 
-    /// <param name="height">Distance from the line on which the lamp hangs to the lower edge of the thing.</param>
+    /// <param name="height">Distance from the line on which the lamp hangs to the lower edge of the item.</param>
     public LinkingItemViewUI(LinkingKind kind, int item, float height)
     {
         (_kind, _item) = (kind, item);
@@ -26,7 +26,7 @@ public sealed class LinkingItemViewUI : Widget
     }
 
     /// <param name="levelLinking">The next level of the link.</param>
-    /// <param name="delay">Seconds until the lamp changes too.</param>
+    /// <param name="delay">Seconds until the lamp is lit or goes out.</param>
     public void Show(int levelLinking, float delay = 0)
     {
         var (level, table) = (_kind.GetThingLevel(_item), _kind.Things.Table);

@@ -3,7 +3,9 @@ using Pet;
 
 namespace ItemLinking;
 
-/// <summary>A link: its things hang on one line. When all their lamps burn, it can rise; a text below the button says what that gives.</summary>
+/// <summary>
+/// A link, whose items hang on one line. When all their lamps burn, the link can rise. A text below the button says what the hero gains.
+/// </summary>
 public sealed class LinkingRowItemViewUI : Widget
 {
     public const float Height = 350;
@@ -81,7 +83,7 @@ public sealed class LinkingRowItemViewUI : Widget
         _pet.Puppet.Look = GameplayConstant.Pet(pet);
     }
 
-    /// <summary>Light runs along the line.</summary>
+    /// <summary>Animates a link that has risen: a light runs along its line.</summary>
     void Celebrate()
     {
         _light.Visible = true;

@@ -28,7 +28,7 @@ public sealed class SheetLinkingUI : Sheet
             Reload();
             Tween.Run(this, "next", 0, _ => ScrollToItemCanEnhance(Scrolling), realTime: true, delay: LinkingRowItemViewUI.Celebrating);
         });
-        // A tap on a thing opens its details, where its level can be raised while this page stays open.
+        // A tap on an item opens its details, where its level can be raised while this page stays open.
         foreach (var change in _kind.Things.Changes)
             this.Sub(change, () =>
             {

@@ -6,7 +6,7 @@ namespace Relics;
 /// <summary>The wagon's wall with the relics that were found along the road, its lamp, and the leading pet.</summary>
 public sealed class SheetRelicUI : RoomFrame
 {
-    /// <summary>Where the frames hang, and how askew.</summary>
+    /// <summary>Upper left corner of each frame, and degrees by which it hangs askew.</summary>
     static readonly (float X, float Y, float Askew)[] s_frames =
     [
         (113, 214, -2), (671, 214, 1.5f), (41, 606, -1.2f), (392, 606, -1), (743, 606, 1.6f), (113, 998, -1), (671, 998, 1.2f),

@@ -1,6 +1,6 @@
 namespace Ring;
 
-/// <summary>A ring in its box, and beside it all that it gives.</summary>
+/// <summary>A ring in its box, and a list of its effects beside it.</summary>
 public sealed class RingDetail : Widget
 {
     public const float Height = 590;
@@ -77,7 +77,7 @@ public sealed class RingDetail : Widget
     }
 
     /// <summary>Animates a ring that has got another star.</summary>
-    /// <param name="star">Number of stars that it has now.</param>
+    /// <param name="star">Number of stars that the ring has now.</param>
     public void Celebrate(int star)
     {
         const float Height = 20;

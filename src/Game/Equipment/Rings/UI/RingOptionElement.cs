@@ -1,6 +1,6 @@
 namespace Ring;
 
-/// <summary>Whether an effect comes with any worn ring, is this ring's own gift, or was forged into it.</summary>
+/// <summary>Whether an effect comes with any worn ring, is the gift of this one, or was forged into it.</summary>
 public enum RingOptionKind { worn, gift, forged }
 
 /// <summary>A line with one effect of a ring.</summary>

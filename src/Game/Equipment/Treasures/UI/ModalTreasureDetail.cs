@@ -18,7 +18,7 @@ public abstract class ModalTreasureDetail : ModalFrame
 
     /// <param name="furniture">What the treasure hangs in or stands on, laid out for a window of 412 x 440.</param>
     /// <param name="thing">Place of the treasure in that window.</param>
-    /// <param name="notOwned">Shown instead of the buttons if the player does not have the treasure.</param>
+    /// <param name="notOwned">Widget that is shown instead of the buttons if the player does not own the treasure.</param>
     protected ModalTreasureDetail(TreasureKind kind, Image furniture, Rect thing, Widget notOwned)
     {
         _kind = kind;

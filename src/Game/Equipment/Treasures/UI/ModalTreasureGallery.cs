@@ -1,6 +1,6 @@
 namespace Treasures;
 
-/// <summary>All treasures of a kind, type by type. A tap on a type's board folds it up.</summary>
+/// <summary>All treasures of a kind, type by type. A tap on a type's heading folds its treasures up, or opens them again.</summary>
 public abstract class ModalTreasureGallery : ModalFrame
 {
     const float ListHeight = 1340, BoardHeight = 70, RowHeight = 172, RowGap = 8;
@@ -16,10 +16,10 @@ public abstract class ModalTreasureGallery : ModalFrame
         foreach (int type in kind.Table.Types) AddType(list, type);
     }
 
-    /// <summary>Whether the player has left a type open.</summary>
+    /// <summary>Whether the player has left a type unfolded.</summary>
     protected virtual bool IsOpen(int type) => true;
 
-    /// <summary>Stores whether the player leaves a type open.</summary>
+    /// <summary>Stores whether the player leaves a type unfolded.</summary>
     protected virtual void Keep(int type, bool isOpen) { }
 
     public override void DidPushEnter(object?[] args) => _scroll.NormalizedPosition = 1;

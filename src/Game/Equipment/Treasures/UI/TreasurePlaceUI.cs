@@ -1,6 +1,6 @@
 namespace Treasures;
 
-/// <summary>The place of a type, and the treasure in it. A tap opens all treasures of that type.</summary>
+/// <summary>The place for one type of treasures, and the treasure in it. A tap opens all treasures of that type.</summary>
 public abstract class TreasurePlaceUI : BaseButtonUI
 {
     const float TagWidth = 100, TagHeight = 44;
@@ -44,7 +44,7 @@ public abstract class TreasurePlaceUI : BaseButtonUI
     {
         if (_hasNews || !IsEnabled) return;
         _hasNews = true;
-        // A view that reports the change opens in the frame after it.
+        // A view that reports the change opens one frame later.
         await Wait.Frames(1, Lifetime);
         await Wait.Until(() => UIService.IsInSight(this) || !IsEnabled, Lifetime);
         _hasNews = false;

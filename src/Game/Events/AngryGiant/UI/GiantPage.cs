@@ -1,13 +1,13 @@
 namespace AngryGiant;
 
-/// <summary>After a song or a season: the giant on his pillow, in a light, and what he gives for it.</summary>
+/// <summary>Page that is shown after a fight or a season: the giant on his pillow, and the rewards.</summary>
 sealed class GiantPage : GiftPage
 {
     const float GiantZoom = 1.08f, PillowTop = 730, GiftsTop = 1400;
     const int Snores = 3;
     static readonly Color s_dusk = Color.Parse("#6A5E9C"), s_cold = Color.Parse("#8FA6E8");
 
-    /// <param name="rank">The league whose pillow he sits on.</param>
+    /// <param name="rank">The league on whose pillow the giant sits.</param>
     public GiantPage(string title, EventAngryGiantRankType rank, bool isAsleep, List<ResourceItem> rewards, Action close)
         : base(title, "night-road", clothTop: null, GetLocalizedString(rewards.Count > 0 ? "take_it_all" : "ok"))
     {
@@ -25,7 +25,7 @@ sealed class GiantPage : GiftPage
         TakeButton.OnClick += close;
     }
 
-    /// <summary>The outcome, in a row below the pillow.</summary>
+    /// <summary>Row below the pillow for the result.</summary>
     public Stack Line { get; }
     public Label Note { get; }
 
@@ -41,7 +41,7 @@ sealed class GiantPage : GiftPage
         return word.Sized(0, 110);
     }
 
-    /// <summary>The medal of a place, at the pillow's edge.</summary>
+    /// <summary>Adds the medal of a place to the edge of the pillow.</summary>
     public void AddMedal(int place)
     {
         const int Medals = 3;

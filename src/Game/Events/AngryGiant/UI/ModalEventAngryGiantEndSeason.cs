@@ -1,6 +1,6 @@
 namespace AngryGiant;
 
-/// <summary>The end of a season: the giant sleeps at last, on the pillow of the player's next league.</summary>
+/// <summary>Shows the end of a season: the giant sleeps on the pillow of the player's next league.</summary>
 public sealed class ModalEventAngryGiantEndSeason : Modal
 {
     public override bool IsOpaque => true;
@@ -28,12 +28,15 @@ public sealed class ModalEventAngryGiantEndSeason : Modal
     }
 }
 
-/// <summary>Shows what a fight has brought.</summary>
+/// <summary>Shows the result of a fight against the giant.</summary>
 public sealed class ModalEventAngryGiantReward : Modal
 {
     public override bool IsOpaque => true;
 
-    /// <summary>Opens over the league, where the player's row climbs afterwards, or over the end of the season.</summary>
+    /// <summary>
+    /// Opens the league and, over it, the result of the fight. Once the result is closed, the player's row climbs in the ranking. If the season has
+    /// ended, its end is shown instead of the league.
+    /// </summary>
     public static async Task Show(AngryGiantFightResult song)
     {
         await ModalEventAngryGiantMain.Visit(song.OldPlace);

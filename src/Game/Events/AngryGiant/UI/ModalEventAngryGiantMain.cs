@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace AngryGiant;
 
-/// <summary>The league: the giant on his pillow, the ranking of the ten singers, and what each place brings.</summary>
+/// <summary>The giant's league: the giant on his pillow, the ranking of the player and the nine opponents, and the rewards of each place.</summary>
 public sealed class ModalEventAngryGiantMain : ModalFrame
 {
     const float WindowHeight = 376, ButtonHeight = 134;
@@ -31,7 +31,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         _window.AddBefore(_newScrolls.At(28, WindowHeight - 148, 230, 56));
         var explain = Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_event_angry_giant_instruction).Forget());
         _window.AddBefore(explain.At(Width - 88, 12, 76, 76));
-        // The first row lies on top, since the player's row passes over those below it.
+        // Each row is drawn over the ones below it, since the player's row passes over those when it climbs.
         const float Gap = UIEventAngryGiantRankElement.Pitch - UIEventAngryGiantRankElement.Height;
         _list = Body.Add(new Stack { Gap = Gap, Reverse = true, FitHeight = true }.Sized(Width, 0));
 
@@ -48,9 +48,9 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
 
     static EventAngryGiantService League => PlayerService.EventAngryGiantService;
 
-    /// <summary>Opens the league. If a season has ended, its end is shown instead; if the league can't be entered, the reason is.</summary>
+    /// <summary>Opens the league. If a season has ended, shows its end instead. If the player can't enter the league, shows the reason.</summary>
     /// <param name="oldPlace">The place from which the player's row climbs.</param>
-    /// <param name="view">The view to open, such as the shelf.</param>
+    /// <param name="view">The view of the league to open, such as the shop.</param>
     public static Task Visit(int oldPlace = 0, ModalType view = ModalType.modal_event_angry_giant)
     {
         var message = League.OnEnterEventCalculate();
@@ -82,7 +82,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         await Visit();
     }
 
-    /// <summary>Lets the player's row climb past the others, once the result of a fight has been shown.</summary>
+    /// <summary>Lets the player's row climb past the others, after the player has closed the result of a fight.</summary>
     public override void DidPopEnter(object?[] args)
     {
         if (_oldPlace <= _place) return;
@@ -113,7 +113,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         PlaceRows(Math.Max(_place, _oldPlace));
     }
 
-    /// <param name="place">Where the player's row is; between two, while it climbs.</param>
+    /// <param name="place">Place at which the player's row is drawn. A fraction while it climbs from one place to another.</param>
     void PlaceRows(float place)
     {
         for (int i = _place - 1; i < _rankElements.Count; i++)

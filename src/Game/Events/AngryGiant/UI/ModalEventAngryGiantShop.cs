@@ -1,6 +1,6 @@
 namespace AngryGiant;
 
-/// <summary>The giant's shelf: a hero who waits there to come along, and what the giant gives for candy today.</summary>
+/// <summary>The giant's shop: a hero who can join, and today's goods. The player pays for both with candy.</summary>
 public sealed class ModalEventAngryGiantShop : ModalFrame
 {
     const float RowHeight = 82, Gap = 16, CellHeight = 316;
@@ -35,7 +35,7 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
     protected override void OnCreated()
     {
         this.Sub(MessageId.new_day, LoadItems);
-        // The pack fills the shelf more often.
+        // With the pack, the shop can be refilled more often.
         this.Sub(MessageId.shop_special_purchase_success, LoadRefreshBtn);
     }
 
@@ -74,7 +74,7 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
     }
 }
 
-/// <summary>A hero who waits beside the giant until there is enough candy.</summary>
+/// <summary>The hero who waits in the giant's shop until the player has enough candy.</summary>
 public sealed class EventAngryGiantShopHero : Widget
 {
     const float Height = 376, HeroX = 486, Road = 34;

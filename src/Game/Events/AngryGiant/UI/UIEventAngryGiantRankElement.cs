@@ -1,12 +1,15 @@
 namespace AngryGiant;
 
-/// <summary>A row of the ranking. At its right end lies the pillow that this place brings for the next season, with the way there.</summary>
+/// <summary>
+/// A row of the ranking. At its right end is the pillow of the league in which this place plays the next season, with an arrow if that is another
+/// league.
+/// </summary>
 public sealed class UIEventAngryGiantRankElement : Widget
 {
     public const float Height = 96, Pitch = Height + 8;
     const float Cup = 46, Trophies = 156, Gift = 84, Pillow = 108;
 
-    /// <summary>Gifts to look into, which only the first three places have.</summary>
+    /// <summary>Chests of the first three places. A tap on a chest shows the rewards in it.</summary>
     static readonly string[] s_gifts = ["icon_gacha_chest/mega", "icon_gacha_chest/large", "icon_gacha_chest/summon"];
 
     readonly RankRow _row;
@@ -38,6 +41,6 @@ public sealed class UIEventAngryGiantRankElement : Widget
         pillow.Add(new Image(way) { KeepShape = true }.Anchored(1, 0, 50, 50, -12, 16));
     }
 
-    /// <summary>Number of places below its own at which the row is shown, while one row passes the others.</summary>
+    /// <summary>Number of rows by which the row is drawn below its place, while the player's row climbs.</summary>
     public float RowsBelowPlace { set => _row.Fill(0, value * Pitch, 0, -value * Pitch); }
 }

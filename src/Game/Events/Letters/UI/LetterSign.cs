@@ -1,6 +1,6 @@
 namespace EventLetter;
 
-/// <summary>A letter of the word, which hangs and swings: a lamp if the player has it, dark if not.</summary>
+/// <summary>A letter of the word, which hangs and swings. It is lit if the player has it, and dark if not.</summary>
 public sealed class LetterUI : Widget
 {
     const float Flare = 0.25f, Drop = 0.35f, Height = 90;
@@ -9,7 +9,7 @@ public sealed class LetterUI : Widget
     readonly Image _letter, _tag, _glow;
     readonly Label _quantity;
 
-    /// <param name="glow">Its light, which lies behind all letters.</param>
+    /// <param name="glow">The letter's glow, which is drawn behind all letters.</param>
     public LetterUI(LetterFeast feast, int id, Image glow)
     {
         (_feast, Id, _glow, Pivot) = (feast, id, glow, new Vector2(0.5f, 1));
@@ -20,7 +20,7 @@ public sealed class LetterUI : Widget
 
     public int Id { get; }
 
-    /// <summary>Whether a tag shows how many there are, if there is more than one.</summary>
+    /// <summary>Whether a tag shows how many copies of the letter the player has, if there is more than one.</summary>
     public bool IsCounted { get; init; } = true;
 
     public void SetQuantity(int quantity)
@@ -30,7 +30,7 @@ public sealed class LetterUI : Widget
         (_tag.Visible, _quantity.Text) = (IsCounted && quantity > 1, $"{quantity}");
     }
 
-    /// <summary>Lets a letter that was just found fall into its dark place.</summary>
+    /// <summary>Lets a letter that the player has just found fall into its dark place.</summary>
     public void FallIn(float delay, int quantity)
     {
         SetQuantity(0);
@@ -42,7 +42,7 @@ public sealed class LetterUI : Widget
         });
     }
 
-    /// <summary>Lights up, and then shows the number that is left.</summary>
+    /// <summary>Lets the letter light up, and then shows the number of copies that are left.</summary>
     public void FlareUp(float delay, int quantity) => this.After("change", delay, () =>
     {
         var light = Add(new Image("fx/glow") { Tint = Palette.Accent }.Fill(-80, -80, -80, -80));
@@ -60,7 +60,7 @@ public sealed class LetterUI : Widget
 public sealed class LetterSign : Widget
 {
     /// <param name="size">Size of a letter.</param>
-    /// <param name="pitch">Distance from letter to letter in the upper row. Those below hang a little farther apart.</param>
+    /// <param name="pitch">Distance from letter to letter in the upper row. The letters below are a little farther apart.</param>
     /// <param name="drop">Distance from row to row.</param>
     public LetterSign(ILetterService service, Vector2 size, float pitch, float drop, bool isCounted = true)
     {

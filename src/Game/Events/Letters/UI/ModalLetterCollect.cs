@@ -1,6 +1,8 @@
 namespace EventLetter;
 
-/// <summary>The sign over the road: its letters, the ticket for the whole word, and the ways to the booth and to more letters.</summary>
+/// <summary>
+/// View of a letter event: the word on a sign over the road, the player's tickets, and the buttons that lead to the prizes and to more letters.
+/// </summary>
 public abstract class ModalLetterCollect : ModalFrame
 {
     const float WindowHeight = 860, FlareStep = 0.05f, Opening = 0.3f, BetweenFalls = 0.12f, Flight = 0.45f;
@@ -77,7 +79,7 @@ public abstract class ModalLetterCollect : ModalFrame
 
     static void Count(Badge badge, int times) => (badge.Visible, badge.Text) = (times > 0, $"{times}");
 
-    /// <summary>Places the ladder beside the lower row, on the side of the last dark letter. There Wick hides no letter.</summary>
+    /// <summary>Places Wick's ladder beside the lower row, on the side of the last dark letter. There he covers no letter.</summary>
     void PlaceLadder()
     {
         const float Top = 376, Beside = 165;
@@ -94,7 +96,7 @@ public abstract class ModalLetterCollect : ModalFrame
         for (int i = 0; i < _sign.Letters.Length; i++) _sign.Letters[i].FlareUp(i * FlareStep, _service.GetLetterQuantity(i + 1));
         _wick.Puppet.Cheer();
         ShowWord();
-        // The ticket comes out of the last letter.
+        // The new ticket appears at the last letter, and flies from there to the others.
         var ticket = _sign.Letters[^1].Add(new Image(_ticket.Sprite) { KeepShape = true, IsShown = false }.Fill());
         this.After("ticket", _sign.Letters.Length * FlareStep, () =>
         {

@@ -1,6 +1,6 @@
 namespace EventLetter;
 
-/// <summary>The prize booth: all that can still be won stands on its shelves, and each ticket draws one of them.</summary>
+/// <summary>The prizes of a letter event, on the shelves of a booth. Each ticket draws one of those that are left.</summary>
 public abstract class ModalLetterGacha : ModalFrame
 {
     const float WindowHeight = 1040, Walking = 1.5f;
@@ -19,7 +19,7 @@ public abstract class ModalLetterGacha : ModalFrame
         _service = service;
         _shelves = Body.Add(new PictureWindow("letter-booth").Sized(Width, WindowHeight)).Inside;
         _shelves.Add(new Rays(Palette.Accent) { TakesTouches = false }.At(Width / 2 - 400, -150, 800, 800));
-        // The best prize stands alone on top, the others below it, the most common at the bottom.
+        // The best prize stands alone on top. The others follow below it, with the most common ones at the bottom.
         var best = new Queue<ItemGachaConfig>(service.Prizes.Reverse());
         foreach (var (floor, size, count) in new[] { (400, 250, 1), (670, 164, 3), (930, 136, int.MaxValue) })
             Fill(floor, size, [.. Enumerable.Range(0, Math.Min(count, best.Count)).Select(_ => best.Dequeue())]);
@@ -78,7 +78,7 @@ public abstract class ModalLetterGacha : ModalFrame
         var drawn = _service.GetItemGacha();
         if (UIService.Refuses(drawn)) return;
         _drawn = drawn;
-        // Nothing can be pressed until the light stops, neither here nor behind.
+        // Until the light stops, the player can press no button, neither in this window nor behind it.
         IsFrozen = IsTouchTarget = _draw.IsBusy = true;
         int target = _prizes.FindIndex(prize => prize.Config == drawn.Prize), last = -1;
         Tween.Run(this, "walk", Walking, t =>
@@ -104,7 +104,7 @@ public abstract class ModalLetterGacha : ModalFrame
     }
 }
 
-/// <summary>A prize on its shelf, with the number that is left and the number in all. A tap shows more.</summary>
+/// <summary>A prize on its shelf, with the number that is left and the number in all. A tap shows its details.</summary>
 public sealed class BoothPrize : Button
 {
     const float Jump = 60, Jumping = 0.3f, LargeIcon = 200;
@@ -123,7 +123,7 @@ public sealed class BoothPrize : Button
         Add(new Image("fx/shadow").Anchored(0.5f, 0, size, size * 0.16f, 0, 4));
         _icon = Add(new Image(size > LargeIcon ? picture.Fine : picture) { KeepShape = true }.Fill());
         string amount = reward.ResourceBigNumber.GetValueTextInThreeDigits();
-        // A long amount would stick out of the booth.
+        // A long amount is placed further right, or it would stick out of the booth.
         float place = amount.Length > 3 ? -4 : -44;
         if (reward.Count > 1) Add(Pieces.Text(Styles.OnBattle, amount, Align.Right).Anchored(0, 0, 160, 44, place, 26));
         _pool = Add(Pieces.Text(Styles.OnBattle, align: Align.Center).Anchored(0.5f, 0, 200, 46, 0, -43));
@@ -134,7 +134,7 @@ public sealed class BoothPrize : Button
 
     public bool IsInLight { set => _light.Alpha = value ? 1 : 0; }
 
-    /// <summary>Shows the number that is left. A prize that is gone stays as a shadow.</summary>
+    /// <summary>Shows the number that is left. A prize of which none is left stays as a dark shape.</summary>
     public void LoadRemainGacha()
     {
         int left = _service.GetNumberLeft(Config);

@@ -2,7 +2,7 @@ using Gear;
 
 namespace Orchards;
 
-/// <summary>An orchard at night: what is ripe today, and below it the gifts of the season.</summary>
+/// <summary>View of an orchard: the tree with today's fruit, and below it the additional gifts of the season.</summary>
 public abstract class ModalOrchard : PlaceFrame
 {
     const float ClothTop = 1392, Margin = 32, Wide = 1080 - 2 * Margin;
@@ -13,7 +13,9 @@ public abstract class ModalOrchard : PlaceFrame
     readonly TimePill _time = new();
     readonly Label _news, _count;
     readonly CostButton _pick, _summon;
-    /// <summary>Rewards from the falling fruit. They would cover the ripe ones, so they are shown once the last fruit has fallen.</summary>
+    /// <summary>
+    /// Rewards of the fruit that are still falling. They are shown after the last one has fallen, since their window covers the tree.
+    /// </summary>
     List<ResourceItem> _found = [];
 
     protected ModalOrchard(Orchard orchard) : base(GetLocalizedString($"{orchard.Kind.Type}"), orchard.Kind.Land, ClothTop)

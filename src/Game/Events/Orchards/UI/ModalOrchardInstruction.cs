@@ -1,6 +1,6 @@
 namespace Orchards;
 
-/// <summary>How fruit ripen, for the orchard that is open now.</summary>
+/// <summary>Explains how fruit ripen, with pictures of the orchard that is open now.</summary>
 public sealed class ModalOrchardInstruction : ModalInstruction
 {
     const float Top = 80;

@@ -1,10 +1,12 @@
 namespace Orchards;
 
-/// <summary>A fruit in the tree. It glows and breathes while it is ripe; where one was picked, a small light stays until tomorrow.</summary>
+/// <summary>
+/// A fruit on the tree. It glows and pulsates while it is ripe. In the place of a picked fruit, a small light stays until the next day.
+/// </summary>
 public sealed class OrchardFruit : Button
 {
     public const float Width = 158, Height = 193;
-    /// <summary>The end of the stalk on its drawing.</summary>
+    /// <summary>Position of the end of the stalk in the fruit's drawing.</summary>
     const float StalkX = 79, StalkY = 31;
     const float Breath = 2, Falling = 0.9f;
 
@@ -12,7 +14,7 @@ public sealed class OrchardFruit : Button
     float _ripeness;
     Tween? _fall;
 
-    /// <summary>Hangs the fruit by its stalk from a point, counted from the parent's upper left corner.</summary>
+    /// <summary>Hangs the fruit by its stalk from a point, measured from the parent's upper left corner.</summary>
     public OrchardFruit(Sprite picture, float x, float y)
     {
         Pivot = new Vector2(StalkX / Width, 1 - StalkY / Height);

@@ -1,6 +1,6 @@
 namespace Orchards;
 
-/// <summary>On the orchard's poster: some of the fruit that still hang there, glowing if one is ripe.</summary>
+/// <summary>Adds some of the fruit that are not picked today to the orchard's poster. They glow if one is ripe.</summary>
 static class OrchardPoster
 {
     static readonly (float X, float Y)[] s_places = [(550, 84), (688, 42), (823, 84)];

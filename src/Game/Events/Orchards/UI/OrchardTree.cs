@@ -1,10 +1,10 @@
 namespace Orchards;
 
-/// <summary>The fruit of a day, each in its place. A picked one leaves only a small light.</summary>
+/// <summary>The tree's fruit, each in its place. A picked one leaves only a small light.</summary>
 public sealed class OrchardTree : Widget
 {
     const float Ground = 1330, Out = 60;
-    /// <summary>Points of the drawing from which the fruit hang.</summary>
+    /// <summary>Points of the tree's drawing from which the fruit hang.</summary>
     static readonly (float X, float Y)[] s_places =
         [(400, 300), (700, 275), (200, 505), (372, 648), (880, 455), (120, 725), (566, 684), (560, 490), (760, 665), (960, 745)];
 
@@ -34,7 +34,7 @@ public sealed class OrchardTree : Widget
     }
 
     /// <summary>Lets a fruit fall and burst open.</summary>
-    /// <param name="open">Called when it has burst, unless another fruit is still falling.</param>
+    /// <param name="open">Called when the fruit has burst, unless another one is still falling.</param>
     public void Fall(int slot, Action open)
     {
         var (x, y) = s_places[slot - 1];

@@ -2,13 +2,13 @@ namespace Miner;
 
 public enum MineRunMessage
 {
-    /// <summary>A level is laid out, and waits for the first throw, which starts its watch.</summary>
+    /// <summary>Published when a level is laid out. The level's time starts with the first throw of the hook.</summary>
     ready,
-    /// <summary>Something has happened in the ground; comes with the <see cref="MineEvent"/>.</summary>
+    /// <summary>Published with the <see cref="MineEvent"/> when something happens in the ground.</summary>
     happened,
-    /// <summary>The last level of an area is done; comes with the number of crystals.</summary>
+    /// <summary>Published with the number of crystals when the last level of an area is done.</summary>
     area_won,
-    /// <summary>A level was lost; comes with its <see cref="MineField"/>.</summary>
+    /// <summary>Published with the <see cref="MineField"/> when a level is lost.</summary>
     area_lost,
 }
 
@@ -18,7 +18,7 @@ public enum MineRunMessage
 /// </summary>
 public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
 {
-    /// <summary>Seconds between the end of a level and the merchant.</summary>
+    /// <summary>Seconds between the end of a level and the merchant's page.</summary>
     const float Breath = 0.5f;
 
     MineTrackingAreaEnd _tracking = new();
@@ -27,7 +27,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
 
     static MinerService Mine => PlayerService.MinerService;
 
-    /// <summary>The level that is being played; null between two levels and in other modes.</summary>
+    /// <summary>The level that is being played; null between two levels and outside the mine.</summary>
     public static MineField? Field => (Instance as ManagerModeMine)?._field;
 
     /// <summary>Opens this mode and begins a run, or continues the one that is paused in this area.</summary>
@@ -40,7 +40,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         typeof(ManagerModeMine).Pub(MessageId.on_play_miner, areaId);
     }
 
-    /// <summary>Leaves a run at the merchant's, from where it can go on later.</summary>
+    /// <summary>Leaves a run at the merchant's, where it can be continued later.</summary>
     public static void Pause()
     {
         if (Instance is ManagerModeMine { IsRunning: true } run) run.Leave(BattleEndResultEnum.other);
@@ -73,7 +73,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     {
         await base.OnOpenModeAsync();
         await UIService.OpenScreenAsync(ScreenType.screen_mine);
-        // If the workshop's screen was open, it is covered now and has just shown the hub again.
+        // If the workshop's screen was open, covering it with the mine's screen has shown the main screen's widgets again.
         UIService.ActiveActivityHubMainMenu(false);
     }
 
@@ -143,7 +143,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         this.Pub(MineRunMessage.happened, what);
     }
 
-    /// <summary>Ends the level, since the watch has run out or the player has rung the bell.</summary>
+    /// <summary>Ends the level, because its time is over or the player has rung the bell.</summary>
     void EndLevel()
     {
         if (_field is not { } field) return;
@@ -164,7 +164,10 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         else Later(Breath, () => VisitMerchant(resumeGame: Mine.Level > 2));
     }
 
-    /// <summary>Opens a view after a pause. The result is already saved. The view ignores taps at first: the player may still be digging.</summary>
+    /// <summary>
+    /// Opens a view some seconds after the end of a level, whose result is already saved. The view ignores taps at first, since the player may still
+    /// be digging.
+    /// </summary>
     void Later(float seconds, Action show) => this.After("later", seconds, WhileRunning(() =>
     {
         Attention.Surprise();
@@ -197,7 +200,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         GoHome().Forget();
     }
 
-    /// <summary>Returns to the road and opens the mine's page.</summary>
+    /// <summary>Returns to the campaign and opens the mine's page.</summary>
     static async Task GoHome()
     {
         await BackToRoad();

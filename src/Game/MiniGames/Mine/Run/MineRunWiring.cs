@@ -23,7 +23,7 @@ static class MineRunWiring
 
     static void Nothing() { }
 
-    /// <summary>Wins a level with some gold left, to fill the merchant's page.</summary>
+    /// <summary>Wins a level with some gold left, so that the sample of the merchant's page has goods and gold to show.</summary>
     static bool MeetMerchant()
     {
         var mine = PlayerService.MinerService;

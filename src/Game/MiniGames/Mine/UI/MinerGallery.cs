@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>The lower gallery, along which a hero comes to the player. The lamps behind the hero are lit.</summary>
+/// <summary>The mine's lower gallery, along which a hero comes to the player. The lamps behind the hero are lit.</summary>
 public sealed class MinerGallery : Widget
 {
     const float Right = 1070, Length = 744, Top = 970, Floor = 1190, FirstAt = 984, Zoom = 0.62f;

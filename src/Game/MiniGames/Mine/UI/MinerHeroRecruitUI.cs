@@ -36,7 +36,7 @@ public sealed class MinerHeroRecruitUI : Widget
 
     public void InitData() => Select(_selecting);
 
-    /// <summary>Selects a hero who can be met here.</summary>
+    /// <summary>Selects this hero, if the hero can come up through the mine.</summary>
     public void Select(int heroId) => Select(Mine.Recruits.FirstOrDefault(row => row.Hero == heroId) ?? _selecting);
 
     void Select(MinerHeroRecruitCsv row)

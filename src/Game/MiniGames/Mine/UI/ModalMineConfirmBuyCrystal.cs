@@ -16,7 +16,7 @@ public sealed class ModalMineConfirmBuyCrystal : ModalFrame
         if (FindParcel() is { } parcel) Body.Add(new OfferShelf([parcel]));
     }
 
-    /// <summary>Null while the shop has no such pack.</summary>
+    /// <summary>The shop's pack of crystals; null while the shop has none.</summary>
     public static ShopPack? FindParcel() =>
         PlayerService.ShopService.Limited.Packs.FirstOrDefault(pack => pack.Row.packType == PackType.mine && pack.IsOnOffer);
 }

@@ -54,7 +54,7 @@ public sealed class Array2DPoint : Button, IPriced
         Reward = web is { HasReward: true, Reward.ResourceId: >= 0 } ? web.Reward : null;
         _rewardUI.Sprite = Reward == null ? null : LoadSpriteService.LoadIcon(Reward.ResourceType, Reward.ResourceId);
         _amount.Text = Reward is { Count: > 1 } ? $"{MiniGameService.GetAmount(Reward).GetValueInInteger()}" : "";
-        // Animations of the last floor may still be running.
+        // Animations of the previous floor may still be running.
         Tween.Kill(this, "wait");
         Tween.Kill(_dust);
         Tween.Kill(_rewardUI);
@@ -89,7 +89,7 @@ public sealed class Array2DPoint : Button, IPriced
     /// <summary>Shows or hides a frame, which is white, or red if the square is already lit.</summary>
     public void ShowHighlight(bool show) => (_highlightImage.Visible, _highlightImage.Tint) = (show, IsOpened ? Palette.Loss : Color.White);
 
-    /// <summary>Turns the square over. Its other side belongs to another floor.</summary>
+    /// <summary>Turns the square over, to show a square of another floor.</summary>
     public Tween Turn(float delay, PlayerMiniGameWeb web, MiniGameRoomType room)
     {
         bool isTurned = false;

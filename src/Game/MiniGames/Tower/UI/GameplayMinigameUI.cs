@@ -73,7 +73,7 @@ public sealed class GameplayMinigameUI : Widget
         return last;
     }
 
-    /// <summary>Lights these squares, beginning with the nearest.</summary>
+    /// <summary>Lights these squares, beginning with those nearest to <paramref name="from"/>.</summary>
     /// <param name="lamps">The lamps to which the rewards fly.</param>
     public void OpenIndexes(List<Array2DIndex> opened, Array2DIndex from, Lamps? lamps = null)
     {

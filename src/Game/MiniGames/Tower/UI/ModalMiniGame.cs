@@ -144,7 +144,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         const float Longest = 0.3f, AllTogether = 6;
         float pause = Math.Min(Longest, AllTogether / torchUse);
         int oldFloor = Tower.GetFloor();
-        // Stays frozen until the rewards were shown and the floor is reloaded.
+        // The floor stays frozen until the rewards were shown and the next floor has appeared.
         _gameplayMinigame.IsFrozen = true;
         ShowAuto(true);
         var found = await Tower.AutoOpen(torchUse, ShowStep);

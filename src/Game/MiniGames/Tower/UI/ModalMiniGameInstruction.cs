@@ -13,7 +13,7 @@ public sealed class ModalMiniGameInstruction : ModalInstruction
     }
 }
 
-/// <summary>Explains the tools, on a page for each. There the tool is used again and again.</summary>
+/// <summary>Explains each tool on a page of its own, which shows again and again how the tool is used.</summary>
 public sealed class ModalMiniGameInstruction2 : ModalInstructionPages
 {
     const float Zoom = 0.7f, Pause = 1.1f;

@@ -1,6 +1,6 @@
 namespace MiniGame;
 
-/// <summary>Shows the rewards of a finished floor. The next floor follows when it closes.</summary>
+/// <summary>Shows the rewards of a finished floor. The next floor appears when this modal closes.</summary>
 public class ModalMinigameClearFloor : ModalFrame
 {
     const float WindowHeight = 360;
@@ -62,7 +62,7 @@ public class ModalMinigameClearFloor : ModalFrame
     public override void DidPopExit(object?[] args) => this.Pub(MessageId.mini_game_on_next_stage);
 }
 
-/// <param name="rewards">All rewards that were found. They are already paid.</param>
+/// <param name="rewards">All rewards that were found, which the player already has.</param>
 public sealed record AutoRewardData(int oldFloor, int currentFloor, List<ResourceItem> rewards);
 
 /// <summary>Shows the floors and the rewards of automatic play.</summary>

@@ -1,14 +1,14 @@
 namespace Ads;
 
 /// <summary>
-/// Takes the place of a real advertisement: a hero praises what the company does. It pays when it has come to its end. One tap leaves it
-/// earlier.
+/// Stands in for a real advertisement: a hero recommends something, and a bar shows the time. The player earns the reward at the end. Closing the
+/// window before that ends the advertisement without a reward.
 /// </summary>
 public sealed class ActivityAd : OutsideQuestion
 {
     public const string Key = "activity_ad";
 
-    /// <summary>Ids of the heroes who speak. The key of each text has the hero's id: "film_102".</summary>
+    /// <summary>Ids of the heroes who speak. The key of a hero's text ends with the id: "film_102".</summary>
     static readonly int[] s_speakers = [102, 103, 105, 112];
 
     readonly Bar _time;
@@ -24,7 +24,7 @@ public sealed class ActivityAd : OutsideQuestion
         Frame.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("film_line"), Align.Center).At(36, 1134, ModalFrame.Width, 44));
     }
 
-    /// <summary>Returns false if the player has left before the end.</summary>
+    /// <summary>Returns false if the player has closed the advertisement before its end.</summary>
     public static Task<bool> Show(TimeSpan length) => Ask(Key, length);
 
     public override void DidShow(object?[] args)

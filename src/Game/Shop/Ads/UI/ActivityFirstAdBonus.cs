@@ -1,6 +1,8 @@
 namespace Ads;
 
-/// <summary>A hero waits at the end of the street, and comes along once a few advertisements have lit the lamps there.</summary>
+/// <summary>
+/// Page of the hero who joins for advertisements. Each advertisement lights a lamp of the street, and when all are lit, the hero can join.
+/// </summary>
 public sealed class ActivityFirstAdBonus : FriendPage
 {
     const float LampPitch = 300;
@@ -44,7 +46,7 @@ public sealed class ActivityFirstAdBonus : FriendPage
     void Claim()
     {
         Ads.ClaimFirstAdBonus();
-        // The hero no longer waits here, and is celebrated on the road.
+        // The page closes, since the new hero is celebrated on the main screen.
         Close();
     }
 }

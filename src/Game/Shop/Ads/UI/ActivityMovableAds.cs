@@ -1,6 +1,6 @@
 namespace Ads;
 
-/// <summary>A lantern that drifts over the road with a gift. A tap on it shows how to get the gift.</summary>
+/// <summary>A lantern that flies over the battle with a gift. A tap on it shows how to get the gift.</summary>
 public sealed class ActivityMovableAds : Activity
 {
     const float Sky = 440, FromEdge = 190, _fadeDuration = 0.5f, Bobbing = 18;
@@ -35,7 +35,7 @@ public sealed class ActivityMovableAds : Activity
 
     void Hide() => _lantern.Visible = false;
 
-    /// <summary>The player gets what was offered, even if the next lantern has come meanwhile.</summary>
+    /// <summary>Offers the gift of the tapped lantern. The player gets this gift even if the next lantern has come meanwhile.</summary>
     void OnClickedMovableAds()
     {
         var offered = _reward;
@@ -54,7 +54,7 @@ public sealed class ActivityMovableAds : Activity
 /// <param name="onViewAd">Called when the player wants to watch the advertisement.</param>
 public sealed record ConfirmViewMoveableAdsData(ResourceItem reward, Action onViewAd);
 
-/// <summary>Shows the gift of the flying lantern, and offers the advertisement that pays for it.</summary>
+/// <summary>Shows the gift of the flying lantern, and offers an advertisement to get it.</summary>
 public sealed class ModalConfirmViewMovableAds() : FilmOffer(GetLocalizedString("sky_lantern"))
 {
     public override Task Initialize(object?[] args)
@@ -73,7 +73,7 @@ public sealed class ModalConfirmViewMovableAds() : FilmOffer(GetLocalizedString(
     }
 }
 
-/// <summary>A paper lantern on its way, with a gift on its strings.</summary>
+/// <summary>Picture of a paper lantern with a gift hanging below it.</summary>
 sealed class SkyLantern : Widget
 {
     readonly Image _gift;

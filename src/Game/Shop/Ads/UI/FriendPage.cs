@@ -1,14 +1,14 @@
 namespace Ads;
 
-/// <summary>Page of a hero who would come along. The cloth below says what the hero is good at.</summary>
+/// <summary>Page of a hero who can join. The text below the picture describes the hero's skill.</summary>
 public abstract class FriendPage : Activity
 {
     const float ClothTop = 1366, ButtonsBelow = 70;
 
     readonly Scenery _scenery;
 
-    /// <param name="land">A drawing of art/lands.</param>
-    /// <param name="line">Says what the player has to do for it.</param>
+    /// <param name="land">Name of the background, a drawing in art/lands.</param>
+    /// <param name="line">Text that says how the player gets the hero.</param>
     protected FriendPage(string title, string land, int hero, string line)
     {
         _scenery = Add(new Scenery(land, ClothTop));

@@ -3,7 +3,7 @@ namespace Ads;
 /// <summary>Button beside the battle that shows the speed of the game. A tap doubles it for a while, and the button shows the time left.</summary>
 public sealed class X2SpeedAdsUI : Widget
 {
-    /// <summary>Distance by which the icon and the factor move to the middle if nothing stands beside them.</summary>
+    /// <summary>Distance by which the icon and the "x2" move to the middle if nothing stands beside them.</summary>
     const float ToMiddle = 52;
 
     readonly BaseButtonUI _button;
@@ -40,7 +40,8 @@ public sealed class X2SpeedAdsUI : Widget
         bool isFree = Ads.CanActiveRemoveAd();
         float left = isFree ? 0 : Ads.Speed.GetX2SpeedTimeRemain();
         _button.Visible = PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.x2_speed);
-        // Without films the button is a switch and shows the speed that is on; with them it shows what a film brings.
+        // For players who need no advertisements the button is a switch and shows the current speed. For others it shows what an advertisement
+        // brings.
         _factor.Text = isFree && !Ads.Speed.X2SpeedRemoveAd ? "x1" : "x2";
         bool isForFilm = !isFree && left <= 0 && GameSpeed.IsUsedX2SpeedFree, isClosed = isForFilm && !Ads.HasFilms;
         _factor.Color = left > 0 || isFree && Ads.Speed.X2SpeedRemoveAd ? Palette.Accent : isClosed ? Palette.Quiet : Palette.Text;

@@ -1,6 +1,6 @@
 namespace BattlePass;
 
-/// <summary>One side of a page: its reward, and whether that can be claimed.</summary>
+/// <summary>One side of a page of the Road Book: the reward, with a lock or the button that claims it.</summary>
 public sealed class BattlePassReward : Widget
 {
     public const float Width = 376, Height = 168;
@@ -50,7 +50,7 @@ public sealed class BattlePassReward : Widget
         _iconLock.AnchoredPosition = _iconLock.AnchoredPosition with { Y = Lock / 2 - Margin - Cell - 10 };
     }
 
-    /// <summary>Lets the locks fall one after the other, down the book.</summary>
+    /// <summary>Lets the lock fall off. The locks on the pages below follow one after the other.</summary>
     void LetLockFall()
     {
         const float Step = 0.05f;

@@ -1,10 +1,13 @@
 namespace BattlePass;
 
-/// <summary>A page of the book: a piece of the road with its lamp, and on both sides of it what the page pays.</summary>
+/// <summary>A page of the Road Book: a piece of the road with a lamp, and a reward on each side of it.</summary>
 public sealed class BattlePassRewardElement : Widget
 {
     public const float Gap = 16;
-    /// <summary>A piece of the road reaches a little into the next, so that no seam is seen.</summary>
+    /// <summary>
+    /// Width of the road, its distance from the rewards, and length of the piece on one page. Each piece reaches a little into the next, so that no
+    /// seam is seen.
+    /// </summary>
     const float Road = 160, Beside = 8, Length = BattlePassReward.Height + Gap + 2;
 
     static readonly Sprite s_on = Art.Sprite("ui/wave-on"), s_now = Art.Sprite("ui/wave-now"), s_off = Art.Sprite("ui/wave-off");
@@ -30,7 +33,7 @@ public sealed class BattlePassRewardElement : Widget
         _swapBtn = _premiumReward.Add(SwapButton(swap).Anchored(1, 0.5f, 76, 76, -54));
     }
 
-    /// <summary>Lets the player choose another hero.</summary>
+    /// <summary>Creates the button with which the player chooses another hero.</summary>
     public static BaseButtonUI SwapButton(Action swap)
     {
         var button = new BaseButtonUI("ui/feature").Sized(76, 76).Named("swap");
@@ -51,13 +54,13 @@ public sealed class BattlePassRewardElement : Widget
         Light(lit);
     }
 
-    /// <summary>The road turns warm from above; then the lamp lights.</summary>
+    /// <summary>Lights the road from the top down, and then the lamp.</summary>
     public void Light(float lit)
     {
         float share = Math.Clamp(lit - _level + 1, 0, 1);
         _lineActive.AnchorMin = _lineActive.AnchorMin with { Y = 1 - share };
         _lineActive.Visible = share > 0;
-        // A fully lit piece is not clipped: cut at a whole pixel, it would show a line of the dark road.
+        // A fully lit piece is not clipped. A clipped one would end at a whole pixel, and show a line of the dark road.
         _lineActive.Clips = share < 1;
         _lamp.Sprite = share >= 1 ? s_on : lit >= _level - 1 ? s_now : s_off;
     }

@@ -2,7 +2,7 @@ using Player;
 
 namespace BattlePass;
 
-/// <summary>The season's hero at home, behind a brass window. The left side has room for texts.</summary>
+/// <summary>Shows the season's hero at home, inside a picture frame. The left side has room for texts.</summary>
 public sealed class HeroWindow : Widget
 {
     const float Height = 344, HeroX = 690, Ground = 26;

@@ -86,7 +86,7 @@ public sealed class ModalBattlePassMain : ModalFrame
         if (!Pass.IsShowPreviewHero) IntroduceHero().Forget();
     }
 
-    /// <summary>Introduces the hero, once a season.</summary>
+    /// <summary>Introduces the season's hero, once in each season.</summary>
     static async Task IntroduceHero()
     {
         await UIService.OpenModalAsync(ModalType.modal_preview_hero_battle_pass, args: Pass.GetCurrentHeroShow());
@@ -107,7 +107,10 @@ public sealed class ModalBattlePassMain : ModalFrame
         ShowTab();
     }
 
-    /// <summary>Shows a purchase once its rewards are closed: the locks fall, and then the book scrolls to the first reward to claim.</summary>
+    /// <summary>
+    /// Shows that the golden page was bought, after the player has closed its rewards: the locks fall, and then the book scrolls to the first reward
+    /// to claim.
+    /// </summary>
     void ShowOpened()
     {
         bool hasOpened = _purchaseBtn.Visible && Pass.IsUnlockPremium;
@@ -120,7 +123,7 @@ public sealed class ModalBattlePassMain : ModalFrame
 
     void ShowTab()
     {
-        // On the last page no task leads any further.
+        // After the last page tasks bring nothing more, so only the rewards are shown.
         _tabs.Visible = !Pass.IsLastPageReached;
         if (Pass.IsLastPageReached) _tabs.Select(Rewards);
         _pages.Sized(Width, PagesHeight + RoomWithout(_tabs) + RoomWithout(_purchaseBtn));

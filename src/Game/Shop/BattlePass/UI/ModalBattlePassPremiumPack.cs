@@ -1,6 +1,6 @@
 namespace BattlePass;
 
-/// <summary>Sells the golden pages: shows their hero, how many pages can be claimed at once, and the rewards that come on top.</summary>
+/// <summary>Sells the golden page. Shows the season's hero, the number of rewards that can be claimed at once, and the additional rewards.</summary>
 public sealed class ModalBattlePassPremiumPack : ModalFrame
 {
     public ModalBattlePassPremiumPack() : base(GetLocalizedString("golden_page"))
@@ -16,7 +16,7 @@ public sealed class ModalBattlePassPremiumPack : ModalFrame
     protected override void OnCreated() => this.Sub(MessageId.battle_pass_premium_pack_purchase_success, Close);
 }
 
-/// <summary>A product that opens the golden pages.</summary>
+/// <summary>Row with a product that opens the golden page, its rewards and its price.</summary>
 sealed class BattlePassPackUI : Widget
 {
     const float Height = 280, Cell = 134;

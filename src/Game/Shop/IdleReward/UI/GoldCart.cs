@@ -1,7 +1,8 @@
 namespace IdleReward;
 
 /// <summary>
-/// The player's hero pushes home the gold of a claim. The longer the time, the higher the heap. The cart's board shows the amount.
+/// Picture of the player's hero, who pushes a cart with the gold of the idle rewards. The longer the time, the higher the heap. The cart's board
+/// shows the amount.
 /// </summary>
 sealed class GoldCart : Widget
 {
@@ -31,7 +32,7 @@ sealed class GoldCart : Widget
 
     public Puppet Hero { get; }
 
-    /// <summary>Lets the coins fly into the purse.</summary>
+    /// <summary>Lets the coins fly to the player's gold at the top of the screen.</summary>
     public void Unload()
     {
         if (Scene.Find<MainCurrencyUI>() is { } purse) _coin.FlyCoinsTo(_coin.Sprite!, purse.GoldIcon);

@@ -2,7 +2,7 @@ using Boot;
 
 namespace IdleReward;
 
-/// <summary>Shows what the company has collected while the player was away. The rewards are already granted.</summary>
+/// <summary>Shows the idle rewards of a claim, which are already granted.</summary>
 sealed class IdleRewardPage : GiftPage
 {
     const float ClothTop = 1302, Journey = 0.8f;
@@ -13,7 +13,9 @@ sealed class IdleRewardPage : GiftPage
     readonly GoldCart _cart;
     readonly bool _isFull;
 
-    /// <param name="isReturn">Whether the page has opened because the player has come back, and not by the button of the main screen.</param>
+    /// <param name="isReturn">
+    /// Whether the page has opened by itself because the player has come back. If not, the button of the main screen has opened it.
+    /// </param>
     /// <param name="close">Closes the view that the page fills.</param>
     public IdleRewardPage(IdleRewardResultCode claim, bool isReturn, Action close)
         : base(GetLocalizedString(isReturn ? Greeting : IsFull(claim) ? "idle_reward" : "pockets"), "night-road", ClothTop,
@@ -42,13 +44,13 @@ sealed class IdleRewardPage : GiftPage
 
     static bool IsFull(IdleRewardResultCode claim) => claim.IdleTime >= PlayerService.IdleRewardService.GetIdleTimeMax();
 
-    /// <summary>Depends on the player's local time.</summary>
+    /// <summary>Key of the greeting for a player who comes back. It depends on the player's local time.</summary>
     static string Greeting => Host.Clock.GetLocalNow().Hour is >= 4 and < 11 ? "good_morning" : "welcome_back";
 
-    /// <summary>"40 min", "8 h 42 min", "12 h".</summary>
+    /// <summary>Examples: "40 min", "8 h 42 min", "12 h".</summary>
     static string FormatTime(TimeSpan time) => time.ToUnits(time.Hours > 0 && time.Minutes > 0 ? 2 : 1);
 
-    /// <summary>Moves the moon along its way and counts time and gold, while the cart comes the last steps.</summary>
+    /// <summary>Plays the opening animation: the moon crosses the sky, time and gold count up, and the cart arrives.</summary>
     void Arrive(double idleTime)
     {
         const float LastSteps = 190;

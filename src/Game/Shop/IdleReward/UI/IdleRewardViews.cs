@@ -2,19 +2,19 @@ using Tutorial;
 
 namespace IdleReward;
 
-/// <summary>Opens by itself when the player comes back. Opening it claims the rewards.</summary>
+/// <summary>Claims and shows the idle rewards. Opens by itself when the player comes back.</summary>
 public sealed class ActivityIdleRewards : Activity
 {
     public override bool IsOpaque => true;
 
-    /// <summary>Opens the view if there is anything to claim.</summary>
+    /// <summary>Opens the view if there are rewards to claim.</summary>
     public static async Task<bool> Show() => PlayerService.IdleRewardService.IsCanActiveIdleReward()
         && await UIService.OpenActivityAsync(nameof(ActivityType.activity_idle_rewards), playAnimation: false);
 
     public override Task Initialize(object?[] args) => this.ShowClaim(args, isReturn: true, () => UIService.CloseActivityAsync(this).Forget());
 }
 
-/// <summary>The same page, opened by the button of the main screen.</summary>
+/// <summary>Claims and shows the idle rewards when the player taps their button on the main screen.</summary>
 public sealed class ModalIdleRewards : Modal
 {
     public override bool IsOpaque => true;
@@ -24,7 +24,7 @@ public sealed class ModalIdleRewards : Modal
 
 static class ClaimingView
 {
-    /// <param name="args">In the workshop, a sample to show instead of a new claim.</param>
+    /// <param name="args">Usually empty. The workshop passes a sample, which is shown instead of a new claim.</param>
     public static Task ShowClaim(this View view, object?[] args, bool isReturn, Action close)
     {
         var claim = args is [IdleRewardResultCode made, ..] ? made : PlayerService.IdleRewardService.OnClickClaimReward();

@@ -2,7 +2,7 @@ using Ads;
 
 namespace IdleReward;
 
-/// <summary>Offers a second cart with half as much, for an advertisement.</summary>
+/// <summary>Offers half of the idle rewards again, for an advertisement.</summary>
 public sealed class ModalIdleRewardExtraRewards() : FilmOffer(GetLocalizedString("half_again"))
 {
     List<ResourceItem> _taken = [];

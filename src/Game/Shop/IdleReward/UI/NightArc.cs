@@ -23,7 +23,7 @@ sealed class NightArc : Widget
         Share = 0;
     }
 
-    /// <summary>Share of the longest time that counts, from 0 to 1.</summary>
+    /// <summary>Time away as a share of the longest time that counts, from 0 to 1.</summary>
     public float Share
     {
         set

@@ -1,6 +1,6 @@
 namespace Mail;
 
-/// <summary>The box by the road. While there are letters in it, its flag is up and Tally stands beside it.</summary>
+/// <summary>Picture of the letter box. While there are letters in it, its flag is up and the hero Tally stands beside it.</summary>
 sealed class MailBox : Widget
 {
     const float Height = 290, BoxSide = 176, TallyX = 640, Away = 1100, Feet = 266, Walking = 0.8f, FlagDown = -110;

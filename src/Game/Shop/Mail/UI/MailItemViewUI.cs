@@ -1,6 +1,8 @@
 namespace Mail;
 
-/// <summary>A letter in the list. Its stamp shows the reward and comes off when that is taken; then the letter folds.</summary>
+/// <summary>
+/// A letter in the list, with a stamp that shows the reward. When the player takes the reward, the stamp comes off and the letter folds up.
+/// </summary>
 sealed class MailItemViewUI : Widget
 {
     public const float Pitch = 214, Folding = 0.25f;
@@ -33,7 +35,7 @@ sealed class MailItemViewUI : Widget
         _button.SetInteractable(!isRead);
     }
 
-    /// <summary>Lets the granted rewards fly to the purse.</summary>
+    /// <summary>Lets the granted rewards fly to the player's currencies at the top of the screen.</summary>
     public void Pay(List<ResourceItem> rewards)
     {
         UIService.TakeRewards(rewards, _rewardUI);

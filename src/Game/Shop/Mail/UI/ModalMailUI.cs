@@ -2,7 +2,7 @@ using Utils;
 
 namespace Mail;
 
-/// <summary>The post: letters below one another, and over them the box with Tally, who has brought them.</summary>
+/// <summary>The post: a picture of the letter box, and below it the list of letters.</summary>
 public sealed class ModalMailUI : ModalFrame
 {
     const float LongestList = 1128;
@@ -65,7 +65,7 @@ public sealed class ModalMailUI : ModalFrame
         _emptyObj.Visible = letters.Count == 0;
         _receiveAllBtn.Parent!.Visible = letters.Count > 0;
         _receiveAllBtn.SetInteractable(Mail.CanReceiveAll);
-        // While another letter can be taken, the list keeps its height, so that this letter moves under the finger.
+        // While another letter can be taken, the list keeps its height. So the next letter moves under the player's finger.
         if (!Mail.CanReceiveAll) CloseUp(HeightOf(letters.Count));
     }
 

@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>Offers that open by themselves: those of a season, or a surprise. The view closes when there is nothing left to buy.</summary>
+/// <summary>Shows the packs of a season, or a surprise pack. Opens by itself, and closes when there is nothing left to buy.</summary>
 public sealed class ActivityBundleSuggest : OfferActivity
 {
     /// <summary>The seasons of the market, in the order in which they are offered.</summary>
@@ -24,7 +24,7 @@ public sealed class ActivityBundleSuggest : OfferActivity
         return Show(KeyOf(season), packs[season]);
     }
 
-    /// <summary>The surprises that the player can still buy. None until the market is unlocked.</summary>
+    /// <summary>The surprise packs that the player can still buy. None until the market is unlocked.</summary>
     public static IEnumerable<ShopPack> Surprises => !PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.shop) ? []
         : Bundles.Packs.Where(pack => SurprisePacks.StartOf(pack.Row.packType) != null && pack.CanPurchase);
 
@@ -44,14 +44,14 @@ public sealed class ActivityBundleSuggest : OfferActivity
         return Task.CompletedTask;
     }
 
-    /// <summary>Removes the stalls whose packs are sold out or over.</summary>
+    /// <summary>Removes the stalls of packs that are sold out or no longer on sale.</summary>
     void Look()
     {
         foreach (var stall in _stalls.Where(stall => stall.Visible && !stall.Pack.CanPurchase)) Remove(stall);
     }
 }
 
-/// <summary>Button of the main screen that leads to a surprise, as long as there is one.</summary>
+/// <summary>Button of the main screen that opens the surprise pack. It is hidden if there is none.</summary>
 public sealed class UISurpriseGiftBtn : Widget, IFindable
 {
     readonly RemainingButtonUI _button;

@@ -3,8 +3,8 @@ using IAP;
 namespace Shop;
 
 /// <summary>
-/// The stall of any pack: its rewards and price, how often it can still be bought and until when. All differences between stalls come from
-/// the data of their packs. A stall that is sold out is dark.
+/// The stall of a pack: its rewards and price, how often it can still be bought, and until when. The data of the packs decides how their stalls
+/// differ. A stall that is sold out is dark.
 /// </summary>
 public sealed class PackStall : Widget
 {
@@ -20,7 +20,7 @@ public sealed class PackStall : Widget
 
     public ShopPack Pack => _pack;
 
-    /// <summary>Called after the player has seen that the pack was bought, or when its time is over. The pack may be gone by then.</summary>
+    /// <summary>Called after the stall has shown a purchase, and when the time of the pack is over. The pack may no longer be on sale then.</summary>
     public Action? AfterChange { get; init; }
 
     static HeroPack HeroPack => PlayerService.ShopService.HeroPack;
@@ -95,7 +95,7 @@ public sealed class PackStall : Widget
     }
 }
 
-/// <summary>A reward in a stall. A time without advertisements is shown in days.</summary>
+/// <summary>A reward in a stall. If it is a time without advertisements, its number of days is shown.</summary>
 class ShopItemRewardUI : ModuleUiItemReward
 {
     protected override void LoadValue(ResourceItem item)

@@ -1,11 +1,11 @@
 namespace Shop;
 
-/// <summary>A row of stalls that belong together.</summary>
-/// <param name="Name">Key of the heading. Empty if the page has only one row.</param>
-/// <param name="Until">Time until new packs come.</param>
+/// <summary>Packs that belong together, with a common heading.</summary>
+/// <param name="Name">Key of the heading. Empty if all packs of the page belong together.</param>
+/// <param name="Until">Time until the packs can be bought again. Null if there is no such time.</param>
 public sealed record StallRow(IEnumerable<ShopPack> Packs, string Name = "", TimeSpan? Until = null);
 
-/// <summary>A page of the market: the stalls that are there today, one below the other.</summary>
+/// <summary>A page of the market: the stalls of the packs that are on sale now, one below the other.</summary>
 public abstract class StallPage : RoomFrame
 {
     const float Top = 206, StarRoom = 26, HeadHeight = 64;
@@ -22,7 +22,7 @@ public abstract class StallPage : RoomFrame
 
     protected static ShopService Shop => PlayerService.ShopService;
 
-    /// <summary>All packs that the page can show, row by row.</summary>
+    /// <summary>All packs that the page can show, even if they are not on sale now.</summary>
     protected abstract IEnumerable<StallRow> Rows { get; }
 
     protected override void OnCreated()
@@ -31,7 +31,7 @@ public abstract class StallPage : RoomFrame
         this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
     }
 
-    /// <summary>Rebuilds the page only if a pack has gone, since the player may be reaching for one of the others.</summary>
+    /// <summary>Rebuilds the page only if a pack is no longer on sale, since the player may be about to tap one of the others.</summary>
     void LookForGone()
     {
         if (_shown.Exists(stall => !stall.Pack.IsOnOffer)) Reload();
@@ -43,7 +43,7 @@ public abstract class StallPage : RoomFrame
         if (IsEnabled) Reload();
     }
 
-    /// <param name="args">A pack to show; usually none.</param>
+    /// <param name="args">Id of the pack to scroll to. Usually empty.</param>
     public override Task WillEnter(object?[] args)
     {
         Reload();
@@ -56,7 +56,7 @@ public abstract class StallPage : RoomFrame
     {
         const float Settling = 0.5f;
         await Wait.RealSeconds(Settling, Lifetime);
-        // Gems come last, and have the same ids as the daily packs.
+        // A daily pack and a gem pack can have the same id. The last match is taken: only gem packs are ever asked for, and they come last.
         if (_shown.FindLast(stall => stall.Pack.Row.id == pack) is { } wanted) _scroll.ScrollToCenter(wanted);
     }
 
@@ -102,7 +102,9 @@ public abstract class StallPage : RoomFrame
     }
 }
 
-/// <summary>The bellringer on the roof of the first stall, who says that nobody is charged before the player reads a price.</summary>
+/// <summary>
+/// A hero on the roof of the first stall. He says that the market takes no real money, so the player knows it before reading a price.
+/// </summary>
 sealed class Crier : Widget
 {
     const float High = 132;
@@ -116,7 +118,7 @@ sealed class Crier : Widget
     }
 }
 
-/// <summary>Page of the bundles. Those that are there only for a while come first.</summary>
+/// <summary>Page of the bundles. Those with a limited time come first.</summary>
 public sealed class SheetShopBundle : StallPage
 {
     protected override IEnumerable<StallRow> Rows => [new(Shop.Bundles.Packs.OrderByDescending(pack => pack.TimeLeft != null))];

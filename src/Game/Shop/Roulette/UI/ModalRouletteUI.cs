@@ -1,6 +1,6 @@
 namespace Roulette;
 
-/// <summary>The turning light.</summary>
+/// <summary>Shows the turning light, a wheel of fortune, and the buttons that start it.</summary>
 public sealed class ModalRouletteUI : ModalFrame
 {
     readonly SpinWheel _wheel;
@@ -67,7 +67,7 @@ public sealed class ModalRouletteUI : ModalFrame
         if (Service.ClaimReward() is { } reward) UIService.OpenModalAsync(ModalType.modal_show_rewards_roulette, args: reward).Forget();
     }
 
-    /// <summary>Grants the reward of a turn that was cut short.</summary>
+    /// <summary>Grants the reward of a turn that was interrupted.</summary>
     public override void DidPushEnter(object?[] args) => Pay();
 
     /// <summary>Grants the reward even if the player does not wait for the light.</summary>

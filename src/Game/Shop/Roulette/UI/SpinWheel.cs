@@ -1,6 +1,6 @@
 namespace Roulette;
 
-/// <summary>A lamp in the middle of a table. Its light moves from gift to gift, slower and slower, and stops at one.</summary>
+/// <summary>The wheel of fortune: a lamp in the middle of a table. Its light moves from gift to gift, slower and slower, and stops at one.</summary>
 public sealed class SpinWheel : Widget
 {
     public const int SlotCount = 8;
@@ -115,7 +115,7 @@ public sealed class ItemSpinWheel : Widget
         _count = Add(Pieces.Text(Styles.OnBattle, align: Align.Center).Anchored(0.5f, 0, Diameter, 40, 0, 38));
     }
 
-    /// <summary>Brightness from 0, dark, to 1, in the light.</summary>
+    /// <summary>Brightness of the slot, from 0 (dark) to 1 (in the light).</summary>
     public float Glow { set => _halo.Alpha = _effect.Alpha = value; }
 
     public void SetData(ResourceItem reward)

@@ -2,7 +2,7 @@ using Shop;
 
 namespace Segment;
 
-/// <summary>An offer as a stall of the market, with a shelf for each of its parts.</summary>
+/// <summary>Shows a personal offer as a stall of the market, with a shelf for each of its parts.</summary>
 sealed class SegmentStall : Widget
 {
     readonly ComboSegmentPackCsv _pack;
@@ -10,7 +10,7 @@ sealed class SegmentStall : Widget
     readonly Stall _stall;
     readonly SegmentChildPackUI[] _shelves;
 
-    /// <param name="gone">Called when the offer can no longer be bought, after the player has seen why.</param>
+    /// <param name="gone">Called when the player can no longer buy the offer, after the stall has shown why.</param>
     public SegmentStall(ComboSegmentPackCsv pack, Action<Widget> gone)
     {
         (_pack, _gone) = (pack, gone);
@@ -29,7 +29,7 @@ sealed class SegmentStall : Widget
 
     protected override void OnCreated() => this.Sub<string>(MessageId.segment_purchase_pack, pack =>
     {
-        // This offer may have a part of the one that was bought.
+        // The bought offer may share a part with this one, which can then no longer be bought.
         if (!PlayerService.SegmentService.CanStillBuy(_pack)) Leave(isSold: pack == _pack.Id).Forget();
         else foreach (var shelf in _shelves) shelf.Show();
     });
@@ -50,7 +50,7 @@ sealed class SegmentStall : Widget
     }
 }
 
-/// <summary>A part of an offer: its name, its rewards and its lasting improvements.</summary>
+/// <summary>Shelf for a part of an offer: its name, its rewards and its lasting improvements.</summary>
 sealed class SegmentChildPackUI : Widget
 {
     public const float Pitch = Name + Cell + 10;

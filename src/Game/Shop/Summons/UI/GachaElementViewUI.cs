@@ -1,6 +1,6 @@
 namespace Gacha;
 
-/// <summary>Panel of the chosen lantern: its level, what the next level improves, and the ways to summon.</summary>
+/// <summary>Panel of the chosen summon lantern: its level, what the next level improves, and the buttons that summon.</summary>
 public sealed class GachaElementViewUI : Widget
 {
     readonly ProcessLevelDetailUI _processUI;
@@ -35,7 +35,7 @@ public sealed class GachaElementViewUI : Widget
 
     static GachaService Summons => PlayerService.GachaService;
 
-    /// <summary>Raised when the chosen lantern has given things.</summary>
+    /// <summary>Raised when the chosen lantern has given items.</summary>
     public event Action<List<GachaResourceData>>? Summoned;
 
     public void Show(GachaKind kind)
@@ -69,7 +69,7 @@ public sealed class GachaElementViewUI : Widget
         AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
     }
 
-    /// <summary>Says what the next level improves: its rarest things come for the first time, or so many times as often.</summary>
+    /// <summary>Describes what the next level improves: its rarest items appear for the first time, or several times as often.</summary>
     static string DescribeNext(int level)
     {
         float[] now = Summons.GachaConfigData.GetRates(level - 1), then = Summons.GachaConfigData.GetRates(level);
@@ -88,7 +88,7 @@ public sealed class GachaElementViewUI : Widget
         if (!UIService.Refuses(summon)) Summoned?.Invoke(summon.Drawn);
     }
 
-    /// <summary>As long as later advertisements bring more things, a window says so first.</summary>
+    /// <summary>Starts the summon for an advertisement. As long as later advertisements bring more items, a window says so first.</summary>
     void WatchAd()
     {
         if (Summons.IsShowReward) return;

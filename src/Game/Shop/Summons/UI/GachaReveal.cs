@@ -1,9 +1,9 @@
 namespace Gacha;
 
 /// <summary>
-/// Animation of the things that come out of a lantern: lights fly to their places and open there, one after the other. The lights of rare
-/// things have their colour from the start, and new rare things are first shown in the sky. All movements are computed from the time since
-/// the start, and a tap makes this time run faster.
+/// Animation of the items that come out of a summon lantern: lights fly to their places and turn into the items, one after the other. The lights of
+/// rare items have their colour from the start, and new rare items are first shown in the sky. All movements are computed from the time since the
+/// start, and a tap makes this time run faster.
 /// </summary>
 sealed class GachaReveal : Button
 {
@@ -28,12 +28,12 @@ sealed class GachaReveal : Button
     float _time = -1, _speed = 1;
     int _opened;
 
-    /// <summary>A summoned thing on its way from the lantern.</summary>
-    /// <param name="LeavesAt">Time at which it leaves the lantern.</param>
-    /// <param name="OpensAt">Time at which the light turns into the thing. By then a great find has come down from the sky.</param>
+    /// <summary>A summoned item on its way from the lantern.</summary>
+    /// <param name="LeavesAt">Time at which the light leaves the lantern.</param>
+    /// <param name="OpensAt">Time at which the light turns into the item. A new rare item has come down from the sky by then.</param>
     readonly record struct Light(Vector2 Place, Color Color, bool IsRare, float LeavesAt, float OpensAt, GreatFind? Great);
 
-    /// <param name="isFromHall">Whether the lantern first comes down from its place in the hall. Otherwise it is already here.</param>
+    /// <param name="isFromHall">Whether the lantern first comes down from its place in the market. Otherwise it is already below the items.</param>
     public GachaReveal(GachaDataReward summon, bool isFromHall)
     {
         this.Anchored(0.5f, 0.5f, Canvas.Width, Canvas.Height);
@@ -70,15 +70,15 @@ sealed class GachaReveal : Button
         _end = free + Finish;
     }
 
-    /// <summary>The rays in the sky, which shine in the colour of each great find.</summary>
+    /// <summary>The rays in the sky, which shine in the colour of each new rare item.</summary>
     public required Rays Rays { get; init; }
 
-    /// <summary>Whether only great finds have a sound, as when one summon follows another by itself.</summary>
+    /// <summary>Whether only new rare items have a sound, as during automatic summons.</summary>
     public bool IsQuiet { get; init; }
 
     public GachaRewardUI CellOf(int place) => (GachaRewardUI)_cells.Object.Children[place].Widget!;
 
-    /// <summary>Position relative to the middle of the stage, for a distance from its top.</summary>
+    /// <summary>Converts a distance from the top of the stage to a position relative to its middle.</summary>
     static Vector2 At(float fromTop) => new(0, Canvas.Height / 2 - fromTop);
 
     /// <summary>Waits for all pictures, so that none is missing later, and then plays the animation to its end.</summary>
@@ -130,7 +130,7 @@ sealed class GachaReveal : Button
         foreach (ref readonly var light in _lights.AsSpan()) light.Great?.Draw(painter, Object.World, _time, alpha);
     }
 
-    /// <summary>The lantern comes down, trembles in the colour of the best thing in it, flares up and releases all lights.</summary>
+    /// <summary>The lantern comes down, trembles in the colour of the best item in it, flares up and releases all lights.</summary>
     void DrawLantern(Painter painter, float alpha)
     {
         const float Larger = 420f / LanternWidth, Flaring = 0.25f, Strength = 12, Halo = 900;

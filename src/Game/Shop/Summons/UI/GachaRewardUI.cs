@@ -1,20 +1,20 @@
 namespace Gacha;
 
-/// <summary>Cell of a summoned thing.</summary>
+/// <summary>Cell of a summoned item.</summary>
 sealed class GachaRewardUI : ModuleUiItemReward
 {
     Widget? _new;
 
-    /// <summary>Marks a thing of which the player had none before.</summary>
+    /// <summary>Marks an item of which the player had none before.</summary>
     public void MarkNew() => _new = Add(new Badge(GetLocalizedString("new")));
 
-    /// <summary>Highlights the best thing of the summon.</summary>
+    /// <summary>Highlights the best item of the summon.</summary>
     public void Choose()
     {
         IsSelected = true;
         _new?.Object.SetAsLastSibling();
     }
 
-    /// <summary>Shows no icon of the type, since all things come from the same lantern.</summary>
+    /// <summary>Shows no icon of the type, since all items come from the same lantern.</summary>
     protected override void LoadIconType(ResourceType type) { }
 }

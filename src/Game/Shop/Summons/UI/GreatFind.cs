@@ -1,34 +1,34 @@
 namespace Gacha;
 
 /// <summary>
-/// A rare thing that the player never had: it appears in the sky as a white shape, trembles, shows its picture and drops to its place.
+/// Animation of a rare item that the player never had. It appears in the sky as a white shape, trembles, shows its picture and drops to its place.
 /// </summary>
-/// <param name="starts">Start in seconds of the animation that the find is part of.</param>
-/// <param name="place">Where the find will lie, relative to the middle of the stage.</param>
-/// <param name="side">Side length of the cell at that place.</param>
+/// <param name="starts">Time at which the item appears, in seconds since the start of the whole animation.</param>
+/// <param name="place">Final position of the item, relative to the middle of the stage.</param>
+/// <param name="side">Side length of the item's cell at that position.</param>
 sealed class GreatFind(GachaResourceData find, float starts, Vector2 place, float side)
 {
     public const float Side = 380, Picture = 0.8f;
     const float Growing = 0.15f, Trembling = 0.5f, Clearing = 0.25f, Dropping = 0.25f, Strength = 20, Smallest = 0.1f;
-    /// <summary>Offsets of the copies that surround the white shape with an edge.</summary>
+    /// <summary>Offsets of the copies that give the white shape an outline.</summary>
     static readonly (int X, int Y)[] s_edge = [(7, 0), (5, 5), (0, 7), (-5, 5), (-7, 0), (-5, -5), (0, -7), (5, -5)];
-    /// <summary>Where the best thing of a stage is shown.</summary>
+    /// <summary>Position in the sky at which the item appears. The best item of a summon is shown there, too.</summary>
     public static readonly Vector2 Sky = new(0, Canvas.Height / 2 - BestReward.Y);
 
     readonly Sprite _icon = LoadSpriteService.LoadIcon(find.ResourceItem.ResourceType, find.ResourceItem.ResourceId)!;
 
     public Color Color { get; } = RarityService.GetColor(find.Rarity);
-    /// <summary>Time at which the white begins to fade and shows the picture.</summary>
+    /// <summary>Time at which the white shape begins to fade and the picture appears.</summary>
     public float ClearsAt => starts + Growing + Trembling;
     float DropsAt => ClearsAt + Clearing;
     public float EndsAt => DropsAt + Dropping;
 
     public static bool IsGreat(GachaResourceData data) => data.IsNew && data.Rarity > RarityEnum.rare;
 
-    /// <summary>Brightness of the sky behind the find, from 0 to 1.</summary>
+    /// <summary>Brightness of the sky behind the item, from 0 to 1.</summary>
     public float LightAt(float time) => Share(time - starts, Growing) * (1 - Share(time - DropsAt, Dropping));
 
-    /// <param name="time">Seconds since the animation began. Below 0 it has not, and the find is drawn at full size.</param>
+    /// <param name="time">Seconds since the start of the whole animation. Below 0 it has not started, and the item is drawn at full size.</param>
     public void Draw(Painter painter, in Matrix3x2 stage, float time, float alpha)
     {
         if (time >= 0 && time < starts || time >= EndsAt) return;

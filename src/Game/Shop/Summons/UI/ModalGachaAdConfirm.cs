@@ -1,6 +1,6 @@
 namespace Gacha;
 
-/// <summary>Shows how much the next advertisement brings, and that the one after it brings more.</summary>
+/// <summary>Shows how many items the next advertisement brings, and that the one after it brings more.</summary>
 public sealed class ModalGachaAdConfirm() : FilmOffer(GetLocalizedString("film"))
 {
     public override Task Initialize(object?[] args)

@@ -1,6 +1,6 @@
 namespace Gacha;
 
-/// <summary>How likely each rarity is, level by level.</summary>
+/// <summary>Shows the chance of each rarity at each level of a summon lantern.</summary>
 public sealed class ModalGachaRateInfoUI : ModalFrame
 {
     readonly Stepper _level = new(height: 96);
@@ -31,7 +31,7 @@ public sealed class ModalGachaRateInfoUI : ModalFrame
     }
 }
 
-/// <summary>A rarity and its rate. The row is pale if the rarity cannot come yet.</summary>
+/// <summary>Row with a rarity and its chance. It is pale if the chance is 0.</summary>
 public sealed class GachaRateRowUI : Widget
 {
     readonly Label _rateTxt;

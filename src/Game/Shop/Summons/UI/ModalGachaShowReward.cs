@@ -1,11 +1,11 @@
 namespace Gacha;
 
-/// <param name="Rewards">The summoned things in the order in which they were drawn.</param>
+/// <param name="Rewards">The summoned items in the order in which they were drawn.</param>
 public sealed record GachaDataReward(GachaKind Kind, List<GachaResourceData> Rewards);
 
 /// <summary>
-/// Shows what a summon has brought: first as an animation, then all things at once with the best in the light. Here the player can equip
-/// the best, and summon again, once or automatically. A tap anywhere closes the window.
+/// Shows the items of a summon: first as an animation, then all at once with the best one highlighted. Then the player can equip the best items, and
+/// summon again, once or automatically. A tap anywhere closes the window.
 /// </summary>
 public sealed class ModalGachaShowReward : StageFrame
 {
@@ -46,7 +46,7 @@ public sealed class ModalGachaShowReward : StageFrame
             UIService.OpenModalPopupConfirm(() => SummonByItself().Forget(), GetLocalizedString("confirm_summon_auto", purse)).Forget();
         };
         _stopAutoGacheBtn = Stage.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("stop")).Named("stop"));
-        // Beside the lantern, which is there as long as this button.
+        // Placed beside the lantern, which is visible as long as this button.
         _stopAutoGacheBtn.At(736, 1740, 300, 110);
         _stopAutoGacheBtn.OnClick += () => _autoGacha = _stopAutoGacheBtn.Interactable = false;
         _tapToCloseObj = AddWayBack(1768);
@@ -62,7 +62,7 @@ public sealed class ModalGachaShowReward : StageFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>A tap closes the window only after the last light has opened.</summary>
+    /// <summary>Does nothing, so that a tap closes the window only after the last light has opened.</summary>
     public override void DidPushEnter(object?[] args) { }
 
     CostButton Again(ButtonLook look, GachaConfigData.Size size, Func<GachaKind, GachaResultCode> buy)
@@ -123,7 +123,7 @@ public sealed class ModalGachaShowReward : StageFrame
         ShowChoices(true);
     }
 
-    /// <summary>Covers the hall, so that it is not seen between the cells.</summary>
+    /// <summary>Draws a dark background, so that the market is not seen between the cells.</summary>
     protected override void OnDraw(Painter painter, float alpha)
     {
         const float Falls = 560, Fallen = 800;

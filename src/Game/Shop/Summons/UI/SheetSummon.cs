@@ -1,6 +1,8 @@
 namespace Gacha;
 
-/// <summary>The hall of the market where the lanterns hang. The chosen one is in the middle, and a tap on another moves that one there.</summary>
+/// <summary>
+/// The page of the market where the summon lanterns hang. The chosen one is in the middle, and a tap on another moves that one there.
+/// </summary>
 public sealed class SheetSummon : RoomFrame
 {
     const float Settling = 0.4f;
@@ -17,7 +19,7 @@ public sealed class SheetSummon : RoomFrame
 
     public SheetSummon() : base("market", clothTop: 1262)
     {
-        // In a wide window, only the curtains at the sides of the picture continue, not the sky.
+        // A wide window shows more of the curtains at the sides of the picture, not of the sky.
         Scenery.Land!.Side = 156;
         Picture.Add(new Rays(Palette.Lamplight).At(-110, -10, 1300, 1300));
         Picture.Add(new Image("fx/shadow").At(128, 1212, 196, 44));
@@ -54,7 +56,10 @@ public sealed class SheetSummon : RoomFrame
         Rehearse().Forget();
     }
 
-    /// <summary>Creates an animation and throws it away while the player looks around. The first one after the start takes several frames.</summary>
+    /// <summary>
+    /// Creates a summon's animation and discards it, while the player looks around. The first one after the start takes several frames, which would
+    /// be seen during a summon.
+    /// </summary>
     async Task Rehearse()
     {
         await Wait.RealSeconds(Settling, Lifetime);
@@ -67,7 +72,7 @@ public sealed class SheetSummon : RoomFrame
         film.Object.Destroy();
     }
 
-    /// <param name="args">A kind of summon to point at; usually none.</param>
+    /// <param name="args">Type of the lantern at whose best summon to point. Usually empty.</param>
     public override Task WillEnter(object?[] args)
     {
         ShowCompany();
@@ -78,7 +83,7 @@ public sealed class SheetSummon : RoomFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Shows hero and pet as they fight now, maybe with things that were just summoned.</summary>
+    /// <summary>Shows the hero and the pet with what they have equipped now, which may have just been summoned.</summary>
     void ShowCompany()
     {
         _hero.Puppet.Look = GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing());
@@ -96,7 +101,7 @@ public sealed class SheetSummon : RoomFrame
         _timeRefesh.SetData(Summons.GetNextDayRefreshTime(), Reload);
     }
 
-    /// <summary>A player who taps the chosen lantern looks for the way to open it, so the panel moves too.</summary>
+    /// <summary>Chooses a lantern. A player who taps the chosen one may be looking for the buttons that summon, so their panel moves too.</summary>
     void Tap(SummonLantern lantern)
     {
         BaseButtonUI.PlayClick();
@@ -115,7 +120,7 @@ public sealed class SheetSummon : RoomFrame
         Reload();
     }
 
-    /// <summary>Shows the summoned things, which the player already has.</summary>
+    /// <summary>Shows the summoned items, which the player already has.</summary>
     async Task Show(List<GachaResourceData> drawn)
     {
         Summons.IsShowReward = true;
@@ -144,7 +149,7 @@ public sealed class SheetSummon : RoomFrame
 
     // --- Lessons ---
 
-    /// <summary>Points at the best summon of that kind for a moment.</summary>
+    /// <summary>Points for a moment at the best summon that the player can make with a lantern.</summary>
     async Task ShowTutorialHand(GachaType type)
     {
         if (Array.Find(_lanterns, lantern => lantern.Kind.Type == type && lantern.Kind.IsOpen) is not { } lantern) return;

@@ -1,8 +1,8 @@
 namespace Gacha;
 
 /// <summary>
-/// A lantern that hangs from the beam of the market, with something made of light in it. The chosen one hangs large in the middle, the
-/// others wait at the sides and show their level.
+/// A summon lantern, which hangs from the ceiling of the market. The chosen one hangs large in the middle, the others wait at the sides and show
+/// their level.
 /// </summary>
 public sealed class SummonLantern : Button
 {
@@ -42,7 +42,7 @@ public sealed class SummonLantern : Button
     public GachaKind Kind { get; }
     /// <summary>Index of the lantern's place. 0 is the middle.</summary>
     public int Place { get; private set; }
-    /// <summary>A player who taps on means the lantern that has just moved to the middle, not the one that has taken its place.</summary>
+    /// <summary>Further quick taps are meant for the lantern that has just moved to the middle, not for the one that has taken its place.</summary>
     public override Stake Stake => Place > 0 ? Stake.Much : Stake.None;
 
     public static Sprite PictureOf(GachaKind kind) => Art.Sprite($"summon/{kind.Type}");
@@ -60,7 +60,7 @@ public sealed class SummonLantern : Button
         int level = summons.GetLevelGacha(summons.GetNumberOfGacha(Kind.Type), out int beyond);
         _level.Text = $"{level}";
         _progress.Amount = summons.IsMaxLevel(level) ? 1 : (float)beyond / summons.GetGachaLevelUpRequire(level);
-        // For the lantern in the middle, the button below shows the advertisements.
+        // The lantern in the middle needs no badge, since the button below it shows the advertisements.
         _waiting.Visible = Place > 0 && Kind.IsOpen && FeatureLinks.HasFilms() && summons.FilmsOf(Kind.Type).CanWatch;
         _waiting.Text = $"{summons.FilmsOf(Kind.Type).Left}";
     }
@@ -78,7 +78,7 @@ public sealed class SummonLantern : Button
         }, Ease.QuadInOut, realTime: true);
     }
 
-    /// <summary>The lantern drops a little and flares up, since things are about to come out.</summary>
+    /// <summary>Lets the lantern drop a little and flare up, just before the items come out.</summary>
     public async Task Burst()
     {
         var rest = s_places[0];

@@ -2,14 +2,16 @@ using Collectibles;
 
 namespace Gacha;
 
-/// <summary>Offers to equip the found things that are better than those in their places, one after the other and the best first.</summary>
+/// <summary>Offers to equip summoned items that are better than the equipped ones, one after the other and the best first.</summary>
 sealed class TakeAlong : Widget
 {
     BaseButtonUI? _button;
 
     public HashSet<ResourceItem> Found { get; } = [];
 
-    /// <summary>Each offer has a new button, so that a quick second tap does not accept it: it may replace another thing than the last one.</summary>
+    /// <summary>
+    /// Shows the next offer. Each one has a new button, so that a quick second tap does not accept an offer that the player has not read.
+    /// </summary>
     public void Offer()
     {
         _button?.Object.Destroy();

@@ -1,30 +1,30 @@
 namespace Miner;
 
-/// <summary>A hook swings, goes down, is held by something for a moment, or comes up.</summary>
+/// <summary>A hook swings, goes down, is held by a bomb or a monster for a moment, or comes up.</summary>
 public enum HookState { swings, falls, held, rises }
 
 /// <summary>Events in the ground, for the views and the analytics.</summary>
 public enum MineEventType
 {
-    /// <summary>The first throw starts the watch. Every throw sends the hook down.</summary>
+    /// <summary>The first throw has started the level's time; a throw has sent the hook down.</summary>
     began, thrown,
-    /// <summary>Something hangs on the hook.</summary>
+    /// <summary>The hook has caught a thing.</summary>
     caught,
-    /// <summary>The hook is up again, empty.</summary>
+    /// <summary>The hook has come up without a load.</summary>
     empty,
-    /// <summary>Something has been brought up, with the gold that it was worth or the item that was in it.</summary>
+    /// <summary>A load has been brought up. The event has the gold that it was worth, or the item that was in it.</summary>
     weighed,
-    /// <summary>A block of ice has a crack, and later it bursts.</summary>
+    /// <summary>A block of ice has cracked; a cracked one has burst.</summary>
     cracked, burst,
-    /// <summary>A bomb was touched, has destroyed something (one event for each thing), and has gone off.</summary>
+    /// <summary>A bomb was touched; it has destroyed a thing (one event for each); it has gone off.</summary>
     excused, blasted, exploded,
-    /// <summary>A monster has taken the hook, and lets go of it.</summary>
+    /// <summary>A monster has taken the hook; it has let go of it.</summary>
     woken, let_go,
     /// <summary>A slime has left two small ones behind.</summary>
     split,
-    /// <summary>The hook went through a puddle, and is clean again.</summary>
+    /// <summary>The hook went through a puddle; it is clean again.</summary>
     splashed, cleaned,
-    /// <summary>A magic block shows where it will jump, and has jumped.</summary>
+    /// <summary>A magic block shows where it will jump; it has jumped.</summary>
     glimmered, jumped,
     /// <summary>A supply was used.</summary>
     used,
@@ -74,11 +74,11 @@ public sealed class MineField
     public IReadOnlyList<MineThing> Things => _things;
     public int Target { get; }
     public bool IsReached => _pocket.Gold >= Target;
-    /// <summary>Seconds on the watch, which waits for the first throw. When it has run out, nothing moves or counts any more.</summary>
+    /// <summary>Seconds left for the level, counted from the first throw. At 0, nothing moves or counts any more.</summary>
     public float TimeLeft { get; private set; }
 
     public HookState Hook { get; private set; }
-    /// <summary>Degrees from straight down, to the right.</summary>
+    /// <summary>Angle of the rope in degrees from straight down, positive to the right.</summary>
     public float Angle { get; private set; }
     /// <summary>Length of the rope from the winch to the claws, in cells.</summary>
     public float Length { get; private set; }
@@ -86,7 +86,7 @@ public sealed class MineField
     public MineThing? Load { get; private set; }
     /// <summary>Seconds for which the hook is still slow after a puddle.</summary>
     public float Slow { get; private set; }
-    /// <summary>Whether a mystic orb stops everything that walks, moves or ticks, the watch included.</summary>
+    /// <summary>Whether a mystic orb stops the level's time and everything in the ground, but not the hook.</summary>
     public bool IsStill => _still > 0;
     /// <summary>Whether miracle dust has made the things in the ground larger.</summary>
     public bool AreThingsLarger { get; private set; }
@@ -109,7 +109,7 @@ public sealed class MineField
         return Math.Min(hook.Up, pull / (hook.Weight + load.Weight * (1 - Help(ItemNonConsumableType.power_bottle))));
     }
 
-    /// <summary>Worth in gold, with the bonus from tools.</summary>
+    /// <summary>Gold that a thing is worth, with the bonus from tools.</summary>
     public int WorthOf(MineThing thing)
     {
         var kind = (thing.Holds ?? thing).Kind;
@@ -172,7 +172,7 @@ public sealed class MineField
         void Grow(MineThing thing) => thing.Kind = thing.Kind.Larger is { } larger ? _table.Things[larger] : thing.Kind;
     }
 
-    // --- What goes on by itself ---
+    // --- What happens as time passes ---
 
     public void Advance(float seconds)
     {
@@ -334,7 +334,7 @@ public sealed class MineField
         else Weigh(chest, (int)(Pick(_table.ChestGold) * (1 + Help(ItemNonConsumableType.key))));
     }
 
-    /// <summary>Kind of all chests, from 0 to 2: the better the key, the better they are.</summary>
+    /// <summary>Kind of all chests in the level, from 0 for plain ones to 2 for splendid ones. It depends on the level of the key.</summary>
     public int ChestKind => (_pocket[ItemNonConsumableType.key] + 1) / 2;
 
     T Pick<T>(T[] items) => items[_chance.Next(items.Length)];

@@ -10,7 +10,7 @@ public static class MineGround
     /// <param name="hasKey">Whether the player has the key, which adds a chest.</param>
     public static List<MineThing> LayOut(MineRunConfigData table, int area, int level, Random chance, bool hasKey = false)
     {
-        // Lasting obstacles and large things come first, while there is room. Rats come last, where some room to walk is left.
+        // Obstacles that never come up and large things are placed first, while there is room. Rats are placed last, where some room to walk is left.
         MineKind[] kinds = [.. Choose(table, area, level, chance, hasKey)
             .OrderBy(kind => kind.Walks).ThenByDescending(kind => kind.NeverComesUp).ThenByDescending(kind => kind.Radius)];
         var things = new List<MineThing>();
@@ -36,7 +36,7 @@ public static class MineGround
         return things.Count == kinds.Length;
     }
 
-    /// <summary>The things that the area has at this level, and more gold until the target can easily be reached.</summary>
+    /// <summary>Chooses the kinds of things for a level, and adds more gold until the target can easily be reached.</summary>
     static List<MineKind> Choose(MineRunConfigData table, int area, int level, Random chance, bool hasKey)
     {
         var kinds = new List<MineKind>();
@@ -52,7 +52,8 @@ public static class MineGround
     }
 
     /// <summary>
-    /// A random place where the thing touches nothing and the hook can reach it, or null. With each try, things may lie closer together.
+    /// Finds a random place where the thing touches nothing and the hook can reach it; null if there is none. With each try, things may lie closer
+    /// together.
     /// </summary>
     public static Vector2? FindPlace(MineRunConfigData table, List<MineThing> things, MineKind kind, Random chance)
     {

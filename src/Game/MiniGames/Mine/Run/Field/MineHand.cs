@@ -1,12 +1,12 @@
 namespace Miner;
 
-/// <summary>A simulated player of the runs, for the patient player and for tests of how hard the runs are.</summary>
+/// <summary>A simulated player who digs in the mine, for <see cref="PatientPlayer"/> and for tests of how hard the runs are.</summary>
 /// <param name="aim">Degrees by which throws usually miss.</param>
-/// <param name="eye">Share of choices, from 0 to 1, in which the best thing is seen.</param>
+/// <param name="eye">Share of throws, from 0 to 1, that are meant for the best thing. The others are meant for any of the best five.</param>
 /// <param name="wait">Seconds of thinking before a throw.</param>
 public sealed class MineHand(MineRunConfigData table, Random chance, float aim, float eye, float wait)
 {
-    /// <summary>Seconds between two looks, while the hook swings and while it is away.</summary>
+    /// <summary>Seconds by which <see cref="Play"/> advances the level at a time: while the hook swings, and while it is down.</summary>
     const float Beat = 1 / 60f, Away = 1 / 20f;
     const float AtWalkers = 1.6f, Overtime = 0.5f, Little = 0.1f;
     const int Seen = 5;
@@ -26,14 +26,14 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
     public static MineHand Ordinary(MineRunConfigData table, Random chance) => new(table, chance, aim: 3, eye: 0.75f, wait: 0.35f);
     public static MineHand Practised(MineRunConfigData table, Random chance) => new(table, chance, aim: 1.4f, eye: 0.95f, wait: 0.2f);
 
-    /// <summary>Digs until the watch has run out, or nothing is worth a throw any more.</summary>
+    /// <summary>Digs until the level's time is over, or nothing is worth another throw.</summary>
     public void Play(MineField field)
     {
         while (field.TimeLeft > 0 && WatchHook(field, Beat)) field.Advance(field.Hook == HookState.swings ? Beat : Away);
     }
 
     /// <summary>Watches the hook, and throws it at the right time. Called in each frame.</summary>
-    /// <returns>False if nothing is worth a throw any more.</returns>
+    /// <returns>False if nothing is worth another throw.</returns>
     public bool WatchHook(MineField field, float seconds)
     {
         if (field.Hook != HookState.swings) _wanted = null;
@@ -42,15 +42,15 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
         return true;
     }
 
-    /// <summary>Buys the tools that plainly help, and by mistake others, as long as the gold lasts.</summary>
-    /// <param name="buy">Buys the offer in a place. This may add further offers.</param>
+    /// <summary>Buys the tools that plainly help, and sometimes others by mistake, as long as the gold lasts.</summary>
+    /// <param name="buy">Buys the offer with this key in <paramref name="goods"/>. This may add further offers.</param>
     public void Shop(IReadOnlyDictionary<int, PlayerMineMerchantItem> goods, Func<int, bool> buy)
     {
         for (int slot = 0; slot < MineMerchant.Places; slot++)
             if (goods.GetValueOrDefault(slot)?.Item is ItemNonConsumableType tool && (s_plainlyGood.Contains(tool) || chance.NextSingle() > eye)) buy(slot);
     }
 
-    /// <summary>Rank of a tool, 0 for the best. The patient player chooses a hero by it.</summary>
+    /// <summary>Rank of a tool, 0 for the best. <see cref="PatientPlayer"/> digs with the hero who brings the best tool.</summary>
     public static int GetPlace(ItemNonConsumableType tool) => Array.IndexOf(s_plainlyGood, tool) is >= 0 and var place ? place : s_plainlyGood.Length;
 
     bool Choose(MineField field)
@@ -85,7 +85,7 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
             place.X += (_wanted.FacesLeft ? -1 : 1) * table.Ground.Walk * falls;
         }
         float edge = table.Hook.Reach - 1, off = field.Angle - Math.Clamp(DegreesTo(place) + _miss, -edge, edge);
-        // In the next frame, the hook would be further off.
+        // In the next frame, the hook would point further away from the place.
         if (MathF.Abs(off) <= MathF.Abs(off - _before) / 2) field.Throw();
         _before = off;
     }
@@ -96,6 +96,6 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
         return MathF.Atan2(way.X, way.Y) * 180 / MathF.PI;
     }
 
-    /// <summary>A random number, mostly near 0, sometimes 1 or 2 to either side.</summary>
+    /// <summary>A normally distributed random number, with mean 0 and standard deviation 1.</summary>
     float Bell() => MathF.Sqrt(-2 * MathF.Log(1 - chance.NextSingle())) * MathF.Cos(MathF.Tau * chance.NextSingle());
 }

@@ -2,11 +2,11 @@ using System.Text.Json.Serialization;
 
 namespace Miner;
 
-/// <summary>A kind of things that a hook can meet.</summary>
+/// <summary>A kind of thing that the hook can meet.</summary>
 public sealed class MineKind
 {
     public float Weight { get; init; }
-    /// <summary>Worth in gold; of ice and chests, the average of their contents.</summary>
+    /// <summary>Worth in gold; for ice and chests, the average worth of their contents.</summary>
     public float Worth { get; init; }
     /// <summary>Radius in cells, like all lengths in the ground.</summary>
     public float Radius { get; init; }
@@ -39,14 +39,14 @@ public sealed class MineKind
         MinerObjectType.chest => ItemNonConsumableType.key,
         _ => null,
     };
-    /// <summary>Name of the larger kind that it becomes by miracle dust.</summary>
+    /// <summary>Name of the larger kind into which miracle dust turns the thing; null if there is none.</summary>
     public string? Larger { get; init; }
 
     public bool Walks { get; private init; }
     public bool Explodes { get; private init; }
     /// <summary>Whether the hook passes through it.</summary>
     public bool IsPuddle { get; private init; }
-    /// <summary>Whether it can block the way for good: a monster, at a low level of the power bottle, or a bomb.</summary>
+    /// <summary>Whether the thing can block the way for the whole level: a bomb, or a monster if the power bottle's level is too low.</summary>
     public bool NeverComesUp { get; private init; }
 }
 
@@ -59,7 +59,7 @@ public sealed class MineKind
 /// <param name="Hold">Seconds for which a monster holds the hook, if the power bottle is below the level <paramref name="HoldTonic"/>.</param>
 /// <param name="Jump">Seconds between two jumps of a magic block. For the last <paramref name="JumpSeen"/> of them, the next place is shown.</param>
 /// <param name="Puddle">Seconds for which a puddle slows the hook.</param>
-/// <param name="Still">Seconds for which a mystic orb stops everything.</param>
+/// <param name="Still">Seconds for which a mystic orb stops the level's time and everything but the hook.</param>
 public sealed record MineGroundCsv(int Width, int Height, float Winch, float Clear, float Rich, string Filler, float Walk, float Fuse, float Bang,
     float Hold, int HoldTonic, float Jump, float JumpSeen, float Puddle, float Still)
 {
@@ -73,19 +73,19 @@ public sealed record MineGroundCsv(int Width, int Height, float Winch, float Cle
 /// <param name="Pull">Cells a second at which a weight of 1 comes up, the hook's <paramref name="Weight"/> included.</param>
 public sealed record MineHookCsv(float Reach, float Swing, float Rest, float Down, float Up, float Pull, float Weight, float Radius);
 
-/// <param name="Target">Gold by level, on top of what is in the pocket.</param>
+/// <param name="Target">Gold that each level demands on top of what the player already has.</param>
 /// <param name="Lay">Number of things of each kind, at the first and at the last level.</param>
 public sealed record MineAreaCsv(Curve Target, Dictionary<string, int[]> Lay);
 
-/// <summary>Chances that a chest of one kind has a supply or a tool in it, not gold.</summary>
+/// <summary>Chances that a chest of one kind has a supply or a tool in it, instead of gold.</summary>
 public sealed record ChestLevelConfig(float Supply, float Tool);
 
 /// <summary>Static data of the merchant between two levels.</summary>
 /// <param name="Tool">Price of a tool by its next level.</param>
 /// <param name="Deviation">Largest share by which a price is randomly higher or lower.</param>
 /// <param name="Dearer">Share by which prices rise with each further area.</param>
-/// <param name="Places">Number of offers without a medal.</param>
-/// <param name="Unpack">Gold by which the price of other goods rises each time.</param>
+/// <param name="Places">Number of offers for a player who has no medal.</param>
+/// <param name="Unpack">Gold by which the price for replacing the goods rises each time.</param>
 public sealed record MineMerchantCsv(Curve Tool, int Supply, float Deviation, float Dearer, int Places, int Unpack);
 
 /// <summary>Static data of the runs through the mine: the things in the ground, the hook, the tools, and the merchant.</summary>
@@ -114,10 +114,9 @@ public sealed class MineRunConfigData
     /// <summary>Ids of the heroes who bring each tool.</summary>
     public Dictionary<ItemNonConsumableType, int[]> Friends { get; init; } = [];
 
-    /// <summary>Gold that a level demands on top of what is in the pocket.</summary>
+    /// <summary>Gold that a level demands on top of what the player already has.</summary>
     public int GetTarget(int area, int level) => Areas[area - 1].Target.Whole(level);
 
-    /// <summary>Obstacles in an area.</summary>
     public IEnumerable<ObstacleType> GetObstacles(int area) =>
         Areas[area - 1].Lay.Keys.Select(name => Things[name].Obstacle).OfType<ObstacleType>();
 

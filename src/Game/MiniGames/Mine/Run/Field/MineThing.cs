@@ -9,7 +9,7 @@ public sealed class MineThing(MineKind kind, Vector2 place)
     public float Weight { get; } = kind.Weight;
     /// <summary>The thing in a block of ice.</summary>
     public MineThing? Holds { get; init; }
-    /// <summary>Whether the ice has a crack, so that the next hook gets the thing in it.</summary>
+    /// <summary>Whether the ice has a crack, so that the next hit of the hook frees the thing in it.</summary>
     public bool IsCracked { get; internal set; }
     public bool FacesLeft { get; internal set; }
     /// <summary>Seconds until a touched bomb goes off, or until a magic block jumps.</summary>
@@ -17,7 +17,7 @@ public sealed class MineThing(MineKind kind, Vector2 place)
     /// <summary>Place to which a magic block is about to jump.</summary>
     public Vector2? Next { get; internal set; }
 
-    /// <summary>Distance from the thing's edge, in cells.</summary>
+    /// <summary>Distance from a place to the thing's edge, in cells.</summary>
     public float DistanceTo(Vector2 place)
     {
         var away = Vector2.Abs(place - Place);

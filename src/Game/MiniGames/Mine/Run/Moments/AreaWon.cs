@@ -1,16 +1,18 @@
 namespace Miner;
 
 /// <summary>
-/// The show for a won area: all ten lamps flare, their light runs down into the earth and stays there, a mole comes to look, and a cart rolls in
+/// The animation for a won area: all ten lamps flare, their light runs down into the earth and stays there, a mole comes to look, and a cart rolls in
 /// with the crystals.
 /// </summary>
 public sealed class AreaWon : MineMoment
 {
-    /// <summary>Seconds until the prizes can be shown.</summary>
+    /// <summary>Seconds until the animation is over and the result opens.</summary>
     public const float Seconds = 3;
 
     const float Flares = 0.2f, Between = 0.04f, Runs = 0.6f, Running = 0.6f, Looks = 1.1f, Rolls = 1.7f, Rolling = 0.5f, Tells = 2;
-    /// <summary>Places in the drawing: the mole behind the planks, the middle of the cart, and the sign.</summary>
+    /// <summary>
+    /// Left edge of the mole, upper edge of the planks that it stands behind, its height, and the distances of the cart and the sign from the top.
+    /// </summary>
     const float MoleX = 650, PlanksTop = 446, MoleHeight = 176, CartY = 1010, SignY = 730;
 
     static readonly Color s_light = Color.Parse("#FFC860");
@@ -50,7 +52,7 @@ public sealed class AreaWon : MineMoment
 
     void RunDown()
     {
-        // Behind everything that lies there.
+        // The light is drawn behind everything that lies in the ground.
         var earth = Screen.Add(new Widget { Clips = true }.Across(0, Rect.Height));
         earth.Object.SiblingIndex = Screen.Ground.Object.SiblingIndex;
         var light = earth.Add(new Image("mine_run/light") { Tint = s_light.Fade(0.34f) });

@@ -1,10 +1,12 @@
 namespace Miner;
 
-/// <summary>A bomb says excuse me, and everything near it ducks. Half a second later it goes off, and rats run away without their loads.</summary>
+/// <summary>
+/// A touched bomb says "excuse me", and everything near it ducks. Half a second later it goes off, and rats run away without their loads.
+/// </summary>
 public sealed class BombSaysExcuseMe : MineMoment
 {
     const float Swelling = 0.3f, Ducking = 0.12f;
-    /// <summary>Cells a second at which a rat runs away, and how far it runs beyond the edge.</summary>
+    /// <summary>Cells a second at which a rat runs away, and cells that it runs beyond the edge.</summary>
     const float Runs = 11, Beyond = 3;
 
     static readonly Vector2 s_ducked = new(1.1f, 0.78f), s_mouth = new(0.9f, -0.7f), s_star = new(0.5f, -0.8f);

@@ -58,7 +58,7 @@ public sealed class FirstSteps : MineMoment
     void Speak()
     {
         var (kind, place) = (_speaker!.Kind, _speaker.Place);
-        // The speech bubble goes to the outer side, if there is room.
+        // The speech bubble is on the side away from the winch, if there is room.
         _mouth = new Vector2(place.X < s_hook.X ? -Side : Side, -Side) * kind.Radius;
         ShowBubble(GetLocalizedString($"obstacle_description_{(int)kind.Obstacle!}"), place, _mouth, Swing);
     }

@@ -3,14 +3,14 @@ namespace Miner;
 /// <summary>The target is reached: the hero lifts the lantern, and a light leaps from it to the level's lamp. Meanwhile the hook swings on.</summary>
 public sealed class LevelReached : MineMoment
 {
-    /// <summary>Seconds after the last number has landed.</summary>
+    /// <summary>Seconds from the landing of the gold until the light leaps, until the lamp flares, and until the hero lowers the lantern.</summary>
     const float Leaps = 0.35f, Flares = 0.5f, Lifts = 1.4f;
     const float MoteWidth = 70, Arc = 24;
 
     protected override void Follow(MineEvent what)
     {
         var mine = PlayerService.MinerService;
-        // Read now, since the level may be over when the number has landed.
+        // Read now, since the level may be over by the time the gold lands on the scales.
         int lamp = mine.Level - 1;
         if (what.Gold > 0 && ManagerModeMine.Field is { IsReached: true, Target: var target } && mine.Pocket.Gold - what.Gold < target)
             this.After("reached", MineItemGetUI.Lands, () => Begin(lamp), realTime: false);
@@ -26,7 +26,7 @@ public sealed class LevelReached : MineMoment
 
     void Leap(Widget lamp)
     {
-        // In front of the hero and the winch.
+        // The light is drawn in front of the hero and the winch.
         var mote = Screen.Winch.Spare(() => new Image("fx/mote") { KeepShape = true }).Anchored(0, 0, MoteWidth, MoteWidth);
         var (from, to) = (Screen.Winch.Lantern, lamp.CanvasRect.Center);
         Tween.Run(mote, "leaps", Flares - Leaps, t => mote.CanvasPosition = Vector2.Lerp(from, to, t) + new Vector2(0, Arc * 4 * t * (1 - t)),

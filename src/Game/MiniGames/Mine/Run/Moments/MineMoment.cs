@@ -1,8 +1,8 @@
 namespace Miner;
 
 /// <summary>
-/// Animations and sounds for one kind of event in the mine. It lies over the ground and places things there with
-/// <see cref="MineFieldView.PlaceOf"/>. It decides nothing, and nothing waits for it. Each moment is listed in <see cref="All"/>.
+/// A widget with the animations and sounds for one kind of event in the mine. It covers the ground, and finds places there with
+/// <see cref="PlaceOf"/>. It never changes the level, and nothing waits for it. Each moment is listed in <see cref="All"/>.
 /// </summary>
 public abstract class MineMoment : Widget
 {
@@ -35,7 +35,7 @@ public abstract class MineMoment : Widget
 
     protected abstract void Follow(MineEvent what);
 
-    /// <summary>Called when a level begins. Ends the animations and speech bubbles of the last one.</summary>
+    /// <summary>Called when a level begins. Ends the animations and speech bubbles of the previous one.</summary>
     protected virtual void Stop()
     {
         Tween.Kill(this);

@@ -36,7 +36,7 @@ public sealed class SlimeIsSorry : MineMoment
             foreach (var view in views) (view.Shift, view.Stretch) = (new Vector2(0, up), Vector2.Lerp(Vector2.One, s_flat, flat));
         }, Ease.Linear).Then(() =>
         {
-            // The speech bubbles go to the outer sides, since there is no room in between. At an edge, only one slime speaks.
+            // The speech bubbles are on the outer sides, since there is no room between the two slimes. At an edge, only one slime speaks.
             if (children[0].Place.X > Aside) Say(GetLocalizedString("mine_sorry"), children[0].Place, s_smallMouth with { X = -s_smallMouth.X }, Says);
             if (children[1].Place.X < width - Aside) Say(GetLocalizedString("mine_sorry"), children[1].Place, s_smallMouth, Says);
             AudioUtil.PlaySfx("mine_slime_small");

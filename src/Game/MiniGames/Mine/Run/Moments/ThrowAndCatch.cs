@@ -1,9 +1,11 @@
 namespace Miner;
 
-/// <summary>Effects of every catch: sparks where the claws close, a burst when the load is up, and another when its gold lands.</summary>
+/// <summary>
+/// Effects of a catch: sparks where the claws close, and for much gold, a burst when the load is up and another when the gold lands.
+/// </summary>
 public sealed class ThrowAndCatch : MineMoment
 {
-    /// <summary>Place below the winch where the load bursts into its number.</summary>
+    /// <summary>Place below the winch, in cells, where a load bursts and its gold appears as a number.</summary>
     static readonly Vector2 s_up = new(11, 0);
 
     protected override void Follow(MineEvent what)

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>A tool, with a light for each of its levels. A tool that was not found yet is a shadow.</summary>
+/// <summary>A tool, with a light for each of its levels. A tool that the player doesn't have yet is a shadow.</summary>
 public sealed class ItemNonConsumableLevelUI : BaseButtonUI
 {
     public const float Width = 100, Height = 116;

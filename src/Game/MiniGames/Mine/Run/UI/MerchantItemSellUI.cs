@@ -31,7 +31,7 @@ public sealed class MerchantItemSellUI : Widget
         _buyBtn.SetData(offer.Cost, canInteractable: true, isNotEnoughMoney: PlayerService.MinerService.Pocket.Gold < offer.Cost);
     }
 
-    /// <summary>Null if the place is locked.</summary>
+    /// <summary>The merchant's offer in this place; null if the place is locked.</summary>
     PlayerMineMerchantItem? Offer => PlayerService.MinerService.MerchantItems.GetValueOrDefault(_slotId);
 
     void ShowPreview() => PreviewService.ShowPreview(MerchantInstructionItem.Describe(Offer!.Item));

@@ -6,9 +6,9 @@ namespace Miner;
 /// </summary>
 public sealed class MineFieldView : Widget
 {
-    /// <summary>Width of a cell in the drawing.</summary>
+    /// <summary>Width of a cell, in drawing units.</summary>
     public const float Cell = 48;
-    /// <summary>Upper left corner of the earth in the drawing.</summary>
+    /// <summary>Upper left corner of the earth, in drawing units.</summary>
     const float Left = 12, Earth = 560;
     const float GlowSize = 340;
 
@@ -62,7 +62,7 @@ public sealed class MineFieldView : Widget
         if (character == ' ' && IsWithinTouch) ManagerModeMine.Field?.Throw();
     }
 
-    // --- What has changed ---
+    // --- Changes in the ground ---
 
     /// <summary>Removes everything from the ground.</summary>
     public void Clear()

@@ -8,12 +8,12 @@ public sealed class MineHookView(MineFieldView ground)
 {
     /// <summary>Distances in the hook's drawing, from the rope's end to the middle of the claws, and to the load.</summary>
     const float ToClaws = 67, ToLoad = 56;
-    /// <summary>Zoom of the swinging hook, and of the moving one, which is as wide as its reach; and the seconds of the change.</summary>
+    /// <summary>Zoom of the swinging hook; zoom of the moving hook, at which it is as wide as its reach; and seconds of the change.</summary>
     const float Large = 0.9f, Small = 0.6f, Resizes = 0.03f;
     const float RopeZoom = 0.6f, DotEvery = 32;
-    /// <summary>Seconds of the stop, in which the load snaps into the claws, and seconds in which the rope then catches up.</summary>
+    /// <summary>Seconds for which the hook stops while the load snaps into the claws, and seconds in which the drawn rope then catches up.</summary>
     const float Stop = 0.09f, CatchesUp = 0.06f;
-    /// <summary>Cells by which the pull of each turn moves the hook, and the distance from the top, in cells, at which this begins to fade.</summary>
+    /// <summary>Cells by which each turn of the crank pulls the hook ahead, and cells below the top at which this pull begins to fade.</summary>
     const float Pull = 0.3f, Near = 1;
     /// <summary>Degrees by which the rope trembles, and how often in a second.</summary>
     const float Tremble = 1, Trembles = 9;
@@ -68,7 +68,7 @@ public sealed class MineHookView(MineFieldView ground)
     {
         var tint = Color.Lerp(field.Slow > 0 ? s_slimy : Color.White, s_soot, _soot / Sooty * 2);
         float length = _length * MineFieldView.Cell - ToClaws * Zoom;
-        // The rope hangs down from here.
+        // Transformation with the winch as the origin and the y axis along the rope.
         var winch = Matrix3x2.CreateRotation(_angle * MathF.PI / 180) * Matrix3x2.CreateTranslation(ground.PlaceOf(field.PlaceAt(0))) * world;
         var rope = s_rope.Size * RopeZoom;
         int pieces = Math.Max(1, (int)MathF.Round(length / rope.Y));

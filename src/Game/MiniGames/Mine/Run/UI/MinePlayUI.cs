@@ -1,6 +1,9 @@
 namespace Miner;
 
-/// <summary>The button for a run or a sweep. As for the next cart, the play is free, costs an advertisement, or is not possible today.</summary>
+/// <summary>
+/// The button that begins a run, or gets the crystals of a finished area without one. Like the next cart, this is free, costs an advertisement, or is
+/// not possible today.
+/// </summary>
 public sealed class MinePlayUI : Widget
 {
     readonly BaseButtonUI _playBtn;
@@ -17,7 +20,7 @@ public sealed class MinePlayUI : Widget
         Add(_playByAdBtn.Fill()).OnClick += Play;
     }
 
-    /// <summary>Whether the button continues a paused run, which needs no further play.</summary>
+    /// <summary>Whether the button continues a paused run, for which no advertisement is needed.</summary>
     public bool IsGoingOn
     {
         get;

@@ -31,11 +31,11 @@ sealed class MineThingView
     }
 
     public MineThing Thing { get; }
-    /// <summary>Kind of the thing when this view was made. Miracle dust may change it later.</summary>
+    /// <summary>Kind that the thing had when this view was created. Miracle dust may change the thing's kind later.</summary>
     public MineKind Kind { get; }
     /// <summary>The animated figure of a rat or a monster.</summary>
     public Puppet? Puppet { get; }
-    /// <summary>Factors on width and height, for animations. The thing stands, or hangs, where it did.</summary>
+    /// <summary>Factors on width and height, for animations. The point on which the thing stands, or from which it hangs, does not move.</summary>
     public Vector2 Stretch { private get; set; } = Vector2.One;
     /// <summary>Offset from the thing's place, in drawing units.</summary>
     public Vector2 Shift { private get; set; }
@@ -57,7 +57,7 @@ sealed class MineThingView
         else if (Puppet?.Playing() == "run") Puppet.Play("hang", loop: true);
     }
 
-    /// <param name="look">The monster's look, which has other arms and eyes for the animation.</param>
+    /// <param name="look">Name of the monster's look for this animation, which has its own arms and eyes.</param>
     public void Play(string animation, string look)
     {
         if (Puppet!.Playing() == animation) return;
@@ -65,7 +65,7 @@ sealed class MineThingView
         Puppet.Play(animation, loop: true);
     }
 
-    /// <summary>The monster stretches, and sleeps again.</summary>
+    /// <summary>Lets the monster stretch and go back to sleep.</summary>
     public void LetGo()
     {
         Puppet!.Look = "miner_2";

@@ -3,14 +3,14 @@ namespace Miner;
 /// <summary>The winch, and the hero who turns it as fast as the rope moves. The animation shows how heavy the load is.</summary>
 public sealed class MineWinch : Widget
 {
-    /// <summary>Cells a second below which the hero has to pull, and below which this takes all strength.</summary>
+    /// <summary>Cells a second below which the hero has to pull hard, and below which this takes all of the hero's strength.</summary>
     public const float Pulls = 5, Heavy = 3;
     /// <summary>Cells of rope in a turn of the winch.</summary>
     public const float Turn = 3;
-    /// <summary>Seconds of a turn in the unchanged animation.</summary>
+    /// <summary>Seconds of a turn in the animation at normal speed.</summary>
     const float TurnSeconds = 0.4f;
     const float Lifted = 4.3f;
-    /// <summary>Length by which the planks go on at both sides, for a wide window.</summary>
+    /// <summary>Length by which the planks continue on both sides, for a wide window.</summary>
     public const float Beside = 1800;
     const float Planks = 444, Walk = 452, WinchFeet = 454, HeroX = 346, HeroZoom = 0.9f;
 
@@ -38,7 +38,7 @@ public sealed class MineWinch : Widget
     /// <summary>Place above the hero's back, for effects.</summary>
     public Widget Head { get; }
 
-    /// <summary>Lets the hero do something else than turn the crank, for some seconds or until the next throw.</summary>
+    /// <summary>Lets the hero do something other than turn the crank, for some seconds or until the next throw.</summary>
     public void Act(string animation, float seconds)
     {
         (_acts, _plays, _hero.Puppet.TimeScale) = (seconds, animation, 1);

@@ -61,7 +61,7 @@ public sealed class MinerGameplayUIManager : Screen
         cheat.Named("cheat").Anchored(0, 1, 240, 76, 140, -220).OnClick += RunOutOfTime;
     }
 
-    /// <summary>The parts of the screen that each <see cref="MineMoment"/> can use.</summary>
+    /// <summary>The ground. Each <see cref="MineMoment"/> can use it and the other parts of the screen below.</summary>
     public MineFieldView Ground { get; }
     public MineWinch Winch { get; }
     public PoolMineItemGetUI Gains { get; }
@@ -100,7 +100,7 @@ public sealed class MinerGameplayUIManager : Screen
 
     protected override void OnDisabled() => PlayerService.AdsService.Speed.ByHand = null;
 
-    /// <summary>Pauses the mine while another view covers it. Otherwise it runs at normal speed, even if the player has doubled it.</summary>
+    /// <summary>Pauses the mine while another view covers it. Otherwise the mine runs at normal speed, even if the game's is doubled.</summary>
     protected override void OnUpdate(float seconds) => PlayerService.AdsService.Speed.ByHand = UIService.IsCovered ? 0 : 1;
 
     void OnSpawn(MineSpawnMessage level)

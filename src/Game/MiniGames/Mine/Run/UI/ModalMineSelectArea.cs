@@ -87,13 +87,13 @@ public sealed class ModalMineSelectArea : ModalFrame
         ManagerModeMine.OnPlayGame(_currentSelectArea).Forget();
     }
 
-    /// <summary>Pays for the whole area without a run.</summary>
+    /// <summary>Uses a play to get the crystals of the whole area without a run.</summary>
     void Sweep()
     {
         int crystals = Mine.Sweep(_currentSelectArea);
-        // The next play may pay another number of crystals.
+        // The next play may pay a different number of crystals.
         Show(_currentSelectArea);
-        // A second tap meanwhile would cost another play.
+        // Frozen until the result is closed, since a second tap would use another play.
         IsFrozen = true;
         const int All = MinerDataConstant.MAX_LEVEL_IN_AREA;
         UIService.OpenModalAsync(ModalType.modal_mine_clear_area,

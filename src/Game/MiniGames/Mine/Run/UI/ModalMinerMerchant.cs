@@ -98,12 +98,12 @@ public sealed class ModalMinerMerchant : PlaceFrame
     /// <summary>Explains the page, part by part. If the player leaves before the end, it is explained again on the next visit.</summary>
     async Task Explain()
     {
-        // The message that this page has opened would close the dialogue.
+        // A dialogue closes when a view has opened. The message about this page comes in the same frame, so the dialogue waits for the next one.
         await Wait.NextFrame(Lifetime);
         Widget[] things = [_merchantItemSellUIs[0], _infoBtn, _reRollBtn, _nextBtn];
         foreach (var (text, about) in new[] { "item", "info", "reroll", "next_level" }.Zip(things))
         {
-            // The player is not sent on while there is something left to buy.
+            // Maren doesn't point at the way to the next level while the player can still buy something.
             if (about == _nextBtn && Mine.CanBuy) break;
             if (!await TutorialHelper.ShowTutorialDialog(GetLocalizedString($"tutorial_mine_merchant_{text}"), about, things)) return;
         }

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>Shows gains and losses from the middle of this widget on: gold falls into the scales, items rise.</summary>
+/// <summary>Shows gains and losses, which start in the middle of this widget: gold falls into the scales, items rise.</summary>
 /// <param name="scales">The pan into which gold falls.</param>
 public sealed class PoolMineItemGetUI(Widget scales) : Widget
 {
@@ -21,7 +21,7 @@ public sealed class MineItemGetUI : Stack
     const float Reads = 0.15f, Falls = 0.35f, Small = 0.8f, Grows = 0.12f;
     /// <summary>Seconds until gold has fallen into the pan.</summary>
     public const float Lands = Reads + Falls;
-    /// <summary>Largest amount of gold that does not shine.</summary>
+    /// <summary>Largest amount of gold whose number does not shine.</summary>
     public const int Little = 16;
     /// <summary>Number of lights behind a shining number; <c>Behind</c> is the distance between them as a share of the way.</summary>
     const int Lights = 5;
