@@ -1,14 +1,17 @@
 namespace Player;
 
 /// <summary>
-/// What the patient player does with the company. The rarest hero fights. Shards go to the hero with the lowest level and, once all have
-/// reached <see cref="Far"/>, to the one with the highest. While there are more lit lands than heroes, gems are saved for a new hero.
+/// How <see cref="PatientPlayer"/> uses the company. The rarest hero fights. Experience shards go to the hero with the lowest level and, once
+/// all heroes have reached level <see cref="Far"/>, to the one with the highest. While the player has fewer heroes than lit lands, gems are
+/// saved for a new hero.
 /// </summary>
 static class HeroHabits
 {
     const int Far = 50;
 
-    /// <summary>The hero for whom gems are saved: the cheapest on sale that is not owned, or null while every lit land has a hero.</summary>
+    /// <summary>
+    /// The hero for whom gems are saved: the cheapest one on sale that the player does not own. Null if there are as many heroes as lit lands.
+    /// </summary>
     public static HeroUnlockConditionCsv? HeroToBuy =>
         PlayerService.WorldLandService.GetNewestLand() <= PlayerService.HeroService.GetHeroOwnedCount() ? null
         : PlayerService.HeroService.HeroConfigData.heroUnlockConditionMap.Values

@@ -9,13 +9,14 @@ using WorldLand;
 namespace Accounts;
 
 /// <summary>
-/// The clock goes wrong and is corrected, with the game open or closed. Nothing may be paid twice by that, stop for good, or end early.
+/// The clock goes wrong and is corrected, with the game open or closed. No reward may be paid twice or stop for ever because of that, and no
+/// card or season may end early.
 /// </summary>
 public sealed class ClockTests : GameTest
 {
     static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_year = TimeSpan.FromDays(365);
 
-    /// <summary>Takes all that is there now of a repeated reward, and returns how much that was.</summary>
+    /// <summary>For each repeated reward an action that claims all of it, and returns how much that was.</summary>
     static readonly Dictionary<string, Func<double>> s_comesAgain = new()
     {
         ["what the company has collected"] = () => PlayerService.IdleRewardService.OnClickClaimReward().Rewards.Count,
@@ -50,7 +51,7 @@ public sealed class ClockTests : GameTest
         ["films for the giant"] = () => Watch(PlayerService.EventAngryGiantService.Films),
     };
 
-    /// <summary>Days for which the player still has something, or the progress in it.</summary>
+    /// <summary>Remaining days of each card and season. Names with "its" stand for the player's progress in the season above them.</summary>
     static readonly Dictionary<string, Func<double>> s_lasts = new()
     {
         ["the club's card"] = () => PlayerService.MembershipService.GetTimeRemain().TotalDays,
@@ -64,7 +65,7 @@ public sealed class ClockTests : GameTest
 
     public ClockTests()
     {
-        // On this day both events and the league are open.
+        // On this day both events of `Visit` and the league are open.
         Game.Reopen(9 * s_day);
         Gates.OpenAll();
         PlayerService.QuestService.GoTo(36);
@@ -88,7 +89,7 @@ public sealed class ClockTests : GameTest
         return 1 + Watch(films);
     }
 
-    /// <summary>Opens everything that has a season.</summary>
+    /// <summary>Lets each feature that has seasons check whether a new one has begun.</summary>
     static void Visit()
     {
         PlayerService.BattlePassService.OnEnterBattlePassCalculate();
@@ -127,7 +128,7 @@ public sealed class ClockTests : GameTest
         static List<string> Take()
         {
             List<string> paid = [.. s_comesAgain.Where(each => each.Value() > 0).Select(each => each.Key)];
-            // The mail has brought some of these too.
+            // The mail has brought torches and keys as well, which must not count the next time.
             Spend(MoneyType.mini_game_torch);
             Spend(MoneyType.dungeon_gold_key);
             return paid;
@@ -151,7 +152,7 @@ public sealed class ClockTests : GameTest
         for (int day = 0; day < 3; day++)
         {
             Set((day == 0 ? days : days + 1) * s_day, isOpen);
-            // Something that begins while the clock is wrong must not shorten what the player had before.
+            // A quest that begins while the clock is wrong must not shorten the cards and seasons.
             PlayerService.QuestService.GoTo(37 + day);
             Set(-days * s_day, isOpen);
             foreach (var (name, left) in before)
@@ -173,7 +174,7 @@ public sealed class ClockTests : GameTest
         Set(-days * s_day, isOpen);
         Assert.Equal((60, 14), (Math.Round(s_lasts["the club's card"]()), Math.Round(s_lasts["days without films"]())));
         Assert.True(PlayerService.BattlePassService.IsUnlockPremium);
-        // The card may last longer by up to its own length.
+        // Two cards last 60 days. A wrong clock may add the length of one card, but no more.
         int evenings = 0;
         while (evenings <= 90 && PlayerService.MembershipService.IsInActiveTime)
         {

@@ -14,7 +14,7 @@ public sealed class DamageTests : IDisposable
 
     public void Dispose() => Directory.Delete(_saves, recursive: true);
 
-    /// <summary>Copies the save files of a version without checksums. Their journey has something in every record of that time.</summary>
+    /// <summary>Copies the save files of a version without checksums. Their journey has content in every record that the version had.</summary>
     void TakeFirstSaves(bool isInterrupted = false)
     {
         string first = Path.Combine(AppContext.BaseDirectory, "Accounts", "FirstSaves");
@@ -43,7 +43,7 @@ public sealed class DamageTests : IDisposable
             Assert.Equal(skillLevel, PlayerService.SkillService.GetSkillLevel(104));
             Assert.Equal(315, PlayerService.PlayerStatsService.GetStatLevel(Player.StatType.attack));
             Assert.Equal(10401, PlayerService.CampaignService.GetMaxStage());
-            // That version had no quests. They begin where the player is, and close nothing that was in use.
+            // That version had no quests. They begin at the player's stage, and lock nothing that was in use.
             Assert.InRange(PlayerService.QuestService.GetCurrentMainQuestId(), 15, 18);
             Assert.True(PlayerService.SkillService.Skills.Places.IsOpen(1));
             Assert.False(PlayerService.SettingService.IsEnableBmg);
@@ -105,7 +105,7 @@ public sealed class DamageTests : IDisposable
         Assert.Null(Room.Modals.Current);
     }
 
-    /// <param name="taken">Files that are removed in the middle of the game; all if empty.</param>
+    /// <param name="taken">Files that are removed in the middle of the game. If empty, all files are removed.</param>
     [Theory]
     [InlineData("")]
     [InlineData("player_moneys*")]
@@ -151,7 +151,7 @@ public sealed class DamageTests : IDisposable
         var line = Boot.Application.Canvas.Object.GetAllInChildren<SaveNotice>().Single().Object.GetAllInChildren<Label>().Single();
         Room.Run(1);
         Assert.Equal("", line.Text);
-        // The write that has begun must end first.
+        // A write may still be running, and must end first.
         Host.Saves.Flush();
         string inTheWay = Directory.CreateDirectory(Path.Combine(saves, "unfinished.write")).FullName;
         Save();
@@ -182,7 +182,7 @@ public sealed class DamageTests : IDisposable
                 PatientPlayer.Act();
             }
             RichPlayer.GetAll();
-            // Leaves a run through the forge open.
+            // Leaves a run through the forge unfinished.
             PlayerService.MoneyService.AddMoney(MoneyType.dungeon_ring_key, 1);
             PlayerService.DungeonService.OnEnterRingDungeon(heroPoint: 0, isSweep: true);
             PlayerService.DungeonService.OnSelectRingDungeonCard(PlayerService.DungeonService.RingRun!.RingDungeonCards[0]);
@@ -193,8 +193,7 @@ public sealed class DamageTests : IDisposable
     }
 
     /// <summary>
-    /// Replaces each value of each record by nonsense, in all copies. Each start tries one value of every record, so that many records need no
-    /// more starts than one.
+    /// Replaces each value of each record by nonsense, in all copies. Each start tries one value in every record at once, since a start takes long.
     /// </summary>
     [Theory]
     [InlineData("null")]
@@ -227,7 +226,7 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    /// <summary>Returns all values in a record. The entries of a map have the same place.</summary>
+    /// <summary>Returns all values in a record with their places. The entries of a map share one place.</summary>
     static IEnumerable<(string Place, Action<JsonNode?> Set)> Values(JsonNode? json, string place = "") => json switch
     {
         JsonObject map => map.ToArray().SelectMany(entry =>

@@ -77,7 +77,7 @@ public sealed class GiftCodeTests : GameTest
         Game.Reopen();
         Assert.False(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode("word").IsCompleted);
         Game.Replace = outside => outside;
-        // The game ends without a last save.
+        // The game is killed without a last save, and starts again.
         Game.Start();
         Assert.Equal(0, Gems);
         for (int start = 0; start < 2; start++)
@@ -105,7 +105,7 @@ public sealed class GiftCodeTests : GameTest
         foreach (string run in runs.Split(", "))
         {
             Game.Replace = outside => outside with { GiftCodes = new Script(new(run.Split(' '))) };
-            // The game ends without a last save.
+            // The game is killed without a last save, and starts again.
             Game.Start();
             if (isFirst) Claim("word");
             else Run(Deliver());

@@ -15,7 +15,7 @@ sealed class Installation(string folder, string cloudFolder)
     public bool IsOnline { get; set; } = true;
     public string OperatorFolder { get; set; } = Path.Combine(LaunchOptions.FindContent(), "operator");
 
-    /// <summary>Makes cloud reads of these collections fail.</summary>
+    /// <summary>Names of the records that can't be read from the cloud.</summary>
     public HashSet<string> Unreadable { get; } = [];
     /// <summary>Whether the cloud refuses all records of a journey.</summary>
     public bool IsCloudFull { get; set; }
@@ -37,10 +37,10 @@ sealed class Installation(string folder, string cloudFolder)
     static PlayerSaveLoadService Save => Singleton.Of<PlayerSaveLoadService>();
     public static TrackingService Counts => PlayerService.TrackingService;
 
-    /// <summary>Starts the process, but does not load yet.</summary>
+    /// <summary>Starts the game, but does not load the journey yet.</summary>
     public void Boot()
     {
-        // A process that has ended writes no more.
+        // The previous game has ended, so it may write nothing more.
         s_running?.Dispose();
         StaticState.Reset();
         Loop.Reset();
@@ -78,7 +78,7 @@ sealed class Installation(string folder, string cloudFolder)
         Save.IsStart = true;
     }
 
-    /// <summary>Starts the game and loads the journey. Returns the code of the load.</summary>
+    /// <summary>Starts the game and loads the journey. Returns the result of loading.</summary>
     public int Start()
     {
         Boot();
@@ -92,7 +92,7 @@ sealed class Installation(string folder, string cloudFolder)
         Host.Saves.Dispose();
     }
 
-    /// <summary>Quits the game and starts it again after the given time. Returns the code of the load.</summary>
+    /// <summary>Quits the game and starts it again after the given time. Returns the result of loading.</summary>
     public int Reopen(TimeSpan later = default)
     {
         var end = Clock.GetUtcNow();
@@ -131,7 +131,7 @@ sealed class Installation(string folder, string cloudFolder)
         FinishOnline();
     }
 
-    /// <summary>Waits for the writes to the cloud, since time runs much faster here than a disk.</summary>
+    /// <summary>Waits for the writes to the cloud, since the disk is much slower than the game's time in a test.</summary>
     static void FinishOnline() => Loop.Finish(Save.SavingOnline, 10);
 
     public static T Run<T>(Task<T> flow)

@@ -50,7 +50,7 @@ public sealed class LeaderboardTests : GameTest
         Assert.Equal(20305, Service.GetCurrentPlayer(board, out isListed).CurrentStage);
         Assert.True(isListed);
         Assert.Equal([PlayerId], Stored().TopPlayers.Keys);
-        // The travellers are on the board without being stored.
+        // The board also shows travellers (invented players), who are not stored.
         Assert.True(board.GetTopPlayers().Count > 30);
     }
 

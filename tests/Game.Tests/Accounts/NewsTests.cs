@@ -5,7 +5,7 @@ using VelFirebase;
 
 namespace Accounts;
 
-/// <summary>Reminders for the player, newer versions, and reports about the player.</summary>
+/// <summary>Reminders, the check for a newer version, and reports to analytics.</summary>
 public sealed class NewsTests : GameTest
 {
     [Fact]

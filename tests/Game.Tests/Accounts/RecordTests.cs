@@ -24,7 +24,7 @@ public sealed class RecordTests : GameTest
     static void ComeBack<T>() where T : BasePlayerComponent
     {
         var record = (T)Fill(typeof(T));
-        // Not through the save folder, which would remove entries whose ids do not exist.
+        // The test does not use the save folder, which would remove entries whose ids do not exist.
         Assert.Equivalent(record, JsonSerializer.Deserialize<T>(JsonSerializer.Serialize(record, SaveJson.Options), SaveJson.Options), strict: true);
 
         Assert.True(Installation.Run(Host.Outside.Cloud.Set("records", "record", FirestoreUtils.ToDocument(record))));
@@ -70,7 +70,7 @@ public sealed class RecordTests : GameTest
         ];
     }
 
-    /// <summary>The clock shows noon on 25 December. The stored dates have the form that all versions have written.</summary>
+    /// <summary>The clock shows noon on 25 December. The stored dates have the format that all versions have used.</summary>
     /// <param name="begin">Stored beginning. If it is ahead of the clock, the days on which the player comes count.</param>
     /// <param name="end">Stored end of the endless treasure, which is open for three days.</param>
     [Theory]

@@ -46,13 +46,13 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, _first.Start());
         Assert.Equal(before,
             (PlayerId, PlayerService.PlayerAuthService.GetPlayerName(), PlayerService.PlayerAuthService.GetRegisterTime(), Counts.GetIAPCount()));
-        // The start itself takes a moment, which counts already.
+        // The start itself takes a moment, which is counted as playing time.
         Assert.InRange(PlayerService.PlayerAuthService.GetPlayerOnlineTime(), played, played + 1);
         Assert.InRange(Counts.GetOnlineTime(), online, online + 1);
         Assert.False(Directory.Exists(Path.Combine(_folder, "cloud")), "A guest's progress stays on the device.");
     }
 
-    /// <summary>The first device has 1 purchase under a linked account, the second 2 as a guest who links the same account.</summary>
+    /// <summary>The first device has 1 purchase under a linked account. The second has 2 as a guest, and then links the same account.</summary>
     void MeetOnTwoDevices()
     {
         _first.Start();
@@ -145,7 +145,7 @@ public sealed class SaveTests : IDisposable
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "cloud", PlayerCollectionName.PLAYER_TRACKING)));
     }
 
-    /// <param name="steps">Number of steps that the disk still makes.</param>
+    /// <param name="steps">Number of writes, moves and deletions on the disk until the machine stops.</param>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, false)]
@@ -290,7 +290,7 @@ public sealed class SaveTests : IDisposable
         PlayerService.PlayerAuthService.GetSupportGift();
         PlayerService.MoneyService.AddGold(BigNumber.Normal(7));
         Assert.True(Save.AuthCollection.ForceSaveData());
-        // As if the game had been killed.
+        // The game is killed and starts again.
         _first.Start();
         Assert.True(PlayerService.PlayerAuthService.IsGetSupportGift());
         Assert.Equal((500, 7), (Owned(MoneyType.gem), Owned(MoneyType.gold)));
@@ -308,7 +308,7 @@ public sealed class SaveTests : IDisposable
         Buy(1);
         Loop.Tick(Frame);
         Loop.Tick(Frame);
-        // As if the game had been killed.
+        // The game is killed and starts again.
         _first.Start();
         Assert.Equal((6, 1), (PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger(), Counts.GetIAPCount()));
     }
@@ -652,7 +652,10 @@ public sealed class SaveTests : IDisposable
         Assert.True(PlayerService.BattlePassService.IsUnlockPremium);
     }
 
-    /// <summary>Starts the game with a clock that is wrong by the given days. If there is a choice, the cloud's side is taken.</summary>
+    /// <summary>
+    /// Starts the game with a clock that is wrong by the given days. If the player has to choose between two journeys, the one in the cloud is
+    /// taken.
+    /// </summary>
     static void Open(Installation machine, int days)
     {
         machine.Boot();
@@ -709,7 +712,7 @@ public sealed class SaveTests : IDisposable
                 }
             }
             Assert.Equal(LogicCode.SUCCESS, _first.Start());
-            // A busy disk may need some of these fast seconds for the writing itself.
+            // Game time runs fifteen times as fast as the clock, so a write to a busy disk may take some seconds of it.
             Assert.InRange(PlayerService.PlayerAuthService.GetPlayerOnlineTime(), played - 3 - 3, played + 1);
             Assert.InRange(Counts.GetIAPCount(), bought, bought + 1);
             Host.Saves.Dispose();

@@ -41,7 +41,7 @@ public sealed class TwoMachinesTests : IDisposable
             Room.Run(61);
             Assert.Empty(second.Errors);
         }
-        // The cloud was last written by the other machine, so the first one asks too.
+        // The other machine was the last to write to the cloud, so the first one also asks which journey to keep.
         using var first = Open("first");
         Assert.NotNull(Scene.Find<ActivitySelectDataConflict>());
         Choose(first, "cloud", "yes");

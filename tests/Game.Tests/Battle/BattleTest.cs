@@ -12,7 +12,7 @@ public abstract class BattleTest : GameTest
 
     private protected static Arena Fight(int seed, Arena arena)
     {
-        // The test runner would wait for flows that begin outside of the loop.
+        // Otherwise the tasks started here would continue on the test runner, which would wait for them for ever.
         Loop.AttachThread();
         Chance.Seed(seed);
         return new SceneObject("arena", Scene.Root).Add(arena);

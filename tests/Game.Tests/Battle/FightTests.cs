@@ -38,7 +38,7 @@ public sealed class FightTests : BattleTest
         Assert.InRange(Count(Scene.Root), 1, objects * 1.1);
     }
 
-    /// <summary>Wick strikes three times, Bodd sends a wave the third time, and Tally dashes through, with a last blow.</summary>
+    /// <summary>Hits of a combo: Wick strikes three times. Bodd's third blow sends a wave. Tally's third is a dash, which hits twice.</summary>
     [Theory]
     [InlineData(101, 3)]
     [InlineData(104, 3)]
@@ -52,12 +52,12 @@ public sealed class FightTests : BattleTest
         boss.AgentDamages!.OnTakenDamageAction += _ => landed[^1]++;
         boss.OnHitStopHandler(HitStop.All);
         hero.Position = Vector2.Zero;
-        // The first round does not count, since the hero may have to turn to the boss.
+        // The first combo does not count, since the hero may have to turn to the boss.
         foreach (var trained in new StatType?[] { null, null, StatType.double_shot, StatType.triple_shot })
         {
             if (trained is { } stat) PlayerService.PlayerStatsService.CheatStatLevel(stat, 1001);
             landed.Add(0);
-            // One combo and its rest.
+            // One combo and the pause after it.
             for (int i = 0; i < 243; i++)
             {
                 boss.Position = hero.Position + new Vector2(1.2f * hero.Direction, 0);
@@ -68,8 +68,8 @@ public sealed class FightTests : BattleTest
     }
 
     /// <summary>
-    /// A quick hero throws the boss back so often that a few frames decide when the boss is in reach. At double speed 30 frames a second
-    /// are 15.
+    /// A quick hero throws the boss back so often that a few frames decide when the boss is in reach. Double speed makes 30 frames per
+    /// second as coarse as 15.
     /// </summary>
     [Theory, InlineData(15), InlineData(30), InlineData(60), InlineData(72), InlineData(144)]
     public void A_boss_strikes_equally_often_at_any_frame_rate(int framesPerSecond)

@@ -98,7 +98,7 @@ public sealed class FighterTests : BattleTest
         Assert.Equal(0.75f, Hero.Trans.Get<PAgentDamages>()!.DodgePercent);
 
         Assert.Equal(5, Attack(Foe));
-        // A debuff that comes and goes does not give the enemy its strength back.
+        // The relic still weakens the enemy after another debuff has ended.
         Foe.AgentEffects!.ActiveEffect(Timed(EffectType.stat_change, 0.2f, 0.1f, how: multiply_sub), 1);
         Assert.Equal(4, Attack(Foe));
         Foe.AgentEffects!.RemoveAllEffect();
@@ -188,7 +188,7 @@ public sealed class FighterTests : BattleTest
         Assert.Equal(attack + 57, Attack(Hero));
         Installation.Pass(2.1);
         Assert.Equal(attack + 7, Attack(Hero));
-        // The fighter's own key belongs to the first effect of a type.
+        // The first effect of a type has the fighter's own id as its key.
         Hero.AgentEffects.RemoveEffect(EffectType.stat_change, Hero.InstanceId);
         Assert.Equal(attack + 4, Attack(Hero));
     }
@@ -228,7 +228,7 @@ public sealed class FighterTests : BattleTest
         _arena.DictEnemies.Clear();
         Hero.TakeDamage(Hit(foe, 200));
         Installation.Pass(1.5);
-        // A tenth of 300, and the usual 3 a second.
+        // The hero had 100 health left. One second has brought a tenth of 300, and the usual 3.
         Assert.Equal(133, Health(Hero), 0.1);
 
         // Changes of other effects do not restart the regeneration.
@@ -269,7 +269,7 @@ public sealed class FighterTests : BattleTest
         Assert.NotEqual(StateDefine.Hit, foe.AgentStates.CurrentState);
     }
 
-    /// <summary>A combo takes three seconds, and the rest after it one. At triple speed only the rest takes as long as before.</summary>
+    /// <summary>A combo takes three seconds, and the pause after it one. Triple attack speed shortens the combo, but not the pause.</summary>
     [Theory]
     [InlineData(1, "Light Light Strong Light")]
     [InlineData(200, "Light Light Strong Light Light Strong Light Light Strong")]
@@ -323,7 +323,7 @@ public sealed class FighterTests : BattleTest
             Installation.Pass(0.03);
             if (stop == HitStop.All) Assert.Equal(places, _arena.GetListEnemies().ConvertAll(enemy => enemy.Position));
             if (i % 2 == 0) continue;
-            // A skill that ends early lets the hero go before the others.
+            // A skill that ends early lets the hero move again before the others.
             Hero.RevertVelocity(autoState: true);
             Assert.NotEqual(0, Hero.SkeletonAnim.Speed);
         }
@@ -341,7 +341,7 @@ public sealed class FighterTests : BattleTest
         }
     }
 
-    /// <summary>By the rules fighters run through one another, and leap three times as high as there is room under the stage's sign.</summary>
+    /// <summary>Logically, fighters run through one another, and leap three times as high as there is room under the stage's sign.</summary>
     [Fact]
     public void The_drawn_fight_stays_readable()
     {
@@ -361,7 +361,7 @@ public sealed class FighterTests : BattleTest
         static Vector2 Seen(IAgent fighter) => fighter.SkeletonAnim.Feet.Point;
     }
 
-    /// <summary>A blow stops its drawn target for a moment, while by the rules the target already flies.</summary>
+    /// <summary>A blow stops the drawn target for a moment, while its logical position already flies.</summary>
     [Fact]
     public void A_thrown_enemy_is_drawn_flying()
     {
@@ -395,7 +395,7 @@ public sealed class FighterTests : BattleTest
         Assert.All(flashes, first => Assert.InRange(flashes.Count(time => time >= first && time < first + 1), 0, 3));
     }
 
-    /// <summary>By the rules hero and boss run to and fro through each other.</summary>
+    /// <summary>Logically, hero and boss run to and fro through each other.</summary>
     [Fact]
     public void In_a_duel_no_fighter_is_drawn_running_backwards()
     {
@@ -417,7 +417,7 @@ public sealed class FighterTests : BattleTest
             Assert.True(isThrown || Retreat(boss, before.Item2) < 1.8f, $"The boss runs backwards after {i * Moment} frames.");
         }
 
-        // Units a second.
+        // Speed at which the fighter is drawn running backwards, in units per second.
         static float Retreat(IAgent fighter, SeenPlace before) =>
             (before - fighter.SkeletonAnim.Feet).X * fighter.SkeletonAnim.Facing / (float)(Moment * Installation.Frame);
     }

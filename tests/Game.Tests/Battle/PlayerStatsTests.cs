@@ -120,7 +120,7 @@ public sealed class PlayerStatsTests : GameTest
             [Effect(add, 3, attack), Effect(multiply_add, 1, attack), Effect(multiply_add, 1, health)]);
         EffectSources.Add(EffectSource.hero, () => [Effect(add, 0.5f, adv_atk, EffectType.base_stat_change)]);
         PlayerService.EffectService.ReloadEffects();
-        // So much health that it shows in the regeneration.
+        // Health raises the regeneration, but only this much health makes a visible difference.
         Service.CheatStatLevel(health, 2000);
         double before = Stat(stat), promised = Service.GetGain(stat).GetValueInDouble();
         Service.OnStatEnhance(stat, 1, out _);

@@ -3,7 +3,7 @@ using Views;
 
 namespace Companions;
 
-/// <summary>A board that no table of the game has: long, with needs that skip lines, and with nodes that never end.</summary>
+/// <summary>A board unlike those of the game: long, with nodes that need others several lines away and have no highest level.</summary>
 [Collection("Game")]
 public sealed class BoardTests : IDisposable
 {

@@ -38,7 +38,7 @@ public sealed class PetScreenTests : IDisposable
         Tap(Sheet, "auto_equip");
         Assert.Equal("106 105 104 103 102", Taken);
         Assert.False(((BaseButtonUI)Room.Named(Sheet, "auto_equip")).Interactable);
-        // No dish is free, so the player is asked for one.
+        // No dish is free, so the player has to choose one.
         Tap(Sheet, "pet_101/quick_equip");
         Tap(Sheet, "slot_1");
         Assert.Equal("101 105 104 103 102", Taken);

@@ -65,7 +65,7 @@ public sealed class PetServiceTests : GameTest
         SetEffects(Change(EffectType.pet_type_attack_change, 1, (int)PetType.fox), Change(EffectType.pet_type_attack_change, 0.5f, (int)PetType.wolf),
             Change(EffectType.pet_type_attack_speed_change, 1, (int)PetType.owl), Change(EffectType.pet_stat_change, 0.1f, (int)StatType.attack_speed));
         Assert.Contains("stats", _heard);
-        // Aurora Fox is fox and wolf, Velvet Owl an owl.
+        // Aurora Fox counts as a fox and as a wolf, Velvet Owl as an owl.
         Assert.Equal((2.5, 1.595), Strength(116));
         Assert.Equal((0.9, 2.919), Strength(114));
     }

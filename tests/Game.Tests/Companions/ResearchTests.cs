@@ -4,7 +4,7 @@ using Views;
 
 namespace Companions;
 
-/// <summary>A player at the workbench, who also closes the game and turns the clock.</summary>
+/// <summary>A player at the workbench, who also closes the game and changes the clock.</summary>
 [Collection("Game")]
 public sealed class ResearchTests : IDisposable
 {
@@ -103,7 +103,7 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal(last, view.Object.GetInChildren<Boards.BoardView>()!.Selected);
         Assert.True(Room.Named(view, "finish").Visible);
 
-        // The clock goes wrong and is put right again: the view shows the earlier end, too.
+        // The clock goes wrong and is corrected. The plan then ends earlier again, and the view shows it.
         _room.Clock.Shift = TimeSpan.FromSeconds(-100);
         Room.Run(2);
         _room.Clock.Shift = TimeSpan.Zero;

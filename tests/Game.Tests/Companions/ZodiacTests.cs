@@ -32,7 +32,7 @@ public sealed class ZodiacTests : GameTest
         Assert.Empty(nothing);
         Assert.Equal(3, Tickets);
 
-        // 15 + 300 are the first six steps of 30, 38, 46 ... and 15 more.
+        // The 21 looks give 315 experience. The first six levels take 30, 38, 46 ..., together 300.
         SetTickets(20);
         Assert.True(Sky.OnRollZodiac(20, out var many).IsSuccess);
         Assert.Equal(20, many.Count);

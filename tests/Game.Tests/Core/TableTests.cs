@@ -90,7 +90,7 @@ public sealed class TableTests : GameTest
     {
         Write("""{ "rows": [{ "id": 101, "rarity": "rare", "price": {"first": 1}, "rewards": {"pet_999": 1} }] }""");
         var loader = Singleton.Of<LoadResourceService>();
-        // One table asks for another while it is checked.
+        // One table reads another while it is checked.
         Tables.Add(() => loader.LoadCsv<RowTable>().Rows);
         Tables.Add(() => ContentFile.Read<RowTable>("tables/rows.json"));
 
@@ -132,7 +132,7 @@ public sealed class TableTests : GameTest
         Assert.Matches($@"^content/tables/{table}, row \d+, column \d+: ", fault.Message);
     }
 
-    // All other files are those of the game.
+    // Writes the table into a new content folder, together with copies of the game's other tables.
     void Write(string table)
     {
         Directory.CreateSymbolicLink(Path.Combine(_content, "texts"), Path.Combine(ContentFile.Folder, "texts"));

@@ -33,7 +33,7 @@ public sealed partial class TextTests : GameTest
                 if (Record.Exception(() => string.Format(text, 1f, 2f, 3f, 4f, 5f, 6f, 7f, 8f)) is { } error)
                     faults.Add($"{locale.Code} {key}: {error.Message}");
             }
-            // Only the names of the difficulties use keys that mean something else elsewhere.
+            // Only the table `difficulty` may repeat keys of other tables.
             faults.AddRange(texts.Keys.Where(key => !key.StartsWith("difficulty/")).GroupBy(key => key.Split('/')[1])
                 .Where(group => group.Count() > 1).Select(group => $"{locale.Code}: {string.Join(" and ", group)} hide one another"));
         }
@@ -162,7 +162,7 @@ public sealed partial class TextTests : GameTest
         Assert.Null(TextDetectCharacterHelper.FindLinkInTouchText(label, At('u') + new Vector2(0, 60)));
     }
 
-    // By table and key, so that a key in two tables is noticed.
+    // The texts by table and key, so that a key in two tables is noticed.
     static Dictionary<string, string> Texts(Locale locale) =>
         Directory.GetFiles(Path.Combine(ContentFile.Folder, "texts", locale.Code), "*.json").Select(Path.GetFileName)
             .SelectMany(file => ContentFile.Read<Dictionary<string, string>>($"texts/{locale.Code}/{file}")

@@ -50,7 +50,7 @@ public sealed class TimeTests : IDisposable
         Assert.Equal([0.25f, 0.25f], inGame);
         Assert.Equal(2, errors);
 
-        // Game time stands still. A long stall causes only one call.
+        // Only real time goes on. A long stall causes only one call.
         for (int i = 32; i < 62; i++) beat.Update(0, frame);
         beat.Update(0, 30);
         Assert.Equal([1f, 1f], real);

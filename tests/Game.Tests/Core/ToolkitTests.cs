@@ -13,7 +13,7 @@ public class ToolkitTests
     [InlineData(HashType.MD5, "abc", "900150983cd24fb0d6963f7d28e17f72")]
     public void Digests_of_utf8_in_lower_case(HashType type, string text, string hash) => Assert.Equal(hash, new HashService().Hash(type, text));
 
-    // The second case of RFC 4231.
+    // The second test case of RFC 4231.
     [Fact]
     public void A_code_depends_on_its_key() => Assert.Equal("5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843",
         new HMacService().HMac("Jefe", "what do ya want for nothing?"));

@@ -60,7 +60,7 @@ public sealed class RingScreenTests : IDisposable
         Assert.Equal("", Buttons());
         Tap("ring_1");
         Assert.Equal("dismantle equip enhance", Buttons());
-        // After a second tap in a hurry, the ring is still worn.
+        // A second, hasty tap does not take the ring off again.
         _room.Tap(Room.Named(Top, "equip"));
         Tap("equip");
         Assert.Equal(("equip enhance", 5), (Buttons(), Rings.GetEquippingRingId()));

@@ -37,7 +37,7 @@ public sealed class RingServiceTests : GameTest
         Assert.Equal(gift, ring.Gift!.ToEffectData());
         Assert.Equal([2, 3, 4, 1], ring.Forged.Select(effect => effect.EffectValue));
 
-        // The gift is told apart even if the same effect was forged into the ring.
+        // The ring's own gift is recognised even if the same effect was forged into the ring.
         gift.effectTarget = EffectTarget.hero;
         ring.RingEffects[0].InitData(gift);
         Assert.Equal((EffectTarget.self, 4), (ring.Gift.EffectTarget, ring.Forged.Count()));
@@ -78,7 +78,7 @@ public sealed class RingServiceTests : GameTest
     public void Effects_of_older_rings_are_converted_once_to_what_is_forged_today()
     {
         const int Level = 27;
-        // The save of an older journey, with a ring and with an unfinished run in the forge.
+        // The save of an older version, with a ring and with an unfinished run in the forge.
         var run = new PlayerDungeonRing { RingCreating = Old(), SelectingRingDungeonCard = Card(Attack()), RingDungeonCards = [Card(Boss())] };
         Singleton.Of<PlayerSaveLoadService>().Of<PlayerRingCollection>().SaveData(new PlayerRingCollection { RingOwned = { [1] = Old() } });
         Singleton.Of<PlayerSaveLoadService>().Of<PlayerDungeonCollection>().SaveData(new PlayerDungeonCollection { DungeonRingDetail = run });
@@ -164,7 +164,7 @@ public sealed class RingServiceTests : GameTest
         Assert.Equal(LogicCode.SUCCESS, Rings.DismantleRing(5).LogicCode);
         Assert.Equal((RingConstant.EQUIP_NONE, LogicCode.RING_NOT_OWNED), (Rings.GetEquippingRingId(), Rings.DismantleRing(5).LogicCode));
         Assert.Equal((before, 20), (Attack, Dust));
-        // The other rings stay in the order in which they came.
+        // The rings stay in the order in which the player got them.
         Earn(1);
         Assert.Equal([3, 4, 1], Rings.GetAllRingsId());
     }

@@ -111,7 +111,7 @@ public sealed class TreasureScreenTests : IDisposable
         var buy = Room.Named(Front, "buy").CanvasRect.Center;
         _room.Finger.Tap(buy);
         Room.Run(0.1);
-        // A second tap in a hurry raises nothing.
+        // A second, hasty tap does not raise the artifact's level.
         _room.Finger.Tap(buy);
         Room.Run(0.7);
         Assert.True(Shows(Front, "Lv.1"));

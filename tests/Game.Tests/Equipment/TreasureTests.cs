@@ -39,7 +39,7 @@ public sealed class TreasureTests : GameTest
         }
         Assert.Equal(table.Ids, found.Order());
         Assert.Equal(found.Select(table.GetType).Order(), found.Select(table.GetType));
-        // The first relic of each type was hung up, and the later ones have left it there.
+        // The first relic of each type was hung up, and later ones did not replace it.
         Assert.Equal(found.DistinctBy(table.GetType), Relics.Relics.EquippedIds);
 
         Give(MoneyType.relic, BigNumber.Normal(900000));
@@ -155,7 +155,7 @@ public sealed class TreasureTests : GameTest
         RaiseLand(1, 5);
         for (int i = 0; i < 20; i++)
         {
-            // The lands cost souls as well.
+            // `PatientPlayer` also spends soul on the lands.
             Wallet.SetMoney(MoneyType.relic, BigNumber.Normal(150));
             Wallet.SetMoney(MoneyType.soul, BigNumber.Normal(20000));
             PatientPlayer.Act();

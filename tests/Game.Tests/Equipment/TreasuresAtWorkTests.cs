@@ -5,7 +5,7 @@ using Treasures;
 
 namespace Equipment;
 
-/// <summary>The help of relics and artifacts for a hero whose enemies survive everything.</summary>
+/// <summary>How relics and artifacts help a hero whose enemies survive everything.</summary>
 public sealed class TreasuresAtWorkTests : BattleTest
 {
     const int Moth = 101, Cocoa = 104;
@@ -89,7 +89,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
         TakeDownAndHangUpAgain(118);
         Installation.Pass(20);
         Assert.Equal([109], _ended);
-        // A skill that was called at the end of a wave does not come in the next one as well.
+        // Each of these waves ends before the skill that it calls appears. These skills must not appear later, in the last wave.
         for (int wave = 0; wave < 10; wave++)
         {
             NextWave();

@@ -32,7 +32,7 @@ public sealed class CalendarTests : GameTest
         GoTo(season);
         Assert.Equal((false, 1), (Find(name).IsDue, Find(name).Evenings.Reached));
 
-        // One evening away, one that was not lit, and one at midnight in the running game.
+        // The player is away on one evening, lights no lamp on the next, and is in the game when the third begins.
         GoTo(season, 2);
         Assert.True(Find(name).IsDue);
         Game.Clock.Shift += TimeSpan.FromDays(1);
@@ -40,12 +40,12 @@ public sealed class CalendarTests : GameTest
         Assert.True(Find(name).IsDue);
         Assert.Equal(["exp_shard 10", "mini_game_torch 10", "gem 100"], Tell(Find(name).Claim()));
 
-        // A last lamp that stays dark is paid with the next season, which begins clean.
+        // If the last lamp is never lit, its gift is paid when the next season begins. That season starts from the first lamp.
         GoTo(season, 19);
         Assert.True(Find(name).IsDue);
         GoTo(season, 21);
         Assert.Equal((false, 4), (Find(name).IsDue, Find(name).Evenings.Reached));
-        // The Road Book's season ends meanwhile. If its first page weren't taken now, its gems would count below.
+        // The Road Book's season ends meanwhile and pays unclaimed rewards. Its gems are claimed now, so that they don't count below.
         PlayerService.BattlePassService.OnClaimBattlePassReward(1, isPremium: false, out _);
         var gems = PlayerService.MoneyService.GetMoney(MoneyType.gem);
         GoTo(next);
@@ -118,7 +118,7 @@ public sealed class CalendarTests : GameTest
     static List<string> Tell(List<ResourceItem> paid) => paid.ConvertAll(item =>
         $"{(item.ResourceType == ResourceType.money ? (MoneyType)item.ResourceId : item.ResourceType)} {item.Count}");
 
-    /// <summary>The player comes back at noon of a day, and everything is open.</summary>
+    /// <summary>Starts the game again at noon of the given day, with all features unlocked.</summary>
     void GoTo(string date, int daysLater = 0)
     {
         var noon = DateTime.Parse(date, System.Globalization.CultureInfo.InvariantCulture).AddDays(daysLater).AddHours(12);

@@ -45,7 +45,7 @@ public sealed class LeagueScreenTests : IDisposable
         BeginSong();
         League.CheatSetTrophy(League.GetRankingPlayers()[0].CurrentTrophy);
         Win();
-        // The fight is decided, so neither the end of its time nor the way back changes anything.
+        // The fight is decided, so neither the end of its time nor the back key changes anything.
         this.Pub(MessageId.event_angry_giant_battle_run_out_of_time);
         Touch.GoBack();
         Assert.Equal((2, 2), (League.GetBattleLevel(), Scrolls));

@@ -74,7 +74,7 @@ public sealed class HeroServiceTests : GameTest
         Assert.Equal((100, 1), (Heroes.GetTotalMasteryPoint(), Heroes.GetTotalAscensionPoint()));
         Assert.Equal("effects", _heard[^2]);
 
-        // From here on each level gives an ascension point.
+        // From level 101 on, each level gives an ascension point.
         while (Heroes.GetHeroLevel(101) < 103) Assert.True(Heroes.OnEnhanceHero(101).IsSuccess);
         Assert.Equal((1, 3), points);
     }

@@ -19,7 +19,7 @@ public sealed class SkillBattleTests : BattleTest
         this.Sub<int>(MessageId.hero_skill_exit, _ended.Add);
     }
 
-    /// <summary>Nobody moves or strikes, so all that happens comes from skills.</summary>
+    /// <summary>A battle in which nobody moves or strikes, so all hits come from skills.</summary>
     sealed class Dummies(float[] places) : ManagerModeBase(GameplayMode.coming_soon)
     {
         protected override void OnCreated()
@@ -53,7 +53,7 @@ public sealed class SkillBattleTests : BattleTest
 
     static Dummies Fight(params float[] places)
     {
-        // The test runner would wait for flows that begin outside of the loop.
+        // Otherwise the tasks started here would continue on the test runner, which would wait for them for ever.
         Loop.AttachThread();
         return new SceneObject("dummies", Scene.Root).Add(new Dummies(places.Length > 0 ? places : [1.2f, -1.4f, 3]));
     }
@@ -321,7 +321,7 @@ public sealed class SkillBattleTests : BattleTest
         UseHero(101);
         var hero = Fight().Player!;
         Installation.Pass(0.5);
-        // The hero is logically above the picture.
+        // The hero's logical position is above the visible part of the battle. The drawn one is not.
         hero.Position = new Vector2(0, 5);
         Installation.Pass(0.1);
         var ring = SingleBehaviour.Of<PoolService>().Object.Children.Single(child => child.Name == "hero_skill_101");
@@ -338,7 +338,7 @@ public sealed class SkillBattleTests : BattleTest
         var usual = enemy.AgentStats.GetCurrentAttack();
         bool IsWeaker() => enemy.AgentStats.GetCurrentAttack() < usual;
 
-        // Two casts, while blows hold the enemy's figure still.
+        // The skill is cast twice, while blows keep stopping the enemy's drawn figure.
         var (changes, wrong) = (0, 0);
         for (var (frame, was) = (0, false); frame < 60 * 30; frame++)
         {
@@ -390,7 +390,7 @@ public sealed class SkillBattleTests : BattleTest
         Assert.DoesNotContain("hero_skill_101", SkillObjectsOut);
     }
 
-    /// <summary>A skill that only counts.</summary>
+    /// <summary>A skill that does nothing but log its phases, and the updates that each one takes.</summary>
     sealed class Counter : SkillBase
     {
         public readonly List<string> Log = [];
@@ -422,7 +422,7 @@ public sealed class SkillBattleTests : BattleTest
         Assert.Equal(expected, string.Join(", ", skill.Log));
     }
 
-    // --- The bar. Skill 113 runs for 8 seconds and cools down for 8; skill 115 runs for 1 and cools down for 10. ---
+    // --- Tests of the skill bar. Skill 113 runs for 8 seconds and cools down for 8; skill 115 runs for 1 and cools down for 10. ---
 
     readonly List<SkillEffectDataMessage> _casts = [];
 
@@ -535,7 +535,7 @@ public sealed class SkillBattleTests : BattleTest
         Assert.Equal(SkillConstant.SKILL_NONE, _bar.GetElement(1)!.SkillId);
         Installation.Pass(2);
         slots.Equip(115, 4);
-        // Six of ten seconds were left when the skill was unequipped, and they are left now.
+        // When the skill was unequipped, 6 seconds of its cooldown were left. As many are left now.
         for (int press = 0; press < 3; press++)
         {
             Installation.Pass(1);

@@ -31,7 +31,7 @@ public sealed class SkillScreenTests : IDisposable
         Room.Run(0.5);
     }
 
-    /// <param name="path">Names of parts inside of parts: "skill_104/cell".</param>
+    /// <param name="path">Names of widgets, each inside the one before: "skill_104/cell".</param>
     void Tap(View view, string path)
     {
         var part = (Widget)view;
@@ -59,7 +59,7 @@ public sealed class SkillScreenTests : IDisposable
         Assert.False(place.Interactable);
         Assert.Equal("-1 -1 -1 -1 -1 -1", Bar());
 
-        // A tap on the plus does not end the choice of a slot either.
+        // A tap on the plus in the bar does not cancel the choice of a slot.
         Tap(Sheet, "skill_101/cell");
         Tap(Modal, "equip");
         _room.Tap(inBar);
@@ -69,7 +69,7 @@ public sealed class SkillScreenTests : IDisposable
         Room.Run(0.5);
         Assert.True(plus.Interactable);
 
-        // A fight in a dungeon covers that page.
+        // During a fight in a dungeon, the plus can't open the page of the skills.
         Loop.AttachThread();
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.gem_dungeon).Forget();
         Room.Run(2);
@@ -86,7 +86,7 @@ public sealed class SkillScreenTests : IDisposable
         Tap(Sheet, "auto_equip");
         Assert.Equal("107 106 105 104 103 102", Bar());
 
-        // No slot is free, so the player is asked for one.
+        // No slot is free, so the player has to choose one.
         Tap(Sheet, "skill_101/quick_equip");
         Assert.False(IsShown(Sheet, "auto_equip"));
         Tap(Sheet, "cancel");

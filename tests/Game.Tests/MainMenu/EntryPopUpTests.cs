@@ -95,7 +95,7 @@ public sealed class EntryPopUpTests : IDisposable
         {
             MainMenuEntries.AddPopUp(EntryPopUp.newbie_gift, new PopUp(async () =>
             {
-                // The player opens another view while the offer is still being looked for.
+                // The player opens another view while the game still checks whether there is an offer.
                 await UIService.OpenModalAsync(ModalType.modal_setting);
                 return false;
             })
@@ -126,7 +126,7 @@ public sealed class EntryPopUpTests : IDisposable
         Assert.Single(_opened);
     }
 
-    /// <summary>The idle rewards wait less than other views. A view with nothing to show costs no time.</summary>
+    /// <summary>The idle rewards wait less than other views. A view that has nothing to show delays no other.</summary>
     [Theory]
     [InlineData(EntryPopUp.idle_reward, 1)]
     [InlineData(EntryPopUp.membership, UIService.Patience)]
@@ -140,12 +140,12 @@ public sealed class EntryPopUpTests : IDisposable
         });
         CloseAll();
         _opened.Clear();
-        // The time while another modal is open does not count.
+        // The time while another modal is open does not count as waiting.
         UIService.OpenModalAsync(ModalType.modal_setting).Forget();
         this.Pub(MessageId.active_surprise_pack);
         Stir(patience + 1);
         UIService.CloseModal();
-        // Nor does a boss fight begin before the view opens.
+        // No boss fight begins before the view has opened.
         PlayerService.CampaignService.CurrentWave = Campaign.CampaignConstant.WAVE_MAX;
         Stir(patience);
         Assert.Empty(_opened);
@@ -228,7 +228,7 @@ public sealed class EntryPopUpTests : IDisposable
         Assert.Equal(2, _opened.Count);
     }
 
-    /// <summary>With the views of all wings, for a player who has unlocked everything.</summary>
+    /// <summary>Uses the views of all wings, and a player who has unlocked everything.</summary>
     [Fact]
     public void A_usual_day_opens_no_more_than_three_views()
     {

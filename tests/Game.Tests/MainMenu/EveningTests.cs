@@ -21,7 +21,7 @@ public sealed class EveningTests
         {
             if (Loop.GameTime < next) continue;
             next = Loop.GameTime + BetweenTaps;
-            // The patient player closes open views, so he acts seldom enough for taps in them.
+            // `PatientPlayer` closes open views, so it acts only after every fourth tap. The others can hit buttons in these views.
             if (taps % 4 == 0) PatientPlayer.Act();
             var buttons = Boot.Application.Canvas.Object.GetAllInChildren<Widget>()
                 .Where(widget => widget is Button or ButtonHold && widget.Object.ActiveInHierarchy && widget is not ModalBackdrop).ToList();

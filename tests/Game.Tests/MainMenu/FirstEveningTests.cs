@@ -9,7 +9,7 @@ namespace MainMenu;
 [Collection("Game")]
 public sealed class FirstEveningTests
 {
-    /// <summary>Seconds of the evening, and most seconds between two new things. A lost boss fight may add a minute.</summary>
+    /// <summary>Seconds of the evening, and most seconds without anything new. A lost boss fight may add a minute to them.</summary>
     const int Evening = 40 * 60, Longest = 4 * 60, LongestWithBoss = Longest + 60;
 
     [Theory]
@@ -84,7 +84,7 @@ public sealed class FirstEveningTests
             PatientPlayer.CloseFrontView();
             Hurry();
             TrainAttack();
-            // Without gold, the patient player trains nothing else.
+            // Without gold, `PatientPlayer` can't train other stats.
             var (purse, rest) = (PlayerService.MoneyService, PlayerService.MoneyService.GetMoney(MoneyType.gold));
             purse.SetMoney(MoneyType.gold, BigNumber.Zero);
             PatientPlayer.Act();

@@ -90,7 +90,7 @@ public sealed class SettingTests : IDisposable
         Room.Run(0.5);
     }
 
-    /// <summary>This holds as long as the field's window is in front, whatever is tapped in it.</summary>
+    /// <summary>The text field keeps the keyboard as long as its window is in front, whatever is tapped there.</summary>
     [Fact]
     public void The_keyboard_writes_into_a_name_or_a_code_without_a_tap_and_escape_closes_at_once()
     {

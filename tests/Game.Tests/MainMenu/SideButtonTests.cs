@@ -12,7 +12,7 @@ public sealed class SideButtonTests : IDisposable
 
     public void Dispose() => _room.Dispose();
 
-    /// <summary>Adds buttons for features that are unlocked and have nothing to do.</summary>
+    /// <summary>Adds the side buttons of these features. They have no badge.</summary>
     internal static void Enter(params SideButton[] places)
     {
         foreach (var place in places)
@@ -87,7 +87,7 @@ public sealed class SideButtonTests : IDisposable
         Assert.Equal("daily_quest", HomeOf(FeatureType.daily_quest));
     }
 
-    /// <summary>Name of the button to which the view about a new feature points.</summary>
+    /// <summary>Opens the announcement of a feature, and returns the name of the button to which it points.</summary>
     static string? HomeOf(FeatureType feature)
     {
         UIService.OpenModalAsync(ModalType.modal_on_unlock_feature, args: feature).Forget();

@@ -55,7 +55,7 @@ public sealed class TabBarTests : IDisposable
         { ModalType.modal_hero_joins, [103], "tab_pet", "tab_hero" },
     };
 
-    /// <summary>Below an ordinary window the tabs are visible, so the taps are meant for them. A celebration is only tapped away.</summary>
+    /// <summary>Below an ordinary window the tabs are visible, so the taps are meant for them. Taps on a celebration only close it.</summary>
     [Theory, MemberData(nameof(Covers))]
     public void Four_taps_on_a_tab_below_a_window_lead_there_and_below_a_celebration_nowhere(ModalType cover, object[] args, string tab, string open)
     {
@@ -201,7 +201,7 @@ public sealed class TabBarTests : IDisposable
         Room.Run(1);
     }
 
-    /// <summary>The lit tab, and whether the main screen is visible without a sheet.</summary>
+    /// <summary>Name of the lit tab, and whether the main screen is visible without a sheet.</summary>
     static (string Tab, bool IsInMainMenu) Open() =>
         (Assert.Single(Scene.Find<ScreenMainMenu>()!.Object.GetAllInChildren<MenuButtonUI>(), tab => tab.IsButtonActive()).Object.Name, UIService.IsInMainMenu);
 

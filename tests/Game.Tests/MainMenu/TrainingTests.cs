@@ -26,7 +26,7 @@ public sealed class TrainingTests : IDisposable
         _room.Tap(Button(StatType.attack));
         Note();
 
-        // A hundred single levels, then tens up to a thousand, then twenties; the next hold starts over.
+        // A hold buys a hundred single levels, then ten at a time up to a thousand, then twenty. The next hold begins with single levels.
         Assert.Equal([.. Enumerable.Repeat(1, 100), .. Enumerable.Repeat(10, 90), .. Enumerable.Repeat(20, 70), 0, 1], steps);
 
         void Note()

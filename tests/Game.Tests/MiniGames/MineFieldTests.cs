@@ -14,7 +14,7 @@ public sealed class MineFieldTests : GameTest
 
     public MineFieldTests() => _table = PlayerService.MinerService.Run;
 
-    /// <summary>Average of finished levels and share of won areas, for a hasty, an ordinary and a practised player.</summary>
+    /// <summary>For each area the average number of finished levels and the share of wins, by a hasty, an ordinary and a practised player.</summary>
     public static TheoryData<int, double[], double[]> Difficulty => new()
     {
         { 1, [9.6, 9.7, 9.9], [0.93, 0.95, 0.97] },
@@ -111,7 +111,7 @@ public sealed class MineFieldTests : GameTest
     }
 
     [Theory]
-    // Light things come up at once, heavy ones take their time.
+    // Light things come up quickly, heavy ones slowly.
     [InlineData("diamond_s", 160, 0.9)]
     [InlineData("gold_l", 150, 2.8)]
     [InlineData("stone_l", 14, 3.15)]

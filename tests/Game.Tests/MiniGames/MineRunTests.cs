@@ -89,7 +89,7 @@ public sealed class MineRunTests : IDisposable
         Assert.Equal((GameplayMode.campaign, $"{ModalType.modal_mine}", 70, 2), (Mode, Open, Crystals, Mine.CurrentArea));
         Assert.Null(Mine.PausedRun);
 
-        // The next play pays the same for a sweep.
+        // The next play is a sweep, which pays the same.
         TapOpen("down", "back", "sweep");
         Assert.Equal(($"{ModalType.modal_mine_clear_area}", 140, PlayMineType.Ad), (Open, Crystals, Mine.GetPlayMineType()));
         // From now on, every play costs an advertisement.
@@ -173,7 +173,7 @@ public sealed class MineRunTests : IDisposable
         GoDown();
         TapOpen("start");
         _room.Reopen();
-        // The run had not reached the merchant yet.
+        // The run had not reached the merchant yet, so it was not kept.
         Assert.Null(Mine.PausedRun);
         GoDown();
         TapOpen("start");
@@ -217,7 +217,7 @@ public sealed class MineRunTests : IDisposable
         var brought = new Dictionary<string, int>();
         this.Sub<HabitMessage, (string What, int Count)>(HabitMessage.brought, gain =>
             brought[gain.What] = brought.GetValueOrDefault(gain.What) + gain.Count);
-        // With keys, the patient player would go to the dungeons first.
+        // With keys, `PatientPlayer` would go to the dungeons first.
         foreach (var key in MoneyService.DungeonKeys) PlayerService.MoneyService.SetMoney(key, BigNumber.Normal(0));
         for (int seconds = 0; seconds < 600 && Mine.GetPlayMineType() == PlayMineType.Free; seconds++)
         {
@@ -257,7 +257,7 @@ public sealed class MineRunTests : IDisposable
         Twice("buy");
         int gold = Mine.Pocket.Gold;
         Assert.Equal(had - Mine.MerchantItems.Values.Single(offer => offer.IsBuy).Cost, gold);
-        // Other goods are free the first time, but not the second time.
+        // The merchant exchanges the goods once for nothing, but not a second time.
         Twice("reroll");
         Assert.Equal((gold, 20), (Mine.Pocket.Gold, Mine.ReRollCost));
         Twice("next");
@@ -283,7 +283,7 @@ public sealed class MineRunTests : IDisposable
         Mine.Pocket.Gold = Field.Target;
         this.Pub(MessageId.on_mine_update_gold);
         Room.Run(1);
-        // Gold that comes up just before the bell rings does not show the bell again.
+        // Gold that comes up just before the player rings the bell does not show the bell again.
         this.Pub(MessageId.on_mine_update_gold);
         _room.Tap(Room.Named(Screen, "bell"));
         Room.Run(0.9);
@@ -316,7 +316,7 @@ public sealed class MineRunTests : IDisposable
         UIService.OpenActivitySleepMode().Forget();
         Room.Run(60);
         Assert.Equal(left, Field.TimeLeft, 1f);
-        // Only the clock of the sleep mode goes on.
+        // The mine stands still, but the sleep mode shows the right time of day.
         Assert.Contains(Scene.Find<SleepMode.ActivitySleepMode>()!.Object.GetAllInChildren<Label>(),
             label => label.Text == $"{_room.Clock.GetLocalNow():HH\\:mm}");
         UIService.CloseSleepMode();
@@ -437,10 +437,10 @@ public sealed class MineRunTests : IDisposable
         Mine.TutorialMerchantActivated();
         GoDown();
         TapOpen("start");
-        // The monster holds the hook.
+        // The time runs out while the monster holds the hook.
         End("monster", seconds: 2, () => Assert.True(Screen.Ground.Hook.PulledDown > 0));
         Assert.Equal((0, 1), (Screen.Ground.Hook.PulledDown, Lit()));
-        // The gold that was missing is still on its way to the scales.
+        // The time runs out while the last gold still flies to the scales.
         End("gold_s", seconds: 1, () => Assert.Equal(25, Mine.Pocket.Gold));
         Assert.Equal(2, Lit());
 
@@ -481,7 +481,7 @@ public sealed class MineRunTests : IDisposable
         Mine.CheatUnlockArea(3, 6);
         UIService.OpenModalAsync(ModalType.modal_mine_select_area).Forget();
         Room.Run(1);
-        // The buttons for the previous area, the next area, and a sweep.
+        // Whether there are buttons for the previous area, the next area, and a sweep.
         Assert.Equal((true, false, false), Offered());
         TapOpen("back", "back");
         Assert.Equal((false, true, true), Offered());
@@ -492,7 +492,7 @@ public sealed class MineRunTests : IDisposable
         static bool IsOffered(string name) => Room.Named(Room.Modals.Current!, name).Object.ActiveInHierarchy;
     }
 
-    // The last thing to be explained is the way out. It is left out as long as the player can buy something.
+    // The merchant explains the way out last, and only to a player who can buy nothing.
     [Theory, InlineData(230, 3), InlineData(0, 4)]
     public void The_merchant_explains_himself_once(int gold, int things)
     {

@@ -41,7 +41,7 @@ public sealed class MineTests : GameTest
     {
         Assert.Equal(("Free Free Ad Ad", 240), (BringUpAll(), Crystals));
         Game.Reopen(TimeSpan.FromDays(1));
-        // The mine has grown by a level.
+        // The mine has reached the next level, so each cart brings more.
         Assert.Equal(("Free Free Ad Ad", 240 + 4 * 64), (BringUpAll(), Crystals));
         Mine.OnPurchaseSpecialPack();
         Assert.Equal(("Free", 496 + 96), (BringUpAll(), Crystals));
@@ -56,12 +56,12 @@ public sealed class MineTests : GameTest
         Assert.Equal(70, Mine.Sweep(1));
         Assert.Equal((140, PlayMineType.Ad), (Crystals, Mine.GetPlayMineType()));
 
-        // If an area is won when no play is left, the next play pays its crystals, and nothing on top.
+        // An area that is won without a free play is not paid at once. The next play pays its crystals, and nothing else.
         Mine.OnEnterArea(2, 10);
         Assert.Equal(((80, false), 140), (Mine.WinLevel(), Crystals));
         Game.Reopen(TimeSpan.FromDays(1));
         Assert.Equal(80, Mine.GetMineIdleReward());
-        // The larger amount is paid first, and the other one is not lost.
+        // If two amounts are due, a play pays the larger one, and the next play the other.
         Mine.OnEnterArea(3, 10);
         Assert.Equal((90, (90, true)), (Mine.GetNextPay(3), Mine.WinLevel()));
         Assert.Equal((80, 80), (Mine.GetNextPay(1), Mine.Sweep(1)));
@@ -139,7 +139,7 @@ public sealed class MineTests : GameTest
             Game.Reopen(TimeSpan.FromHours(4) - TimeSpan.FromSeconds(30));
             Assert.Equal((MinerHeroRecruitState.recruiting, lamp - 1), Progress(Ember));
             Assert.Equal(LogicCode.MINER_HERO_CAN_NOT_CLAIM_YET, Mine.OnClaimRecruitHero(Ember).LogicCode);
-            // One lamp for one price, however long the player is away.
+            // Each payment brings the hero up by one lamp, however long the player is away.
             Game.Reopen(TimeSpan.FromDays(lamp));
             Assert.Equal(lamp, Progress(Ember).Item2);
         }

@@ -89,7 +89,7 @@ public sealed class TowerScreenTests : IDisposable
             _room.Tap(Room.Named(View, $"{MoneyType.mini_game_magic_wand}"));
             for (int i = 0; i < 6; i++) _room.Tap(Room.Named(View, $"{i}_{i}"));
             Assert.Equal(floor + 1, Tower.GetFloor());
-            // The help is just opening when the result is due.
+            // The help opens just when the result is due.
             Room.Run(1 + 0.05 * floor);
             _room.Tap(Room.Named(View, "help"));
             Room.Run(1);

@@ -27,7 +27,7 @@ public sealed class TowerTests : GameTest
     static Array2DIndex At(string place) => new(place[0] - '0', place[2] - '0');
 
     [Theory]
-    // The light of a torch runs on to the walls where nothing is hidden on the way; the square on which it stands does not count.
+    // A torch lights each direction up to the wall, but only if nothing is hidden there. Its own square is lit, but not counted.
     [InlineData(Torch, "2_3", "2_0", "2_4 2_5 0_3 1_3 3_3 4_3 5_3 2_3", 7)]
     [InlineData(Torch, "0_0", "4_4", "0_1 0_2 0_3 0_4 0_5 1_0 2_0 3_0 4_0 5_0 0_0", 10)]
     [InlineData(Torch, "1_1", "1_0 1_5 0_1 5_1", "1_1", 0)]
@@ -95,7 +95,7 @@ public sealed class TowerTests : GameTest
         static List<(string, double)> Amounts(IEnumerable<ResourceItem> items) => [.. ResourceService.CombineResources(items)
             .Select(item => (item.GetKeyCheckSame(), item.ResourceBigNumber.GetValueInDouble())).Order()];
 
-        // Five standard deviations.
+        // Allows five standard deviations from the expected share.
         static void AssertShare(double expected, double share, double of) =>
             Assert.InRange(share, expected - 5 * Math.Sqrt(expected / of), expected + 5 * Math.Sqrt(expected / of));
     }

@@ -2,7 +2,7 @@ using Boot;
 
 namespace Modes;
 
-/// <summary>What all modes share: one is open at a time, and enemies go for the hero a few at a time.</summary>
+/// <summary>Rules that all modes share, such as: one mode is open at a time, and only some of the enemies chase the hero.</summary>
 public sealed class BattlefieldTests : GameTest
 {
     public BattlefieldTests()
@@ -61,7 +61,7 @@ public sealed class BattlefieldTests : GameTest
 
         public static Crowd Gather()
         {
-            // Otherwise the test would wait for flows that only the loop carries on.
+            // Otherwise the tasks started here would continue on the test runner, which would wait for them for ever.
             Loop.AttachThread();
             return new SceneObject("crowd", Scene.Root).Add(new Crowd());
         }

@@ -49,7 +49,7 @@ public sealed class CampaignBattleTests : GameTest
         return true;
     }
 
-    /// <summary>Lets time pass. While the hero is winning, every enemy falls soon after it came. The hero cannot be hurt.</summary>
+    /// <summary>Lets time pass. While the hero is winning, every enemy falls soon after it has appeared. The hero cannot be hurt.</summary>
     void Pass(double seconds)
     {
         for (double end = Loop.GameTime + seconds; Loop.GameTime < end;)
@@ -113,7 +113,7 @@ public sealed class CampaignBattleTests : GameTest
         hero.Position = new(8, 0);
         Pass(0.1);
         this.Pub(MessageId.campaign_click_fight_boss, true);
-        // The boss lands on a side that depends on where the hero is seen.
+        // The boss lands on a side that depends on the hero's drawn position, so this must match the logical one.
         Assert.Equal(hero.Position.X, hero.SkeletonAnim.Feet.Point.X, 1f);
         Pass(3);
         Assert.Equal(["wave -1", "boss 4401 comes", "boss"], _told.Take(3));
@@ -170,7 +170,7 @@ public sealed class CampaignBattleTests : GameTest
         Assert.Empty(UI.UIService.Showing);
         Until("forward");
         for (; Loop.GameTime < newLand + LandReached.Gone - 0.1; Pass(Step)) Assert.NotEmpty(UI.UIService.Showing);
-        // The lamp's moment has ended long before, with the first wave of the new land.
+        // The celebration of the lamp has ended long before, with the first wave of the new land.
         Assert.Equal("wave 1", _told[^1]);
         Pass(0.2);
         Assert.Empty(UI.UIService.Showing);
@@ -250,7 +250,7 @@ public sealed class CampaignBattleTests : GameTest
         Train(StatType.attack, 20);
         Assert.Equal((true, true), Reach(half));
 
-        // However long the hero stands, the time runs out first.
+        // More health lets the hero stand longer, but the time still runs out first.
         var slow = new LostBoss("4401", 0.7f, Stood: 0.5f);
         Train(StatType.health, 2000);
         Assert.Equal((StatType.attack, false), (slow.Missing, IsTry(slow)));

@@ -42,7 +42,7 @@ public sealed class CampaignLadderTests : GameTest
         Assert.Equal(StepAfter(CampaignHelper.GetPreviousCampaignLevel(last)), StepAfter(last), 4);
         Assert.Equal(1.0017, StepAfter(460101), 4);
         Assert.Equal(StepAfter(460101), StepAfter(990507), 4);
-        // Past the last listed stage too, each land has its own foes.
+        // Each land has its own foes, even past the last listed stage.
         Assert.Equal(["409", "410", "405"], table.GetEnemySpawnMessage(990507).enemies);
         Assert.Equal(["4405"], table.GetBossSpawnMessage(990507).enemies);
         Assert.Equal("bg7", CampaignConfigData.GetBackground(990507));
@@ -62,7 +62,7 @@ public sealed class CampaignLadderTests : GameTest
 
         Assert.True(last.healthStat > next.healthStat * 1.3f);
         Assert.True(last.attackStat > next.attackStat * 1.5f);
-        // Fights elsewhere are measured by the road's other bosses.
+        // The strength of the giant and of the Vault follows `GetBossStat`, which leaves out the extra strength of a land's last boss.
         Assert.True(road.GetBossStat(60310).Health < road.GetBossStat(60401).Health);
     }
 
@@ -92,8 +92,8 @@ public sealed class CampaignLadderTests : GameTest
     }
 
     /// <summary>
-    /// Levels come with keys, but strength comes with playing time: by levels alone, some players would blow the foes over and others never win.
-    /// Here the player's levels are behind or far ahead of the road.
+    /// A dungeon's level depends on used keys, but the hero's strength on playing time. If the foes' health depended only on the level, some
+    /// players would always win and others never. Here the level is far behind the player's stage on the road, or far ahead of it.
     /// </summary>
     [Theory]
     [InlineData(GameplayMode.gold_dungeon, 5, 300, 0.7)]
@@ -129,7 +129,7 @@ public sealed class CampaignLadderTests : GameTest
     }
 
     /// <summary>
-    /// Holds for a player who plays all day too. Effects that make the road pay more are not counted here, since the key gets them as well.
+    /// Holds even for a player who plays all day. Effects that raise the road's gold are left out, since they raise the Vault's as well.
     /// </summary>
     [Theory, InlineData(10, 490), InlineData(10, 920), InlineData(60, 2500), InlineData(60, 5000)]
     public void A_key_of_the_Vault_is_worth_its_minutes_and_most_on_the_highest_level(int day, int reached)

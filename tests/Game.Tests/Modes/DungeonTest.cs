@@ -52,7 +52,7 @@ public abstract class DungeonTest : IDisposable
         Strike(Battle.Player);
     }
 
-    /// <summary>Every foe falls soon after it came, until the battle is decided.</summary>
+    /// <summary>Defeats every foe soon after it has appeared, until the battle is decided.</summary>
     protected static void Win()
     {
         for (double left = 60.0; Battle is ManagerModeDungeon { IsDecided: false }; left -= 0.25)

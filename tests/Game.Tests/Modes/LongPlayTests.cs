@@ -26,7 +26,7 @@ public sealed class LongPlayTests : IDisposable
             new LaunchOptions { ContentFolder = LaunchOptions.FindContent(), SaveFolder = _saves, Seed = 3, Clock = clock }, rhythm);
     }
 
-    /// <summary>According to the calculation behind the economy, the days end at the stages 60 and 117.</summary>
+    /// <summary>The numbers in `curves.json` were chosen for a player who ends these days at the stages 60 and 117.</summary>
     [Fact]
     public void A_player_who_comes_twice_a_day_advances_and_unlocks_features_in_order()
     {
@@ -43,7 +43,7 @@ public sealed class LongPlayTests : IDisposable
         ];
         var met = report.days.SelectMany(day => day.news).ToList();
         Assert.Equal(lessons, lessons.Where(lesson => met.Contains($"feature {lesson}")).OrderBy(lesson => met.IndexOf($"feature {lesson}")));
-        // The booster comes with a stage, before or after the features that the tasks open.
+        // A stage unlocks the booster, before or after the features that the tasks unlock.
         Assert.Contains($"feature {FeatureType.booster}", met);
     }
 
@@ -68,7 +68,7 @@ public sealed class LongPlayTests : IDisposable
             (game.Play(20 * 60) with { seconds = 0, timesRealTime = 0, bytesPerFrame = 0, memoryMB = 0 }).ToJson();
     }
 
-    /// <summary>A table that takes longer than a frame to make.</summary>
+    /// <summary>A table that takes longer than a frame to load.</summary>
     sealed class SlowTable<T>
     {
         public SlowTable() => Thread.Sleep(20);
@@ -97,7 +97,7 @@ public sealed class LongPlayTests : IDisposable
         while (ManagerModeBase.Instance is not ManagerModeCampaign) third = game.Play(60);
 
         Assert.Equal(0, third.errors);
-        // Training alone brings a player to the 34th stage, according to the calculation behind the economy.
+        // The numbers in `curves.json` were chosen so that training alone brings a player to the 34th stage.
         Assert.True(CampaignHelper.GetOrder(third.highestStage) > 29, $"{first.highestStage} after an hour, {third.highestStage} after three");
         Assert.True(third.highestStage > first.highestStage);
         // No wave gets stuck: enemies fall all the time.

@@ -108,7 +108,7 @@ public sealed class RingRunTests : DungeonTest
         Enter(Forge);
         Restart();
         Room.Run(2);
-        // The question comes a second time, since all features have opened at once.
+        // The game asks twice whether to continue the run, since all features have been unlocked at once.
         for (int times = 0; times < 2; times++)
         {
             Touch.GoBack();
@@ -136,7 +136,7 @@ public sealed class RingRunTests : DungeonTest
         Assert.Equal("enter_by_ad", door.Way!.Object.Name);
     }
 
-    /// <summary>Nothing that happens while the result is shown changes it, nor does a yes to leaving from right before.</summary>
+    /// <summary>Nothing that happens while the result is shown changes it, even if the player has just confirmed to leave.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void A_floor_ends_once(bool isWon)
     {

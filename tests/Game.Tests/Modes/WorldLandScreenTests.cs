@@ -19,7 +19,7 @@ public sealed class WorldLandScreenTests : IDisposable
         Gates.OpenAll();
         Room.Run(0.5);
         Tap("tab_expedition");
-        // The sign below a house belongs to it.
+        // A tap on the sign below a house counts as a tap on the house.
         _room.Tap(Room.Named(Scene.Find<SheetExpedition>()!, "world_land").Object.GetInChildren<Sign>()!);
         Room.Run(1);
         Assert.Equal((GameplayMode.world_land, true), (Mode, Scene.Find<ScreenWorldLand>()!.IsWithinTouch));
@@ -105,7 +105,7 @@ public sealed class WorldLandScreenTests : IDisposable
     public void A_house_that_is_closed_says_what_opens_it()
     {
         PlayerService.QuestService.GoTo(41);
-        // The windows about features that have opened on the way come first.
+        // The windows about newly unlocked features open first.
         for (Room.Run(1); Room.Modals.Current != null; Room.Run(1)) UIService.CloseModal();
         Tap("tab_expedition");
         Tap("world_land");

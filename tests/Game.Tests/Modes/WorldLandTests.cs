@@ -8,8 +8,8 @@ public sealed class WorldLandTests : GameTest
 {
     const int Wick = 101, Bodd = 104;
     /// <summary>
-    /// Soul of a round in the first land, which is not of Wick's trade, without and with an advertisement's bonus; rounds for which there is
-    /// room.
+    /// Soul that Wick gathers in the first land in a round, without and with an advertisement's bonus, and number of rounds after which the land
+    /// is full. Wick's trade does not match the land.
     /// </summary>
     const double Plain = 2.2, Lit = 4.2, Full = 1440;
 
@@ -65,7 +65,7 @@ public sealed class WorldLandTests : GameTest
     [Theory]
     [InlineData(1, 1800, 360 * Lit)]
     [InlineData(1, 3600, 360 * Lit + 360 * Plain)]
-    [InlineData(3, 86400, 1080 * Lit)] // more than there is room for without the light
+    [InlineData(3, 86400, 1080 * Lit)] // more than the land can hold without the advertisement's bonus
     [InlineData(5, 86400, Full * Lit)]
     public void An_advertisements_bonus_counts_only_until_it_ends(int films, double seconds, double soul)
     {
@@ -101,7 +101,7 @@ public sealed class WorldLandTests : GameTest
         Assert.Equal(LogicCode.WORLD_LAND_NOT_HAVE_SOUL_TO_COLLECT, Lands.OnClaimIdleRewardAll().LogicCode);
         Assert.Equal(11 * Plain, PlayerService.MoneyService.GetMoney(MoneyType.soul).GetValueInDouble(), 0.01);
 
-        // 316 more: level 1 takes 60, level 2 takes 130 and opens the second land.
+        // This soul gives 316 experience. World level 1 takes 60, and level 2 takes 130 and opens the second land.
         BeAway(7200);
         var second = Lands.OnClaimIdleRewardAll();
         Assert.Equal([ResourceType.money, ResourceType.land], second.LevelRewards!.Select(reward => reward.ResourceType));
@@ -143,7 +143,7 @@ public sealed class WorldLandTests : GameTest
 
     [Theory]
     [InlineData(1, 20_000)]
-    [InlineData(12, 6_345_000)] // as much as fits into it
+    [InlineData(12, 6_345_000)] // as much as the land can hold
     public void The_deed_brings_an_evenings_soul_as_its_stall_says(int land, double expected)
     {
         if (land > 1) Lands.CheatUnlockAllLands();

@@ -134,7 +134,7 @@ public sealed class StandInTests : IDisposable
         Assert.Equal(before, Directory.GetFiles(_folder));
     }
 
-    /// <summary>An installation with an id that it has not made itself.</summary>
+    /// <summary>A device with any installation id, even an unsafe one.</summary>
     sealed record Stranger(string InstallationId) : IDevice
     {
         public string Model => "";
@@ -155,7 +155,7 @@ public sealed class StandInTests : IDisposable
         }));
         Assert.Equal("first first first", await Texts());
 
-        // A write is cut off: all documents are written aside, but only one of three is in place.
+        // A write was cut off: all three documents are in the folder `unfinished`, but only one of them has reached its place.
         Assert.True(await cloud.Set("unfinished", "one", new Dictionary<string, object?> { ["a"] = Text("second"), ["b"] = Text("second"), ["c"] = null }));
         Assert.True(await cloud.Set("a", "one", Text("second")));
         Assert.Equal("second second nothing", await Texts());

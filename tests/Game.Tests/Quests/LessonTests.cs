@@ -65,14 +65,14 @@ public sealed class LessonTests
         }
     }
 
-    /// <summary>Opens a place of the cabinet, but not the first.</summary>
+    /// <summary>Unlocks a place of the cabinet other than the first.</summary>
     static void OpenCabinet()
     {
         PlayerService.WorldLandService.OnUnlockLand(2);
         PlayerService.WorldLandService.GetPlayerLand(2)!.Level = 5;
     }
 
-    /// <summary>Gives the player what each lesson costs.</summary>
+    /// <summary>Gives the player everything that the lessons need.</summary>
     static void Provide()
     {
         foreach (var money in Enum.GetValues<MoneyType>()) PlayerService.MoneyService.SetMoney(money, BigNumber.Normal(50_000));
@@ -80,7 +80,7 @@ public sealed class LessonTests
         OpenCabinet();
         foreach (int skill in new[] { 101, 102 }) PlayerService.SkillService.Skills.Earn(skill, 1);
         PlayerService.PetService.Pets.Earn(101, 1);
-        // For a star.
+        // Copies for a pet that can be pinned to a star.
         PlayerService.PetService.Pets.Earn(102, 100);
         while (PlayerService.PetService.Pets.CanEnhance(102)) PlayerService.PetService.Pets.Enhance(102);
     }
@@ -140,7 +140,7 @@ public sealed class LessonTests
         foreach (string place in TutorialDataConfig.Read().Chapters.Values.SelectMany(chapter => chapter.Steps)
             .SelectMany(step => step.Way.Concat(step.Hand)).Distinct())
         {
-            // A small window has some parts in the bag that lie beside the battle in this one.
+            // In a small window some buttons are in the bag. In this one they are beside the battle.
             var (view, part) = (place.Split('/')[0].Replace("activity_bag", ViewOpener.MainScreen), place.Split('/')[^1]);
             Loop.AttachThread();
             ViewOpener.Open(view).Forget();
@@ -177,7 +177,7 @@ public sealed class LessonTests
         }
         Assert.Empty(room.Errors);
 
-        // A player who only plays on is soon left alone.
+        // The lesson soon ends if the player only plays on.
         for (int i = 0; i < 400 && Lessons.Current == chapter; i++)
         {
             Touch.KeyUsed();
@@ -269,13 +269,13 @@ public sealed class LessonTests
             Assert.True(place.Left >= 0 && place.Right <= Boot.Application.Canvas.Size.X, $"'{text}' leaves the window.");
             Assert.True(TutorialHand.Target?.CanvasRect.Intersect(place).IsEmpty ?? true, $"'{text}' lies over what it is about.");
             string before = Around();
-            // Each remark is tried both ways, one in each window.
+            // In one language the taps hit a remark's words, in the other Maren herself.
             Vector2[] spots = unheard.Count % 2 == 0 == (language == "en")
                 ? [new(place.Left + 70, place.Center.Y), place.Center, new(place.Right - 36, place.Bottom + 34)]
                 : [figure.Center, new(figure.Center.X, figure.Top - 100), new(figure.Right - 40, figure.Center.Y)];
             for (int tap = 0; tap < 4; tap++)
             {
-                // She may speak again meanwhile.
+                // Maren may speak again meanwhile.
                 if (Scene.Find<ActivityTutorialDialog>() is { Place: not null } now) unheard.Remove(TextOf(now));
                 Loop.AttachThread();
                 room.Finger.Tap(spots[tap % spots.Length]);
@@ -283,7 +283,7 @@ public sealed class LessonTests
             }
             Assert.False(maren.IsAlive());
             Assert.Equal(before, Around());
-            // A boss may have cut her short.
+            // A boss may have interrupted Maren.
             unheard.Remove(text);
         }
 
@@ -308,7 +308,7 @@ public sealed class LessonTests
         AwaitMaren();
         Room.Run(0.7);
 
-        // She speaks of this tab.
+        // This is the tab about which Maren speaks.
         OpenTab(room, "tab_dungeon");
         Room.Run(1);
         Assert.Equal((null, "enter"), (Dialog, TutorialHand.Target?.Object.Name));
@@ -377,7 +377,7 @@ public sealed class LessonTests
         var price = Afford(StatType.health, 1_000_000);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
         room.Finger.Press(price);
-        // Until her greeting has gone.
+        // Maren's greeting closes first. Then she comes for the lesson.
         Hold(0.5);
         for (double held = 0; Dialog == null && held < 10; held += 0.02) Hold(0.02);
         int before = LevelOf(StatType.health);
@@ -396,7 +396,7 @@ public sealed class LessonTests
     public void Maren_stays_while_the_player_is_away_and_goes_once_her_words_have_been_read()
     {
         using var room = Start(Gates.OpenAll);
-        // On the road she leaves when a boss comes.
+        // On the road Maren would leave when a boss comes, so the player opens a tab.
         room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_hero"));
         Room.Run(30);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
@@ -496,7 +496,7 @@ public sealed class LessonTests
         this.Sub(MessageId.campaign_fight_boss, () => bosses++);
         while (Dialog != null) PlayOn(1);
         Assert.Equal(0, bosses);
-        // Her hand waits for the end of the fight.
+        // Maren's hand waits for the end of the fight.
         for (int i = 0; i < 30; i++, PlayOn(1)) Assert.False(UIService.IsWatchingBoss && TutorialHand.Target != null);
         Assert.Equal(1, bosses);
     }
@@ -608,7 +608,7 @@ public sealed class LessonTests
         Assert.Equal((TutorialFeatureType.relic_dungeon_tutorial, null), (Lessons.Current, Dialog));
         Assert.NotEqual(0, bosses);
         Touch.GoBack();
-        // She may wait for the end of a boss fight.
+        // Maren may wait for the end of a boss fight.
         AwaitMaren();
         for (int seconds = 0; Lessons.Current != null && seconds < 300; seconds++) PlayOn(1);
         Assert.Equal((null, true), (Lessons.Current, Lessons.IsTutorialCompleted(TutorialFeatureType.relic_dungeon_tutorial)));
@@ -775,7 +775,7 @@ public sealed class LessonTests
         Assert.Null(Dialog);
         Assert.Equal("tab_dungeon", TutorialHand.Target?.Object.Name);
 
-        // The hand alone doesn't say what it is about, so her words come again.
+        // The hand alone doesn't say what it is about, so Maren repeats her words after a restart.
         room.Reopen();
         Room.Run(4);
         Assert.Equal((TutorialFeatureType.relic_dungeon_tutorial, true), (Lessons.Current, Dialog != null));
@@ -813,7 +813,7 @@ public sealed class LessonTests
         using (var room = new Room(saves: saves, ask: options => options with { HasLessons = true }))
         {
             Room.Run(3);
-            // The patient player never hurries.
+            // `PatientPlayer` never uses double speed, so only this lesson is left.
             Assert.Equal(TutorialFeatureType.x2_speed, Lessons.Current);
             Assert.All([TutorialFeatureType.first_tutorial, TutorialFeatureType.item_tutorial, TutorialFeatureType.skill_tutorial],
                 chapter => Assert.True(Lessons.IsTutorialCompleted(chapter)));

@@ -38,7 +38,7 @@ public sealed class QuestScreenTests : IDisposable
     {
         Loop.AttachThread();
         PlayerService.QuestService.GoTo(19);
-        // Neither the hero nor the boss wins soon.
+        // With so much health, the hero neither wins nor loses soon.
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.health, 1000);
         PlayerService.CampaignService.CurrentWave = CampaignConstant.WAVE_MAX;
         int reminders = 0;

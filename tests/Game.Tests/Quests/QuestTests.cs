@@ -3,7 +3,7 @@ using Boot;
 
 namespace Quests;
 
-/// <summary>Tasks count what the player does once, whatever happens meanwhile, and pay once.</summary>
+/// <summary>Tasks count each action of the player once, whatever happens meanwhile, and pay once.</summary>
 public sealed class QuestTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("quests").FullName;
@@ -69,7 +69,7 @@ public sealed class QuestTests : IDisposable
         Assert.Equal((10, 3, 9), (Gems, Main.Id, Main.Progress));
 
         Quests.ClaimMainQuest();
-        // Ten digits at once don't overflow.
+        // An amount with ten digits causes no overflow.
         Money.AddMoney(MoneyType.gem, 5);
         Money.AddMoney(MoneyType.gold, new BigNumber(UnitType.normal, 1_999_999_999.0));
         Assert.Equal((4, 1_999_999_999, QuestState.doing), Main);
@@ -103,7 +103,7 @@ public sealed class QuestTests : IDisposable
         Kill(1);
         Assert.Equal((4, 1, tasks), (Main.Progress, Kills.QuestProgress, told));
 
-        // The other save is empty, so the player begins from the start.
+        // The other save is empty, so the tasks count from 0.
         Installation.Choose(selectLocal: false);
         Assert.Equal((0, 0), (Main.Progress, Kills.QuestProgress));
         told = 0;

@@ -31,7 +31,7 @@ public sealed class AdsTests : IDisposable
         if (speed > 1) Ads.Speed.OnWatchAdsX2SpeedSuccess();
         if (way == "fail") Templates.Add<NoFilm>(ActivityAd.Key);
         if (way == "crash") FeatureLinks.ShowAd = (_, _) => throw new InvalidOperationException();
-        // The second tap comes before the film is there.
+        // The second tap comes before the film has opened.
         Ask();
         Ask();
         Room.Run(0.3);
@@ -138,7 +138,7 @@ public sealed class AdsTests : IDisposable
         Room.Run(70);
         Assert.Equal((ButtonLook.Ad.Sprite, ShowNotificationType.ad), Look());
 
-        // A player who needs no films sees the button as before.
+        // A player who has removed films can use the button even without a network.
         device.IsOnline = false;
         Ads.OnAddNewRemoveAd(1);
         Assert.Equal((ButtonLook.Ad.Sprite, ShowNotificationType.dot), Look());

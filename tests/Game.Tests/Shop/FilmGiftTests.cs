@@ -39,7 +39,7 @@ public sealed class FilmGiftTests : IDisposable
         Tap("double_speed");
         Assert.Equal((2, 1), (Loop.TimeScale, _films));
 
-        // A player who needs no films can switch the speed.
+        // A player who has removed films can switch double speed off and on.
         Ads.OnAddNewRemoveAd(7);
         foreach (int speed in new[] { 1, 2 })
         {

@@ -29,7 +29,7 @@ public sealed class IdleRewardTests : GameTest
         Assert.Equal(counted == 0 ? LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME : counted < 3600 ? LogicCode.SUCCESS
             : LogicCode.IDLE_REWARD_SUCCESS_WITH_EXTRA_REWARDS, claim.LogicCode);
         Assert.Equal(FullGold * counted / 43200, Gold, FullGold * 1e-6);
-        // 12 common and 5 uncommon things and 5 keys for half a day.
+        // Half a day brings 12 common items, 5 uncommon ones, and 5 keys.
         double share = counted / 43200;
         Assert.Equal((int)(12 * share) + (int)(5 * share), claim.Rewards.Where(item => item.ResourceType != ResourceType.money).Sum(item => item.Count));
         Assert.Equal((int)(5 * share), PlayerService.MoneyService.GetMoney(MoneyType.trait_key).GetValueInInteger());

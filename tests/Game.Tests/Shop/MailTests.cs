@@ -62,7 +62,7 @@ public sealed class MailTests : IDisposable
     [Fact]
     public void Regular_letters_come_again_each_in_its_time_and_the_mark_goes_with_the_last()
     {
-        // Letter 4, which comes every 36 hours, arrives with the first new day after them.
+        // Letter 4 is due every 36 hours, but arrives only when a new day begins.
         string[] days = ["1 2 4", "1 2", "1 2 4", "1 2", "1 2 4", "1 2", "1 2 4", "1 2 3", "1 2 4"];
         foreach (string day in days)
         {
@@ -70,7 +70,7 @@ public sealed class MailTests : IDisposable
             Assert.Equal(ShowNotificationType.dot, Mark);
             Post.ReceiveAllMails(out _);
             Assert.Equal(("loop_2", ShowNotificationType.ad), (Box, Mark));
-            // The second film pays nothing.
+            // A second film for the same letter pays nothing.
             var film = Post.GetMails()[0];
             for (int i = 0; i < 2; i++)
             {

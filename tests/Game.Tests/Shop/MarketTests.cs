@@ -99,7 +99,7 @@ public sealed class MarketTests : GameTest
         Assert.False(Pack("lw_bundle_27").IsOnOffer);
         PlayerService.PlayerAuthService.SetPlayerOnlineTime(7200 + 600);
         Assert.Equal(50, Pack("lw_bundle_27").TimeLeft!.Value.TotalMinutes, 0);
-        // Only time of play counts.
+        // Only playing time uses up the hour of the offer.
         ComeBack(2);
         Assert.Equal(50, Pack("lw_bundle_27").TimeLeft!.Value.TotalMinutes, 0);
         PlayerService.PlayerAuthService.SetPlayerOnlineTime(3000);

@@ -5,7 +5,7 @@ using Views;
 
 namespace Shop;
 
-/// <summary>The Road Book under a finger.</summary>
+/// <summary>The Road Book, with a player who reads it by taps.</summary>
 [Collection("Game")]
 public sealed class RoadBookScreenTests : IDisposable
 {

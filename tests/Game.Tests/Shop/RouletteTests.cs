@@ -46,7 +46,7 @@ public sealed class RouletteTests : IDisposable
         const int Turns = 1_000_000;
         int[] counts = new int[SpinWheel.SlotCount];
         for (int i = 0; i < Turns; i++) counts[Wheel.GetTargetIndex()]++;
-        // Five standard deviations.
+        // Allows five standard deviations from an eighth of the turns.
         Assert.All(counts, count => Assert.InRange(count, Turns / 8 - 1654, Turns / 8 + 1654));
     }
 

@@ -82,7 +82,7 @@ public sealed class StoreTests
         Room.Run(0.5);
         room.Buy();
         Room.Run(2);
-        UIService.Showing.Add(this);   // as while a new land is shown
+        UIService.Showing.Add(this);   // as if a new land were being shown
         UIService.CloseModal(Scene.Find<ModalShowRewardUI>()!);
         Room.Run(2);
         Assert.Null(Scene.Find<FirstPurchaseActivity>());

@@ -8,7 +8,7 @@ namespace Shop;
 [Collection("Game")]
 public sealed class SummonTests : IDisposable
 {
-    const double Film = 30;   // seconds, enough even if many great finds come
+    const double Film = 30;   // seconds until all summoned things are shown, even if many are rare
 
     readonly Room _room = new(prepare: Gates.OpenAll);
 
@@ -73,7 +73,7 @@ public sealed class SummonTests : IDisposable
             Room.Run(rhythm);
         }
         Assert.Equal(wanted, At(0));
-        // After a pause, the tap means the next lantern.
+        // After a pause, a tap in the same place chooses the next lantern.
         Room.Run(1);
         var next = At(1);
         _room.Finger.Tap(place);
@@ -181,7 +181,7 @@ public sealed class SummonTests : IDisposable
     {
         TapHall("premium");
         Room.Run(Film);
-        // Quick taps only open the question.
+        // Quick taps only open the question whether to start automatic summons.
         for (int tap = 0; tap < 4; tap++, Room.Run(0.3)) TapResults("auto");
         Assert.Equal(2000, Gems);
         _room.Tap(Room.Named(Room.Modals.Current!, "yes"));

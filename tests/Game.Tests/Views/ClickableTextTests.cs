@@ -39,7 +39,7 @@ public sealed class ClickableTextTests : IDisposable
         Assert.Empty(label.Object.GetAllInChildren<Image>(alsoInactive: false));
         text.Object.Destroy();
 
-        // The word lies a little above its bar.
+        // The word lies a little above its underline.
         void Tap(Image bar) => _room.Finger.Tap(bar.CanvasRect.Center + new Vector2(0, 15));
 
         void TapAt(int index)

@@ -10,7 +10,7 @@ public sealed class GateTests : IDisposable
 
     public void Dispose() => _room.Dispose();
 
-    // A new service, since the main screen has already asked the game's own one.
+    // A service of the test's own, since the game's has already unlocked features for the main screen.
     readonly UnlockFeatureService _gates = new();
     int _quest = 8, _artifacts;
 
@@ -65,7 +65,7 @@ public sealed class GateTests : IDisposable
         {
             Room.Run(0.05);
             Loop.AttachThread();
-            // Before that the player can't have seen the modal, and a tap is meant for what lies below.
+            // Earlier taps would be meant for what lies below, since the player can't have seen the modal yet.
             if (taps > 3) _room.Finger.Tap(Room.Modals.CanvasRect.Center);
         }
         Room.Run(1);
@@ -82,7 +82,7 @@ public sealed class GateTests : IDisposable
         RegisterProgress();
         _gates.StartAnnouncing();
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
-        // The features are unlocked while that modal is still opening.
+        // The features are unlocked while the first modal is still opening.
         Reach(9);
         Reach(38);
         for (int left = 3; left > 0; left--)

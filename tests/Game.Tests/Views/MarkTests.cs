@@ -5,12 +5,12 @@ using Orchards;
 
 namespace Views;
 
-/// <summary>Follows nothing but the badges: each leads to something to do, and disappears when that is done.</summary>
+/// <summary>A player who only follows badges: each leads to something to do, and disappears when that is done.</summary>
 [Collection("Game")]
 public sealed class MarkTests : IDisposable
 {
     const int ManyTaps = 2000;
-    /// <summary>Seconds to wait for something to tap, since a dungeon takes a while.</summary>
+    /// <summary>Seconds to wait for the next button, since a dungeon takes a while.</summary>
     const double LongestWait = 45;
 
     /// <summary>For each badge an action after which it is shown. A wing that registers a badge adds a line here.</summary>
@@ -108,7 +108,7 @@ public sealed class MarkTests : IDisposable
         [NotificationType.event_lunar_new_year] = Ripen(OrchardKind.PaperMoon),
     };
 
-    /// <summary>Names of buttons that need no badge, since they are the purpose of their view.</summary>
+    /// <summary>Names of buttons that need no badge, since their view is opened in order to press them.</summary>
     static readonly string[] s_mainButtons = ["spin", "claim", "battle", "send", "yes", "free", "link", "receive_all", "pick", "take"];
 
     readonly Room _room = new();
@@ -161,7 +161,7 @@ public sealed class MarkTests : IDisposable
         for (int taps = 0; Marks.Registered.Any(IsLit) || !IsAtHome; taps++)
         {
             Assert.True(taps < ManyTaps, $"Some badges never disappear. The last button tapped was {last}.");
-            // Closing the views may bring another badge.
+            // When the views are closed, another badge may appear.
             if (!Marks.Registered.Any(IsLit))
             {
                 Touch.GoBack();

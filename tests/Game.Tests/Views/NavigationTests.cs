@@ -20,7 +20,7 @@ public sealed class NavigationTests : IDisposable
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
         Room.Run(0.3);
         UIService.OpenModalAsync(ModalType.modal_show_rewards, args: new List<ResourceItem>()).Forget();
-        // The first modal is still opening, as if it had opened by itself just when the player taps.
+        // The rewards are still opening, as if they had opened by themselves just when the player taps.
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
         Room.Run(0.5);
         Assert.Equal(["modal_show_rewards", "modal_pop_up_confirm"], Open);
@@ -44,7 +44,7 @@ public sealed class NavigationTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
-    /// <summary>A player who has just closed a modal that he had opened may be on the way to the next tap.</summary>
+    /// <summary>A player who opened a modal and has just closed it may be about to tap again.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -62,7 +62,7 @@ public sealed class NavigationTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
-    /// <summary>A page whose pictures take a while. A tap anywhere closes it.</summary>
+    /// <summary>A page whose pictures take a while to load. A tap anywhere closes it.</summary>
     sealed class Slow : VelBase.ViewNavigator.Activity
     {
         public Slow() => Add(new Button { Stake = Stake.Window }.Fill()).OnClick += () => UIService.CloseActivityAsync(this).Forget();
@@ -207,7 +207,7 @@ public sealed class NavigationTests : IDisposable
             return Task.FromResult(wasOpen);
         });
         ViewOpener.Open(WorkshopScreen.Key).Forget();
-        // Activities that take no touches are ignored.
+        // The back key ignores activities that take no touches.
         UIService.OpenActivityAsync(nameof(ActivityType.activity_campaign_win)).Forget();
         UIService.OpenActivityAsync(nameof(ActivityType.activity_loading)).Forget();
         UIService.OpenModalPreview(ModalType.modal_preview_rewards).Forget();

@@ -5,11 +5,11 @@ namespace Views;
 [Collection("Game")]
 public sealed partial class NumberTests
 {
-    // 8.8%, x1.5, 61.0000% and 1,000; but not 1.000, 24.12.2026 or version 1.1.1.
+    // Finds 8.8%, x1.5, 61.0000% and 1,000, but not 1.000, 24.12.2026 or version 1.1.1.
     [GeneratedRegex(@"(?<![\d.])\d+\.(\d{1,2}|\d{4,})(?![\d.])|\d,\d{3}(?!\d)")]
     static partial Regex English { get; }
 
-    /// <summary>Reads all views that are registered as templates. New views take part by themselves.</summary>
+    /// <summary>Reads all views that are registered as templates. New views are included automatically.</summary>
     [Fact]
     public void No_view_shows_an_English_number_in_German()
     {

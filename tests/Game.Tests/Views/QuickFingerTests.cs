@@ -1,6 +1,6 @@
 namespace Views;
 
-/// <summary>Taps fast and everywhere, over all views that are registered as templates. New views take part by themselves.</summary>
+/// <summary>Taps fast and everywhere, over all views that are registered as templates. New views are included automatically.</summary>
 [Collection("Game")]
 public sealed class QuickFingerTests
 {
@@ -13,7 +13,7 @@ public sealed class QuickFingerTests
     {
         using var room = new Room(seed);
         var random = new Random(seed);
-        // The start can't run twice, nor can a choice that belongs to it.
+        // The start can't run twice, and neither can the choice between two journeys, which belongs to it.
         string[] keys = [.. Templates.KeysOf<View>()
             .Except([nameof(ActivityType.activity_start_game), nameof(ActivityType.activity_data_conflict_select)]).Order()];
         Assert.NotEmpty(keys);

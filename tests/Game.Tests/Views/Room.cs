@@ -15,7 +15,7 @@ sealed class Room : IDisposable
 
     /// <param name="saves">Folder of a journey that has already begun. It isn't deleted.</param>
     /// <param name="prepare">Called at each start while the loading screen is shown.</param>
-    /// <param name="ask">Changes the options from the command line.</param>
+    /// <param name="ask">Changes the options with which the game is started.</param>
     public Room(int seed = 1, string? saves = null, Action? prepare = null, Func<LaunchOptions, LaunchOptions>? ask = null)
     {
         _isLent = saves != null;
@@ -78,12 +78,12 @@ sealed class Room : IDisposable
 
     public void Tap(Widget widget)
     {
-        // Otherwise the tasks that the tap starts would continue on the test runner, which would wait for them for ever.
+        // Otherwise the tasks started by the tap would continue on the test runner, which would wait for them for ever.
         Loop.AttachThread();
         Finger.Tap(widget.CanvasRect.Center);
     }
 
-    /// <summary>Taps on and on until a view opens by itself, and then on its button, before a player could have seen it.</summary>
+    /// <summary>Taps repeatedly until a view opens by itself, and then taps its button before a player could have seen it.</summary>
     public void TapInto<T>(string button) where T : View
     {
         Widget? there = null;

@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Views;
 
-/// <summary>Ways that lead the player to where something can be done.</summary>
+/// <summary>Ways that lead the player to a feature, a task or a purchase.</summary>
 [Collection("Game")]
 public sealed class WayTests : IDisposable
 {
@@ -69,10 +69,10 @@ public sealed class WayTests : IDisposable
         Start();
         PlayerService.QuestService.GoTo(9);
         PlayerService.CampaignService.CheatState(10406);
-        // The fight would soon unlock more.
+        // The announcements are read at once, since the battle goes on and soon unlocks more features.
         Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "tab_dungeon", "tab_dungeon", "daily_quest", "skill_2"], Homes());
 
-        // The idle rewards are announced only once there are some.
+        // The idle rewards are not announced until there are some.
         PlayerService.CampaignService.CheatState(10407);
         Assert.Empty(Homes());
         _room.Clock.Shift += TimeSpan.FromMinutes(10);

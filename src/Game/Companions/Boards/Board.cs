@@ -1,13 +1,16 @@
 namespace Boards;
 
-/// <summary>The rules that all boards share: a node needs levels of nodes above it, and gives more with each level of its own.</summary>
-/// <param name="levelOf">Returns the player's level of a node, by its id.</param>
+/// <summary>
+/// A board of nodes that the player learns level by level. A node may need certain levels of nodes above it, and gives more with each level of
+/// its own.
+/// </summary>
+/// <param name="levelOf">Returns the player's level of a node, by the node's id.</param>
 public class Board(IReadOnlyList<BoardNode> nodes, Func<int, int> levelOf)
 {
     /// <summary>All nodes, line by line from the top.</summary>
     public IReadOnlyList<BoardNode> Nodes => nodes;
 
-    /// <summary>All that the learnt levels give.</summary>
+    /// <summary>The effects of all learnt nodes, at their current levels.</summary>
     public IEnumerable<EffectData> Effects =>
         nodes.Where(node => GetLevel(node) > 0).Select(node => node.GetEffectData(GetLevel(node)));
 
@@ -16,10 +19,10 @@ public class Board(IReadOnlyList<BoardNode> nodes, Func<int, int> levelOf)
     public bool IsMet(BuffIdRequire need) => levelOf(need.requireBuffId) >= need.requireBuffIdLevel;
     public bool IsUnlocked(BoardNode node) => Array.TrueForAll(node.buffIdRequires, IsMet);
 
-    /// <summary>The nodes that a node still waits for, and the levels that these must reach.</summary>
+    /// <summary>The nodes whose levels are still too low to unlock a node below them, and the levels that they need.</summary>
     public IEnumerable<(BoardNode Node, int Level)> GetMissing(BoardNode node) => node.buffIdRequires.Where(need => !IsMet(need))
         .Select(need => (nodes.First(above => above.id == need.requireBuffId), need.requireBuffIdLevel));
 
-    /// <summary>Whether a node can be learnt further, apart from its price.</summary>
+    /// <summary>Whether a node can gain a level, leaving aside its price.</summary>
     public bool IsOpen(BoardNode node) => IsUnlocked(node) && !IsMaxLevel(node);
 }

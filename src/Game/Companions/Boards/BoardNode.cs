@@ -3,12 +3,12 @@ namespace Boards;
 /// <summary>A node further up, and the level that it must have before a node below it can be learnt.</summary>
 public readonly record struct BuffIdRequire(int requireBuffId, int requireBuffIdLevel);
 
-/// <summary>Something to learn on a board, level by level.</summary>
+/// <summary>A node of a board. The player learns it level by level.</summary>
 /// <param name="levelMax">The highest level; a number below 0 means no limit.</param>
 /// <param name="cost">Price of a level, in the currency of the board.</param>
 /// <param name="horizontalLine">The line of the board in which the node hangs.</param>
-/// <param name="effect">What the first level gives.</param>
-/// <param name="enhanceEffectValue">What each further level adds to that.</param>
+/// <param name="effect">Effect of the node at level 1.</param>
+/// <param name="enhanceEffectValue">Amount by which the effect's value grows with each further level.</param>
 public record BoardNode(
     int id, int levelMax, int cost, int horizontalLine, BuffIdRequire[] buffIdRequires, EffectData effect, float enhanceEffectValue)
 {

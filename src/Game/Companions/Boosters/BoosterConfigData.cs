@@ -5,7 +5,10 @@ namespace Booster;
 /// <summary>What each booster gives, and for how long.</summary>
 public sealed class BoosterConfigData : ICheckedTable
 {
-    /// <summary>The member "boosters" of the economy: of each its value at level 1, and what every further level adds.</summary>
+    /// <summary>
+    /// The member "boosters" of curves.json. The numbers of each booster are its value at level 1, and the amount that every further level
+    /// adds.
+    /// </summary>
     public sealed record Numbers(
         int Seconds, int MaxLevel, float[] Gold, float[] Attack, [property: JsonPropertyName("skill_cooldown")] float[] Cooldown);
 
@@ -42,7 +45,7 @@ public sealed class BoosterConfigData : ICheckedTable
 }
 
 /// <param name="Effect">The effect at level 1.</param>
-/// <param name="EnhanceEffectValue">What every further level adds.</param>
+/// <param name="EnhanceEffectValue">Amount by which the effect's value grows with every further level.</param>
 public sealed record BoosterBuffConfigCsv(EffectData Effect, float EnhanceEffectValue)
 {
     public EffectData ToEffectData(int level)

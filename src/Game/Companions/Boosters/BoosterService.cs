@@ -3,7 +3,8 @@ using Ads;
 namespace Booster;
 
 /// <summary>
-/// Boosters, which burn for a while. Each kind is free once, and is paid with a film from then on; every second time makes it stronger.
+/// Boosters, whose effects last as long as they burn. The player gets each kind free once, and then for an advertisement each time. Every
+/// second time raises the booster's level.
 /// </summary>
 public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>, IUpdateRealTime
 {
@@ -27,7 +28,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
     public IEnumerable<EffectData> GetBoosterEffectSummary() =>
         Collection.BoosterMap.Values.Where(booster => booster.IsRunning).Select(booster => GetEffect(booster.Id));
 
-    // --- Taking one ---
+    // --- Taking a booster ---
 
     public bool CanGetFree(BoosterType id) => !Collection.BoosterGetFree.Contains(id);
 
@@ -48,7 +49,10 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         return received;
     }
 
-    /// <summary>Shows a film that pays for a booster. If the booster is still burning, a message comes instead, so that no film is wasted.</summary>
+    /// <summary>
+    /// Shows an advertisement that pays for a booster. If the booster is still burning, only a message is shown, so that no advertisement is
+    /// wasted.
+    /// </summary>
     public void HandleOnWatchAds(BoosterType id)
     {
         if (GetPlayerBooster(id).IsRunning) UIService.ShowLogicCodePopup(LogicCode.BOOSTER_IS_IN_USE_TIME);
@@ -97,7 +101,8 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         if (hasChanged) this.Pub(MessageId.booster_trigger_change);
     }
 
-    /// <summary>Lights all boosters that have burnt down. Each counts as if it had been paid with a film.</summary>
+    /// <summary>Lights all boosters that are not burning. Each counts as if it had been paid with an advertisement.</summary>
+    /// <returns>Whether there were any such boosters.</returns>
     bool LightAgain()
     {
         bool hasAny = false;
@@ -119,7 +124,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         SavePlayerCollection();
     }
 
-    /// <summary>-1 if the boosters start again by themselves for ever, else 0.</summary>
+    /// <summary>Time for which boosters will start again by themselves: -1 if the player has bought this for ever, otherwise 0.</summary>
     public long GetAutoBoosterRemainTime() => Collection.UnlockAutoBooster ? -1 : 0;
 
     // --- On the main screen ---
@@ -130,7 +135,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         SavePlayerCollection();
     }
 
-    /// <summary>The mark of the first booster that can be taken now.</summary>
+    /// <summary>The badge for the first booster that the player can take now.</summary>
     public ShowNotificationType GetShowNotificationType() =>
         Config.BuffConfig.Keys.Select(MarkOf).FirstOrDefault(mark => mark != ShowNotificationType.none);
 

@@ -1,13 +1,13 @@
 namespace Booster;
 
-/// <summary>The permanent bonus for all films ever watched: the member "vip" of the economy.</summary>
+/// <summary>The permanent bonus for all advertisements ever watched: the member "vip" of curves.json.</summary>
 public sealed class BoosterVipConfigData : ICheckedTable
 {
-    /// <summary>Total number of films for each level, from level 1 on.</summary>
+    /// <summary>Total number of advertisements for each level, from level 1 on.</summary>
     public int[] AdsRequired { get; init; } = [];
-    /// <summary>Number of further films for each level after those of <see cref="AdsRequired"/>.</summary>
+    /// <summary>Number of further advertisements for each level above those in <see cref="AdsRequired"/>.</summary>
     public int NumberUp { get; init; }
-    /// <summary>What each level gives, by the short key of the effect.</summary>
+    /// <summary>Value of each effect, by level. The keys are the short names of the effects.</summary>
     public Dictionary<string, Curve> Bonus { get; init; } = [];
 
     public int GetNumberAdsRequired(int level) =>

@@ -1,6 +1,6 @@
 namespace Booster;
 
-/// <summary>The Friends of the Lamp: every film ever watched counts, and makes the hero stronger for good.</summary>
+/// <summary>The Friends of the Lamp: all advertisements ever watched count towards levels that make the hero permanently stronger.</summary>
 public sealed class BoosterVipService
 {
     public BoosterVipService() => this.Sub(MessageId.watch_ads_succeed, OnWatched);

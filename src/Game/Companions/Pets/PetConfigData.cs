@@ -11,7 +11,7 @@ public sealed class PetConfigData() : CollectibleTable(ResourceType.pet, "pet")
     /// <param name="Stats">The stats in battle. The attack is a share of the hero's.</param>
     readonly record struct PetCsv(PetType[] Types, StatGrowth[] Stats);
 
-    /// <summary>The member "pets" of the economy.</summary>
+    /// <summary>The member "pets" of curves.json.</summary>
     internal new sealed record Numbers(
         int[] Ids, int PerRarity, Curve Owned, float OwnedPerLevel, Curve Attack, float AttackPerLevel, Curve Speed, List<Row> Rows)
         : CollectibleTable.Numbers(Ids, PerRarity, Owned, OwnedPerLevel);

@@ -36,7 +36,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
             },
         };
 
-        // The pets' attack follows the hero's, whatever changes that.
+        // The pets' attack is a share of the hero's, so any change of the hero's stats may change it.
         this.Sub(MessageId.player_stat_change, PublishStats);
         this.Sub<PlayerStatEnhanceMessage>(MessageId.player_stat_enhance_success, message =>
         {
@@ -65,7 +65,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
         PublishStats();
     }
 
-    /// <summary>The temporary effects on a pet, even those that are older than its part in the fight.</summary>
+    /// <summary>The temporary effects on a pet, even those that began before the pet joined the fight.</summary>
     public List<EffectData> GetTimedEffects(int petId) =>
         [.. _timed.Where(timed => timed.Kind is not { } kind || GetPetType(petId).Contains(kind)).Select(timed => timed.Change)];
 
@@ -79,7 +79,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
         return EffectHelper.GetStatChangeFromEffects(ConvertPetStatPassiveEffect(petId), stats);
     }
 
-    /// <summary>The effects of all features on a pet's stats. Effects that name a kind of pets are converted to name the stat.</summary>
+    /// <summary>The effects of all features on a pet's stats. Effects on a whole kind of pets are converted to effects on this pet's stat.</summary>
     List<EffectData> ConvertPetStatPassiveEffect(int petId)
     {
         var effects = PlayerService.EffectService.GetEffectData(EffectType.pet_stat_change);

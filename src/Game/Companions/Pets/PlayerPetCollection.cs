@@ -24,7 +24,7 @@ public sealed class PlayerPet : CollectibleItem
     public override int Id { get => PetType; set => PetType = value; }
 }
 
-/// <summary>A place in which a pet is taken along.</summary>
+/// <summary>A slot for a pet that the player takes along.</summary>
 public sealed class PlayerPetSlot
 {
     [CloudField(PetTag.SLOT), CloudKey]

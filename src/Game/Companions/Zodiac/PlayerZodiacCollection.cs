@@ -17,12 +17,12 @@ public sealed class PlayerZodiacCollection : BasePlayerComponent, IDailyRecord, 
 {
     [CloudField("time_refresh_new_day")] public DateTime TimeRefreshNewDay { get; set; }
     [CloudField("pack_buff_bought")] public bool PackBuffBought { get; set; }
-    /// <summary>Number of films watched for tickets today.</summary>
+    /// <summary>Number of advertisements watched for tickets today.</summary>
     [CloudField("watch_ad_ticket_number")] public int WatchAdTicketNumber { get; set; }
     [CloudField("zodiac_level")] public int ZodiacLevel { get; set; }
     /// <summary>Experience towards the next level.</summary>
     [CloudField("zodiac_exp")] public int ZodiacExp { get; set; }
-    /// <summary>Whether the animation of a look is skipped, so that its finds are shown at once.</summary>
+    /// <summary>Whether the animation of a look at the sky is skipped, so that the finds are shown at once.</summary>
     [CloudField("skip_anim")] public bool IsSkipAnim { get; set; }
     [CloudField("stars")] public Dictionary<int, PlayerStar> Stars { get; set; } = [];
 

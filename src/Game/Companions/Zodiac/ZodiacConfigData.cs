@@ -5,8 +5,10 @@ using Skills;
 
 namespace Zodiac;
 
-/// <param name="equipItemId">The id, rarity or kind of what can be pinned to the star, as <paramref name="equipItemType"/> says.</param>
-/// <param name="equipItemLevel">Lowest level that a thing needs to be pinned to the star.</param>
+/// <param name="equipItemId">
+/// Id, rarity or kind of the items that can be pinned to the star. <paramref name="equipItemType"/> says which of them.
+/// </param>
+/// <param name="equipItemLevel">Lowest level at which an item can be pinned to the star.</param>
 /// <param name="effect">The effect at the star's first level; each further one adds <paramref name="enhanceEffectValue"/>.</param>
 public sealed record ZodiacStarConfigCsv(int id, ZodiacType zodiacType, RarityEnum starRarity, ZodiacEquipType equipItemType,
     int equipItemId, int equipItemLevel, EffectData effect, float enhanceEffectValue)
@@ -14,7 +16,7 @@ public sealed record ZodiacStarConfigCsv(int id, ZodiacType zodiacType, RarityEn
     public EffectData GetEffectData(int level) =>
         effect with { effectValue = level < 1 ? 0 : effect.effectValue + enhanceEffectValue * (level - 1) };
 
-    /// <summary>The resource type of what can be pinned to the star, which gives its icon and name.</summary>
+    /// <summary>Resource type of the items that can be pinned to the star. Their icon and name depend on it.</summary>
     public ResourceType ItemType => equipItemType switch
     {
         ZodiacEquipType.skill_id or ZodiacEquipType.skill_rarity => ResourceType.skill,
@@ -32,14 +34,14 @@ public readonly record struct ZodiacLevelCsv(int level, int expRequire, float at
     public IEnumerable<EffectData> GetEffectData() => [Curves.Effect("attack", attackBuff), Curves.Effect("health", hpBuff)];
 }
 
-/// <param name="rate">Weight of the reward among all.</param>
+/// <param name="rate">Weight of the reward when one is chosen at random.</param>
 public sealed record ZodiacRollRateCsv(ResourceItem reward, float rate);
 
 /// <summary>The stars and their signs, what a look at the sky may find, and the levels of the player's eye.</summary>
 public sealed class ZodiacConfigData : ICheckedTable
 {
-    /// <summary>The member "zodiac" of the economy. Lists of stars go by rarity, from common on.</summary>
-    /// <param name="ItemKind">What can be pinned to a star, as in "weapon_rarity uncommon".</param>
+    /// <summary>The member "zodiac" of curves.json. Lists about stars have a number for each rarity, from common on.</summary>
+    /// <param name="ItemKind">Items that can be pinned to a star, as in "weapon_rarity uncommon".</param>
     /// <param name="Rates">Weight of each find. "star_2" is any star of that rarity; <paramref name="Prizes"/> has the amounts of the others.</param>
     internal sealed record Numbers(Curve ExpStep, int Levels, float Attack, float Health, float[] StarValue, float StarPerLevel,
         float SignValue, int[] ItemLevel, string[] ItemKind, string[] StarKinds,
@@ -105,7 +107,7 @@ public sealed class ZodiacConfigData : ICheckedTable
 
     public float GetTotalRate() => zodiacRollRates.Sum(row => row.rate);
 
-    /// <summary>The ids of all that may be pinned to a star, whether the player has it or not.</summary>
+    /// <summary>The ids of all items that may be pinned to a star, whether the player has them or not.</summary>
     public IReadOnlyList<int> GetItems(ZodiacStarConfigCsv star)
     {
         var tables = Singleton.Of<LoadResourceService>();

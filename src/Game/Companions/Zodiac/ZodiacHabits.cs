@@ -1,6 +1,9 @@
 namespace Zodiac;
 
-/// <summary>How the patient player looks at the sky: until no ticket is left. Then it pins what it can to the empty stars.</summary>
+/// <summary>
+/// How <see cref="PatientPlayer"/> uses the night sky. It looks at the sky until no ticket is left, and then pins an item to each star that
+/// has none.
+/// </summary>
 static class ZodiacHabits
 {
     static ZodiacService Sky => PlayerService.ZodiacService;

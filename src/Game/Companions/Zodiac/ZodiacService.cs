@@ -4,8 +4,8 @@ using Collectibles;
 namespace Zodiac;
 
 /// <summary>
-/// The night sky: a look at it costs a ticket, finds a star or another reward, and trains the player's eye. A star has its effect while
-/// something suitable is pinned to it, and a sign once all its stars are found.
+/// The night sky. A look at it costs a ticket, finds a star or another reward, and trains the player's eye. A star has its effect while a
+/// suitable item is pinned to it, and a sign as soon as all its stars are found.
 /// </summary>
 public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 {
@@ -29,7 +29,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     // --- Tickets ---
 
-    /// <summary>The films of the day. Each brings a ticket, but is offered only if the player has none.</summary>
+    /// <summary>The advertisements that can be watched today. Each brings a ticket, but they are offered only if the player has no ticket.</summary>
     public DailyFilms TicketFilms { get; }
 
     public bool CanWatchAdGetTicket => !GetPrice(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER).CanPay && TicketFilms.CanWatch;
@@ -49,7 +49,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     static void AddTickets(int number) => PlayerService.MoneyService.AddMoney(MoneyType.zodiac_ticket, number);
 
-    /// <summary>Fills the tickets up to the number of the day. Extra tickets are kept.</summary>
+    /// <summary>Refills the tickets to the daily number. Extra tickets are kept.</summary>
     protected override void OnNewDay()
     {
         Collection.WatchAdTicketNumber = 0;
@@ -59,7 +59,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     // --- Looking at the sky ---
 
-    /// <param name="rewards">The finds, in the order of the looks.</param>
+    /// <param name="rewards">The finds of all looks at the sky, in their order.</param>
     public ResultCode OnRollZodiac(int numberRoll, out List<ResourceItem> rewards)
     {
         rewards = [];
@@ -91,7 +91,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         static bool IsAnyStar(ResourceItem reward) => reward.ResourceType == ResourceType.zodiac_star_random;
     }
 
-    /// <summary>The stars that can still be found by chance, and how often.</summary>
+    /// <summary>The stars that can still be found by chance, and the number of times that each can.</summary>
     List<(int Id, int Left)> GetRoom(IEnumerable<ZodiacStarConfigCsv> stars) =>
         [.. stars.Select(star => (star.id, ZodiacConstant.STAR_LEVEL_MAX - (GetPlayerStar(star.id)?.Level ?? 0))).Where(star => star.Item2 > 0)];
 
@@ -176,7 +176,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         this.Pub(change, starId);
     }
 
-    // --- What is pinned to them ---
+    // --- Items pinned to stars ---
 
     public ResultCode CanEquipItem(int starId, int itemId)
     {
@@ -187,7 +187,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
             : level < star.equipItemLevel ? LogicCode.ZODIAC_ITEM_EQUIP_NOT_ENOUGH_LEVEL : LogicCode.SUCCESS;
     }
 
-    /// <summary>Level of a thing that can be pinned, null if the player does not have it.</summary>
+    /// <summary>Level of an item that can be pinned; null if the player does not have the item.</summary>
     public static int? GetItemLevel(ZodiacStarConfigCsv star, int itemId)
     {
         if (star.ItemType == ResourceType.hero)
@@ -196,7 +196,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         return kind.IsOwned(itemId) ? kind.GetLevel(itemId) : null;
     }
 
-    /// <summary>Pins a thing to a star, instead of the one that was there. The same thing may be pinned to several stars.</summary>
+    /// <summary>Pins an item to a star, instead of the one that was there. The same item may be pinned to several stars.</summary>
     public ResultCode OnEquipItemToStar(int starId, int itemId)
     {
         var result = CanEquipItem(starId, itemId);
@@ -214,7 +214,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         Finish(MessageId.zodiac_equip_change, starId);
     }
 
-    /// <summary>Whether nothing is pinned to a star although the player has something suitable.</summary>
+    /// <summary>Whether nothing is pinned to a star although the player has a suitable item.</summary>
     public bool CanNotificationInStar(int starId) => GetPlayerStar(starId) is { HasItem: false } && GetBestItem(starId) != null;
 
     public bool CanNotificationInZodiac(ZodiacType sign)
@@ -226,7 +226,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     public bool CanNotificationInZodiacFunction() => Config.Signs.Keys.Any(CanNotificationInZodiac);
 
-    /// <summary>Id of the thing with the highest level that can be pinned to a star now, if any.</summary>
+    /// <summary>Id of the item with the highest level that can be pinned to a star now, if any.</summary>
     public int? GetBestItem(int starId)
     {
         if (GetPlayerStar(starId) == null) return null;

@@ -1,16 +1,19 @@
 namespace Skills;
 
 /// <summary>
-/// A helper that hovers beside the hero and faces the hero. It takes the next seat that no other helper has, and keeps it even if the hero
-/// turns. Only the pet changes sides, so no helper flies through another.
+/// A skill in the shape of a helper that hovers beside the hero and faces the hero. Each helper takes a free seat, and keeps it even if the
+/// hero turns, so that no helper flies through another. Only the pet changes sides then.
 /// </summary>
 public abstract class HoveringHelper : HoveringSkill
 {
-    /// <summary>Distances that a seat keeps from the picture's edge and, even in a narrow picture, from the hero. In drawing units.</summary>
+    /// <summary>
+    /// Least distances of a seat from the picture's edge and from the hero, in drawing units. In a narrow picture, only the second is kept.
+    /// </summary>
     const float Rim = 90, Nearest = 230;
     /// <summary>
-    /// Side of each seat (-1 left of the hero, 1 right, 0 overhead), its offset from the skill's own seat in drawing units, and the scale of a
-    /// helper there. No seat touches the pet, whichever shoulder that hovers over. If all seats are taken, helpers share the last.
+    /// Side of each seat (-1 left of the hero, 1 right, 0 overhead), its offset from <see cref="HoveringSkill.seat"/> in drawing units, and
+    /// the scale of a helper there. No seat touches the pet, whichever of the hero's shoulders the pet hovers over. If all seats are taken,
+    /// new helpers share the last.
     /// </summary>
     static readonly (int Side, Vector2 Way, float Size)[] s_seats =
         [(-1, Vector2.Zero, 0.8f), (-1, new(0, -240), 0.72f), (1, Vector2.Zero, 0.8f), (1, new(0, -240), 0.72f), (0, new(0, 60), 0.55f)];
@@ -43,7 +46,7 @@ public abstract class HoveringHelper : HoveringSkill
     {
         var (side, aside, _) = s_seats[number];
         var (place, ground, seen) = (seat + aside, player!.SkeletonAnim.Ground, ManagerModeBase.Camera2D.Seen);
-        // The overhead helper comes and leaves vertically and a lower one horizontally, so that they do not cross the others.
+        // The helper overhead comes and leaves vertically, and those in the lower seats horizontally, so that no helper crosses another.
         if (side == 0) way = new Vector2(0, way.X + way.Y);
         else if (aside.Y < 0) way = new Vector2(way.X + way.Y, 0);
         if (!seen.IsEmpty)

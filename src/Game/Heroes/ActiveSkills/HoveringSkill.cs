@@ -1,34 +1,34 @@
 namespace Skills;
 
 /// <summary>
-/// A skill that hovers over the hero and follows the hero. The stage's sign hangs up there, so the skill is drawn elsewhere, as a rule behind
-/// the hero's back, and the way in which it is seen to come and leave is independent of its logical position.
+/// A skill that follows the hero in the air. Its logical position is over the hero. The sign that shows the stage hangs there, so the skill is
+/// drawn elsewhere, as a rule behind the hero's back, and its drawn way in and out is independent of the logical position.
 /// </summary>
 public abstract class HoveringSkill : SkillBase
 {
-    /// <summary>Height of its sway in drawing units, and the rate in radians a second.</summary>
+    /// <summary>Height by which the drawn skill sways, in drawing units, and rate of the sway in radians a second.</summary>
     const float Sway = 12, SwayRate = 3.4f;
 
     float _activeTime, _offsetY;
 
-    /// <summary>Logical height over the road: at the cast, while it works, and when it leaves.</summary>
+    /// <summary>Logical heights over the road: at the cast, while the skill works, and when it leaves.</summary>
     public required float startHeight { get; init; }
     public required float height { get; init; }
     public required float exitHeight { get; init; }
-    /// <summary>Distance by which its logical height bobs up and down, and seconds between two changes.</summary>
+    /// <summary>Distance by which the logical height bobs up and down, and seconds from up to down.</summary>
     public float offsetY { get; init; }
     public float bobPeriod { get; init; }
-    /// <summary>Rate at which its logical position follows the hero, as a share of the remaining way a second.</summary>
+    /// <summary>Rate at which the logical position follows the hero, as a share of the remaining distance a second.</summary>
     public float followSpeed { get; init; } = 5;
 
-    /// <summary>Place at which it is drawn, in drawing units: distance behind or beside the hero, and height over the road.</summary>
+    /// <summary>Position at which the skill is drawn, in drawing units: distance behind or beside the hero, and height over the road.</summary>
     public required Vector2 seat { get; init; }
-    /// <summary>Offset from the seat at which it appears, seconds until it reaches the seat, and offset to which it leaves.</summary>
+    /// <summary>Offset from the seat at which the skill appears, seconds until it reaches the seat, and offset at which it disappears.</summary>
     public required Vector2 arrival { get; init; }
     public float arrivalTime { get; init; } = 0.4f;
     public Vector2 departure { get; init; }
 
-    /// <summary>Logical position, from which it shoots.</summary>
+    /// <summary>Logical position of the skill, from which it shoots.</summary>
     protected Vector2 Place { get; private set; }
 
     protected override SeenPlace Seen =>
@@ -37,7 +37,7 @@ public abstract class HoveringSkill : SkillBase
 
     public override SeenPlace Entrance => PlaceAt(Vector2.Zero);
 
-    /// <summary>Place at an offset from its seat, where it is drawn on its way there or away.</summary>
+    /// <summary>Returns the drawn position at an offset from the seat. The skill passes such positions when it comes and leaves.</summary>
     protected virtual SeenPlace PlaceAt(Vector2 way) => player!.SkeletonAnim.Beside(seat.X + way.X, seat.Y + way.Y);
 
     public override void OnEnter()

@@ -6,7 +6,7 @@ public abstract class LastingEffectView : SceneComponent
     float _length;
 
     protected IAgent Hero { get; private set; } = null!;
-    /// <summary>Seconds since it began.</summary>
+    /// <summary>Seconds since the view began.</summary>
     protected float Age { get; private set; }
     protected float Left => _length - Age;
     bool IsOn => Object.Active && Left > 0 && Hero == ManagerModeBase.Instance?.Player && !Hero.AgentStats.IsDead();
@@ -14,7 +14,7 @@ public abstract class LastingEffectView : SceneComponent
     protected override void OnCreated() => this.Sub(MessageId.skill_remove_all_active_object, End);
 
     /// <summary>Shows the effects on the hero for as long as the longest of them lasts.</summary>
-    /// <param name="running">The view that was begun last. If it is still shown, it is prolonged instead.</param>
+    /// <param name="running">The last view of this kind. If it is still shown, it is prolonged, and no new one begins.</param>
     public static void Begin(ref LastingEffectView? running, string key, IAgent hero, IReadOnlyList<EffectData> effects)
     {
         if (running is not { IsOn: true } && (running = PoolUtil.Rent(key)?.Get<LastingEffectView>()) != null) running.Start(hero);

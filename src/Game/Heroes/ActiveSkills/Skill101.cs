@@ -3,10 +3,10 @@ namespace Skills;
 /// <summary>A fat moth with a lamp in its feet spits sparks at the nearest enemy.</summary>
 public sealed class Skill101 : HoveringHelper
 {
-    /// <summary>Middle of its lamp, from the joint on which that hangs.</summary>
+    /// <summary>Offset of the middle of the moth's lamp from the joint on which the lamp hangs.</summary>
     static readonly Vector2 s_lamp = new(0, -46);
 
-    /// <summary>Hit of the next shot.</summary>
+    /// <summary>Damage and target of the next shot.</summary>
     DamageTransfer _damageTransfer;
 
     public float attackRange { get; init; } = 10;

@@ -11,7 +11,7 @@ public sealed class Skill102 : HoveringSkill
     readonly List<Skill102Bullet> _bullets = [];
 
     public float attackRange { get; init; } = 10;
-    /// <summary>Where the candles stand, in drawing units from the middle of the chandelier.</summary>
+    /// <summary>Positions of the candles, in drawing units from the middle of the chandelier.</summary>
     public required Vector2[] bulletPositions { get; init; }
     public required string bulletAssetKey { get; init; }
     public required string assetKeyChord { get; init; }
@@ -80,12 +80,12 @@ public sealed class Skill102Bullet : HomingBullet
 
     static readonly Vector2 s_behind = new(-1.05f, 0);
 
-    /// <summary>The line that it draws in the air.</summary>
+    /// <summary>Line of light that follows the candle in flight.</summary>
     SceneObject _light = null!;
     float _duration;
     bool _isLaunched;
 
-    /// <summary>Seconds that it flies at most.</summary>
+    /// <summary>Seconds that a candle flies at most.</summary>
     public float timeLife { get; init; } = 1;
 
     protected override void OnCreated()

@@ -15,12 +15,15 @@ public sealed class Skill104 : SkillBase
     }
 }
 
-/// <summary>A mug that follows the hero as long as the cocoa works. Until it leaves, the hero's blows splash.</summary>
+/// <summary>A mug that follows the hero as long as the cocoa works. Until the mug leaves, the hero's blows splash.</summary>
 public sealed class Skill104Mug : LastingEffectView
 {
     const float Drinks = 0.3f, Follows = 1, Farewell = 0.85f, Small = 0.62f, SteamEvery = 1, Moving = 9;
     const float Dim = 0.45f;
-    /// <summary>Distance behind the hero's back and over the road: where the mug drops in, at the hero's mouth, and where it follows.</summary>
+    /// <summary>
+    /// Positions of the mug, as distance behind the hero and height over the road: where it drops in, at the hero's mouth, and where it
+    /// follows.
+    /// </summary>
     static readonly Vector2 s_comes = new(150, 280), s_mouth = new(52, 262), s_follows = new(185, 95);
 
     FigureView _mug = null!;
@@ -61,7 +64,7 @@ public sealed class Skill104Mug : LastingEffectView
         var way = (Age < Drinks ? s_comes : isAtMouth ? mouth : s_follows) - _place;
         _place += way * Math.Min(1, Loop.GameStep * Moving * (isAtMouth ? 3 : 1));
         Object.Position = look.Beside(_place.X, _place.Y).Point;
-        // The hero drinks from the left side of the mug.
+        // The mug is drawn for a hero who drinks from its left side.
         _mug.FacesLeft = isAtMouth && !look.FacesLeft;
         _mug.Object.Scale = new Vector2(1 - (1 - Small) * Math.Clamp((Age - Follows) * 4, 0, 1));
         _glow.Object.WorldPosition = look.Chest.Point;

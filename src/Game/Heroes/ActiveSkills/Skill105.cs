@@ -66,9 +66,9 @@ public sealed class Skill105Bullet : BulletLinear
 {
     float _duration;
 
-    /// <summary>Seconds that it flies at most.</summary>
+    /// <summary>Seconds that a parcel flies at most.</summary>
     public float timeLife { get; init; } = 1;
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Speed at which the parcel spins, in degrees a second.</summary>
     public float turn { get; init; } = -400;
 
     protected override void OnEnabled() => _duration = 0;

@@ -1,13 +1,15 @@
 namespace Skills;
 
-/// <summary>Four bolts of lightning strike random enemies. The weathercock that sends them is faint until their light shows it.</summary>
+/// <summary>Four bolts of lightning strike random enemies. The weathercock that sends them is faint, except in the light of a bolt.</summary>
 public sealed class Skill106 : SkillBase
 {
     const int TOTAL_STRIKE = 4;
     const float Lit = 0.2f, Width = 0.92f, Creaking = 7, Pointing = 22, Turn = 9;
-    /// <summary>Place of the weathercock's foot: behind the hero (below 0: in front) and over the road, in drawing units.</summary>
+    /// <summary>
+    /// Position of the weathercock's foot in drawing units: distance behind the hero, or in front if below 0, and height over the road.
+    /// </summary>
     const float Back = -90, Up = 320;
-    /// <summary>Middle of the weathercock's drawing, from its foot.</summary>
+    /// <summary>Offset of the middle of the weathercock's drawing from its foot.</summary>
     static readonly Vector2 s_middle = new(0.13f, 0.3f);
 
     SpriteView _faint = null!, _lit = null!;
@@ -47,7 +49,7 @@ public sealed class Skill106 : SkillBase
     protected override void Show()
     {
         float light = Math.Clamp(1 - (SinceTrigger - Lit) * 10, 0, 1);
-        // Before the first bolt it spins.
+        // Before the first bolt, the weathercock spins.
         float spin = skillState == SkillState.Enter ? MathF.Cos(Age * Age * 90) : 1;
         Object.Scale = new Vector2(_way * spin, 1);
         Object.Rotation = light > 0 ? -Pointing * _way : Turn * MathF.Sin(Age * Creaking);

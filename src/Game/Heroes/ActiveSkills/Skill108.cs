@@ -4,9 +4,15 @@ namespace Skills;
 public sealed class Skill108 : SkillBase
 {
     const float Radius = 10;
-    /// <summary>The chimney: distance behind the hero, seconds for its growth, until it sinks and for its sinking, and half its height.</summary>
+    /// <summary>
+    /// The chimney: distance behind the hero, seconds in which it grows, seconds until it sinks, seconds in which it sinks, and half its
+    /// height.
+    /// </summary>
     const float Back = 140, Grown = 0.15f, Sinks = 0.8f, Sunk = 0.2f, Half = 0.8f;
-    /// <summary>The smoke: seconds until it falls, duration and height of the fall, and amount and duration of its swelling at a trigger.</summary>
+    /// <summary>
+    /// The smoke: seconds until it falls on the hero, duration and height of the fall, share by which it swells at each hit, and seconds until
+    /// it has its usual size again.
+    /// </summary>
     const float Blows = 0.3f, Falling = 0.3f, From = 2.2f, Swelling = 0.16f, Beat = 0.3f;
     static readonly Vector2 s_scarf = new(0, 0.25f);
 

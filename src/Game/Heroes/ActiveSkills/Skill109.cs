@@ -4,9 +4,11 @@ namespace Skills;
 public sealed class Skill109 : SkillBase
 {
     const float TossHeight = 1.1f;
-    /// <summary>Distance from the wave's middle to its front, and from its front to the picture when the land darkens.</summary>
+    /// <summary>Distance from the wave's middle to its front, and distance of the front from the picture at which the land darkens.</summary>
     const float Front = 4.5f, Step = 1;
-    /// <summary>Middle of the wave's drawing, of the water behind it, and of the tongue of water in front of it.</summary>
+    /// <summary>
+    /// Positions of the wave's three drawings, from its middle on the road: the wave, the water behind it, and the tongue of water in front.
+    /// </summary>
     static readonly Vector2 s_wave = new(0, 1.68f), s_tail = new(-4.4f, 0.05f), s_tongue = new(3.4f, -0.02f);
 
     readonly Sweep _sweep;

@@ -4,17 +4,17 @@ namespace Skills;
 public sealed class Skill113 : SkillBase
 {
     const float CastRange = 2, ShortestWay = 1, LongestWay = 3, Gliding = 15;
-    /// <summary>Share by which the fire stretches at each trigger, and seconds until it has its own size again.</summary>
+    /// <summary>Share by which the fire shoots up each time that it burns enemies, and seconds until it has its usual size again.</summary>
     const float Stretch = 0.5f, Beat = 0.3f;
 
     FigureView _fire = null!;
     Vector2 _place;
-    /// <summary>Drawn position, which glides between the steps of the logical one.</summary>
+    /// <summary>Drawn position along the road. It glides, while the logical position moves in steps.</summary>
     float _seenX;
     int _direction;
     float _duration, _dirLength;
 
-    /// <summary>How far to each side and how high it burns.</summary>
+    /// <summary>Distance to each side, and height, within which the fire burns enemies.</summary>
     public Vector2 area { get; init; } = new(1.2f, 2.5f);
     public float speed { get; init; } = 2;
     public required string assetKeyFlare { get; init; }

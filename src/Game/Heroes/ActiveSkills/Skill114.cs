@@ -1,10 +1,10 @@
 namespace Skills;
 
-/// <summary>A tin gunner under a small balloon aims at the nearest enemy and fires two quick shots, which burst there.</summary>
+/// <summary>A tin gunner under a small balloon aims at the nearest enemy and fires two quick shots, which burst where that enemy stood.</summary>
 public sealed class Skill114 : HoveringHelper
 {
     const float SecondShot = 0.1f;
-    /// <summary>Muzzle of the gun, from the joint at which it is held.</summary>
+    /// <summary>Offset of the gun's muzzle from the joint at which the gun is held.</summary>
     static readonly Vector2 s_muzzle = new(90, -4);
 
     DamageTransfer _damageTransfer;
@@ -56,7 +56,7 @@ public sealed class Skill114 : HoveringHelper
     }
 }
 
-/// <summary>Bursts where its target stood when it was fired.</summary>
+/// <summary>A shot that bursts where its target stood when the gunner aimed.</summary>
 public sealed class Skill114Bullet : BulletLinear
 {
     Vector2 _targetPos;

@@ -4,12 +4,12 @@ namespace Skills;
 public sealed class Skill116 : HoveringHelper
 {
     const int MAX_PROJECTILE = 12;
-    /// <summary>The sparkler, from the shoulder of the arm that holds it.</summary>
+    /// <summary>Offset of the sparkler from the shoulder of the arm that holds it.</summary>
     static readonly Vector2 s_sparkler = new(54, 144);
     /// <summary>The lines of music in the sky: seconds until they are drawn, lowest brightness, and brightness that they lose a second.</summary>
     const float Drawn = 0.35f, Calm = 0.3f, Calming = 2;
     const float LastHeight = 2.7f;
-    /// <summary>Middle of the lines of music, which begin beside the conductor.</summary>
+    /// <summary>Offset of the middle of the lines of music from the conductor, beside whom they begin.</summary>
     static readonly Vector2 s_staff = new(2.6f, 0.9f);
 
     SpriteView _staff = null!, _podium = null!;
@@ -20,7 +20,7 @@ public sealed class Skill116 : HoveringHelper
     public float attackRange { get; init; } = 10;
     public required string bulletAssetKey { get; init; }
     public required string startAssetKey { get; init; }
-    /// <summary>The last firework, in the middle of the sky.</summary>
+    /// <summary>Effect of the last firework, in the middle of the sky.</summary>
     public required string assetKeyLast { get; init; }
 
     protected override void OnCreated()
@@ -66,7 +66,7 @@ public sealed class Skill116 : HoveringHelper
         Figure.Puppet.Queue("idle");
     }
 
-    /// <summary>Called by the animation when the baton falls.</summary>
+    /// <summary>Called by the attack animation at the moment when the sparkler comes down.</summary>
     void Fire()
     {
         if (PoolUtil.Rent(bulletAssetKey)?.Get<Skill116Bullet>() is not { } rocket) return;
@@ -86,7 +86,7 @@ public sealed class Skill116Bullet : HomingBullet
 
     /// <summary>Keys of the blasts, of which one is chosen at random.</summary>
     public required string[] assetKeysImpact { get; init; }
-    /// <summary>Seconds that it flies at most.</summary>
+    /// <summary>Seconds that a rocket flies at most.</summary>
     public float timeLife { get; init; } = 2;
 
     string NextImpact => assetKeysImpact[(int)Chance.VisualRange(0, assetKeysImpact.Length)];
@@ -108,7 +108,7 @@ public sealed class Skill116Bullet : HomingBullet
             FxAttack.Show(NextImpact, SeenPlace.Of(Object));
             return;
         }
-        // If the target has died, the rocket bursts where that was last.
+        // If the target has died, the rocket bursts at the target's last position.
         ChaseTarget();
         Steer(seconds);
         if (!HasReached(TargetPos)) return;

@@ -3,16 +3,18 @@ namespace Skills;
 /// <summary>A street singer on a floating lamp post. With each chorus her lamp fills the road round the hero with light.</summary>
 public sealed class Skill117 : HoveringHelper
 {
-    /// <summary>Brightness of the light between two triggers, and seconds for which it is brighter after one.</summary>
+    /// <summary>Brightness of the light between two choruses, and seconds for which a chorus makes it brighter.</summary>
     const float Calm = 0.5f, Beat = 0.4f;
-    /// <summary>Source of the light, from the joint on which the lamp hangs, and size of the light's drawing.</summary>
+    /// <summary>Offset of the light's source from the joint on which the lamp hangs, and size of the light's drawing.</summary>
     static readonly Vector2 s_lamp = new(0, -72), s_size = new Vector2(1000, 578) * BattleScale.Unit;
-    /// <summary>Distance of the lamp from the middle of that drawing, and height of the lit road in it, as shares of its size.</summary>
+    /// <summary>
+    /// Distance of the lamp from the middle of the light's drawing, and height of the lit road in that drawing, as shares of its size.
+    /// </summary>
     const float LampAside = 0.092f, Road = 0.1f;
 
     SpriteView _light = null!;
 
-    /// <summary>How far to each side and how high the light reaches.</summary>
+    /// <summary>Distance to each side, and height, within which the light hits enemies.</summary>
     public Vector2 damageArea { get; init; } = new(3.5f, 3);
     /// <summary>Effects on the lit road at each chorus, on each enemy that it hits, and on the road when the song ends.</summary>
     public required string assetKeyChorus { get; init; }

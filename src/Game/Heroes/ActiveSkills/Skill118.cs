@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>The sea floods the road. Sleepy tentacles rise round the view, and each slaps at random enemies near the hero.</summary>
+/// <summary>The sea floods the road. Sleepy tentacles rise on both sides of the view, and each slaps at random enemies near the hero.</summary>
 public sealed class Skill118 : SkillBase
 {
     /// <summary>Seconds from one tentacle that rises to the next: if all slapped together, they would hide the hero.</summary>
@@ -64,8 +64,8 @@ public sealed class Skill118 : SkillBase
 
     public IAgent? FindRandomEnemy() => Battlefield!.FindRandomEnemyInRange(player!.PivotPosition, attackRange);
 
-    /// <summary>Deals one blow to a random enemy, chosen only now.</summary>
-    /// <returns>The enemy that was hit; null if all have got away.</returns>
+    /// <summary>Deals one blow to an enemy near the hero, which is chosen at random at this moment.</summary>
+    /// <returns>The enemy that was hit; null if no enemy is near any more.</returns>
     public IAgent? DealDamageRandomEnemy()
     {
         if (FindRandomEnemy() is not { } enemy) return null;
@@ -83,10 +83,10 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
 {
     /// <summary>Seconds from waking up to the blow, for which the blow is shown, and until the next try if no enemy is near.</summary>
     const float FRAME_TRIGGER_DMG = 0.55f, Slaps = 0.22f, TriesAgain = 0.5f;
-    /// <summary>Tip of the tentacle in the drawing of the blow, from the middle of that drawing.</summary>
+    /// <summary>Offset of the tentacle's tip from the middle of the drawing that shows the blow.</summary>
     static readonly Vector2 s_tip = new Vector2(153, -160) * BattleScale.Unit;
     static readonly Vector2 s_aboveGround = new(0, 0.45f);
-    /// <summary>Distance from the root to the tip in that drawing, and the limits of the drawing's horizontal scale.</summary>
+    /// <summary>Distance from the root to the tip in the drawing of the blow, and the limits of that drawing's horizontal scale.</summary>
     const float Reach = 284 * BattleScale.Unit, Narrowest = 0.6f, Widest = 1.3f;
 
     FigureView _arm = null!;
@@ -115,7 +115,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
         (_waiting, _attacking) = (0, 0);
     }
 
-    /// <param name="wait">Seconds before it comes up.</param>
+    /// <param name="wait">Seconds before the tentacle rises.</param>
     /// <param name="interval">Seconds from one attack to the next.</param>
     public void Appear(float wait, float interval)
     {
@@ -178,7 +178,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
     protected override void OnUpdate(float seconds)
     {
         if (!_slap.Active) return;
-        // Its tip lies on the enemy that was hit, and its root where the tentacle rose, if that is not too far away.
+        // The tentacle's tip lies on the enemy that was hit, and its root where it rose, if that is not too far away.
         float way = (_hit - SeenPlace.Of(_arm.Object)).X / Reach;
         _slap.Scale = new Vector2(Math.Clamp(Math.Abs(way), Narrowest, Widest) * (way < 0 ? -1 : 1), 1);
         _slap.WorldPosition = _hit.Point - s_tip * _slap.Scale;

@@ -1,20 +1,20 @@
 namespace Skills;
 
-/// <summary>A well opens in the sky. Coins burst from the enemies that it splashes, and gold flows faster for a while.</summary>
+/// <summary>A well opens in the sky. Coins burst from the enemies that it splashes, and the player earns more gold for a while.</summary>
 public sealed class Skill119 : SkillBase
 {
     const float Radius = 10, HEIGHT_GAP = 3;
-    /// <summary>Place of the well in the view, and, counted from there, of the rings in the sky out of which it comes.</summary>
+    /// <summary>Position of the well in the view, and offset from there to the rings in the sky out of which the well comes.</summary>
     static readonly Vector2 s_place = new(0.6f, 1.62f), s_sky = new(0, 0.75f);
     const float Opens = 0.35f, RingEvery = 0.18f, RingLasts = 0.8f;
     static readonly Color s_gold = Color.Parse("#FFD667");
-    /// <summary>Rim over which the well spills, from the joint on which it tips.</summary>
+    /// <summary>Offset of the rim over which the well spills from the joint on which the well tips.</summary>
     static readonly Vector2 s_rim = new(84, 76);
 
     readonly SpriteView[] _rings = new SpriteView[2];
     FigureView _well = null!;
     LastingEffectView? _luck;
-    /// <summary>Side to which the well tips, -1 or 1. It changes with each trigger.</summary>
+    /// <summary>Side to which the well tips, -1 or 1. It tips to the other side each time.</summary>
     int _side;
 
     /// <summary>Effect of the coin that the hero throws at the sky.</summary>

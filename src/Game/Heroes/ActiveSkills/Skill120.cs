@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>The road cracks open from end to end, and the warmth of the deep beats up like a heart.</summary>
+/// <summary>The road cracks open from end to end, and light from below beats in the crack like a heart. Each beat hits all enemies.</summary>
 public sealed class Skill120 : SkillBase
 {
     const float CastRange = 4, Radius = 20, TossHeight = 0.36f;
@@ -9,7 +9,7 @@ public sealed class Skill120 : SkillBase
     readonly List<Skill120Fissure> _listFissure = [];
 
     public required string assetKeyFissure { get; init; }
-    /// <summary>Distance from one piece of the crack to the next, at which they meet.</summary>
+    /// <summary>Distance between the middles of two neighbouring pieces of the crack. At this distance they meet.</summary>
     public float fxDistance { get; init; } = 5;
     public required string assetKeyEmbers { get; init; }
     public required string assetKeyHit { get; init; }
@@ -65,16 +65,19 @@ public sealed class Skill120 : SkillBase
     }
 }
 
-/// <summary>One piece of the crack. It lies still on the road, and its neighbours go on where it ends.</summary>
+/// <summary>One piece of the crack. It stays where it is on the road, and the next pieces begin at its ends.</summary>
 public sealed class Skill120Fissure : SceneComponent
 {
-    /// <summary>Seconds for the line of light to reach both ends, until the road opens, and for it to open or close; distance to an end.</summary>
+    /// <summary>
+    /// Seconds until the line of light reaches both ends of the road, until the road opens, and in which it opens or closes; distance to an
+    /// end.
+    /// </summary>
     const float Running = 0.2f, Opens = 0.3f, Opening = 0.15f, FarEnd = 9;
-    /// <summary>Height of the light, its height at a beat, and seconds in which it rises to that and sinks back.</summary>
+    /// <summary>Usual height of the light, its height at a beat, and seconds in which it rises to that and sinks back.</summary>
     const float Calm = 0.38f, High = 0.88f, Rising = 0.08f, Sinking = 0.4f;
-    /// <summary>Seconds for which the road still glows after it has begun to close.</summary>
+    /// <summary>Seconds for which the line of light still glows after the road has begun to close.</summary>
     const float Cooling = 1;
-    /// <summary>Pieces are a hair wider than they stand apart, so that no gap shows where they meet.</summary>
+    /// <summary>Horizontal scale of a piece. It is a little wider than its part of the road, so that no gap shows where two pieces meet.</summary>
     const float Wide = 1.002f;
 
     SpriteView _seam = null!, _light = null!;

@@ -1,10 +1,13 @@
 namespace Skills;
 
-/// <summary>The hero's light flows into an old pole. The giant who lit the first lamp rises behind the hero and swings it.</summary>
+/// <summary>The hero's light flows into an old pole. The giant who lit the first lamp rises behind the hero and swings the pole.</summary>
 public sealed class Skill121 : HoveringSkill
 {
     const float Radius = 10;
-    /// <summary>The giant: share of the entry after which he rises, place in the view, and share and limit of his lag behind the view.</summary>
+    /// <summary>
+    /// The giant: share of the skill's entry after which he rises, his distance behind the middle of the view and his height there, and his
+    /// lag when the view moves, as a share of its movement, and the limit of that lag.
+    /// </summary>
     const float Rises = 0.85f, Back = 1.1f, Below = -0.5f, Lag = 0.2f, MostLag = 0.6f;
     /// <summary>Control points of the curve on which the light flies to the pole, counted from the hero.</summary>
     static readonly Vector2 s_below = new(-3.4f, -1.4f), s_above = new(-2.6f, 4.2f);
@@ -18,10 +21,10 @@ public sealed class Skill121 : HoveringSkill
     bool _swingsBack;
 
     public required string assetKeySoul { get; init; }
-    /// <summary>Effects of the pole's trail in the air, and of a new lamp at each enemy that it passes.</summary>
+    /// <summary>Effects of the pole's trail in the air, and of a new lamp at each enemy that the pole passes.</summary>
     public required string assetKeySwing { get; init; }
     public required string assetKeyImpact { get; init; }
-    /// <summary>Lamps that stay in the air.</summary>
+    /// <summary>Effect at the end: lamps that stay in the air.</summary>
     public required string assetKeyLeaves { get; init; }
 
     protected override void OnCreated()

@@ -66,7 +66,7 @@ public sealed class Skill110Bullet : FallingBullet
     protected override string BurstKey => IsSpecialImpact ? assetKeySpecialImpact : impactAssetKey;
 }
 
-/// <summary>Nine roasting chestnuts at random places round the hero.</summary>
+/// <summary>Nine roasting chestnuts fall at random places round the hero.</summary>
 public sealed class Skill111() : BoltSkill(9)
 {
     const float Spread = 5;
@@ -81,7 +81,7 @@ public sealed class Skill111() : BoltSkill(9)
     }
 }
 
-/// <summary>One slanting ray of morning that strikes the ground at the hero's feet.</summary>
+/// <summary>One slanting ray of the morning sun strikes the ground at the hero's feet.</summary>
 public sealed class Skill115 : SkillBase
 {
     const float Reach = 3;

@@ -1,12 +1,12 @@
 namespace Skills;
 
 /// <summary>
-/// Casts skills that are called from outside the skill bar, as by a treasure. Each appears a moment after its call, so that the player sees
-/// what called it, and runs to its end. The skill bar ignores them.
+/// Casts skills that are called from outside the skill bar, for example by a treasure. Each skill appears a moment after its call, so that the
+/// player sees what called it. The skill bar ignores these skills.
 /// </summary>
 public sealed class CalledSkills : SceneComponent, IFindable
 {
-    /// <summary>Seconds from the call to the skill.</summary>
+    /// <summary>Seconds from the call until the skill appears.</summary>
     public const float Delay = 0.54f;
 
     static readonly Predicate<SkillBase> s_hasEnded = skill => !skill.IsRunning;
@@ -71,7 +71,7 @@ public sealed class CalledSkills : SceneComponent, IFindable
             if (i < _running.Count) _running[i].Tick(seconds);
     }
 
-    /// <summary>The player may have switched to the cloud's progress, to which these skills do not belong.</summary>
+    /// <summary>Ends all skills and calls. The player may have switched to the progress in the cloud, to which they do not belong.</summary>
     void EndAll()
     {
         _called.Clear();

@@ -1,11 +1,11 @@
 namespace Skills;
 
-/// <summary>Falls from the sky and bursts on the ground, or on the first enemy that it touches.</summary>
+/// <summary>A bullet that falls from the sky and bursts on the ground, or on the first enemy that it touches.</summary>
 public class FallingBullet : BulletLinear
 {
-    /// <summary>Height at which it bursts.</summary>
+    /// <summary>Height over the road at which the bullet bursts.</summary>
     public float groundHeight { get; init; }
-    /// <summary>Distance at which an enemy makes it burst; 0 if it flies through enemies.</summary>
+    /// <summary>Distance at which an enemy makes the bullet burst; 0 if it flies through enemies.</summary>
     public float touchRadius { get; init; }
 
     protected virtual string BurstKey => impactAssetKey;

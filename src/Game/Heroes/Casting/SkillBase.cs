@@ -9,9 +9,10 @@ public enum SkillState
 
 /// <summary>
 /// A skill in the battle. Its caster rents it from the pool, sets its data, checks <see cref="CanActiveSkill"/>, and then calls
-/// <see cref="OnEnter"/> once and <see cref="Tick"/> at each step. The skill enters, executes, exits, and announces its end. Even in the pool
-/// it receives the messages that end skills, and answers them. Its object, with all its pictures, is drawn at <see cref="Seen"/>; which
-/// enemies it hits depends on the logical positions of the fighters.
+/// <see cref="OnEnter"/> once and <see cref="Tick"/> at each step. The skill enters, executes, and exits. While it executes, it triggers at
+/// regular intervals, and most skills deal damage at each trigger. When it ends, it publishes a message. Even while it lies in the pool, it
+/// receives the messages that end skills. Its object, with all its pictures, is drawn at <see cref="Seen"/>; which enemies it hits depends on
+/// the logical positions of the fighters.
 /// </summary>
 public abstract class SkillBase : SceneComponent
 {
@@ -25,15 +26,15 @@ public abstract class SkillBase : SceneComponent
 
     /// <summary>Id of the skill; a signature skill has the id of its hero.</summary>
     public required int skillId { get; init; }
-    /// <summary>Seconds from the cast until it begins to work.</summary>
+    /// <summary>Seconds from the cast until the skill begins to execute.</summary>
     public float enterDuration { get; init; }
-    /// <summary>Seconds that it takes to disappear.</summary>
+    /// <summary>Seconds in which the skill disappears.</summary>
     public float exitDuration { get; init; }
-    /// <summary>Range within which an enemy must be for the cast.</summary>
+    /// <summary>Distance from the hero within which there must be an enemy, or the skill is not cast.</summary>
     public float activeRange { get; init; } = 3.5f;
     /// <summary>Key of the sound of the cast; empty for none.</summary>
     public string sfxCast { get; init; } = "";
-    /// <summary>Seconds before each trigger at which its figure begins to strike.</summary>
+    /// <summary>Seconds before each trigger at which the skill's figure begins to strike.</summary>
     public float leadTime { get; init; }
     /// <summary>Darkness that lasts as long as the skill. Without it, the land is dark only for the moment of the cast.</summary>
     public Night? night { get; init; }
@@ -41,7 +42,7 @@ public abstract class SkillBase : SceneComponent
     /// <summary>Whether the skill has been cast and has not ended yet.</summary>
     public bool IsRunning { get; private set; }
     public float CooldownTime => skillData.skillCooldown;
-    /// <summary>Seconds of work left.</summary>
+    /// <summary>Seconds for which the skill will still execute.</summary>
     public float Duration { get; private set; }
     /// <summary>Seconds to the next trigger.</summary>
     public float IntervalDuration { get; protected set; }
@@ -53,9 +54,9 @@ public abstract class SkillBase : SceneComponent
     protected float Age { get; private set; }
     /// <summary>Seconds since the last trigger; a huge number before the first one.</summary>
     protected float SinceTrigger => Age - _triggeredAt;
-    /// <summary>Share of its exit that has passed, 0 to 1.</summary>
+    /// <summary>Share of the skill's exit that has passed, 0 to 1.</summary>
     protected float ExitProgress => skillState == SkillState.Exit ? Math.Min(1, _stateDuration / exitDuration) : 0;
-    /// <summary>Size or opacity of its pictures, 0 to 1, which grows when the skill appears and shrinks when it disappears.</summary>
+    /// <summary>Size or opacity of the skill's pictures, 0 to 1. It grows when the skill appears, and shrinks when it disappears.</summary>
     protected float Presence => skillState == SkillState.Exit ? 1 - ExitProgress : Math.Min(1, Age / Appearing);
     /// <summary>The hero for whom the skill fights.</summary>
     protected IAgent? player { get; private set; }
@@ -81,7 +82,7 @@ public abstract class SkillBase : SceneComponent
         return player is { Trans.Active: true } && HasTarget(player);
     }
 
-    /// <summary>Whether there is an enemy worth the cast.</summary>
+    /// <summary>Whether there is an enemy that the skill could hit. By default, an enemy must be within <see cref="activeRange"/>.</summary>
     protected virtual bool HasTarget(IAgent hero) => Battlefield!.HasEnemyInRange(hero.PivotPosition, activeRange);
 
     public virtual void OnEnter()

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Skills;
 
 /// <summary>
-/// Registers the templates of the skills, their bullets and their blasts. Those of each kind of skill are in a file next to that kind.
+/// Registers the templates of the skills, their bullets and their blasts. The templates for each kind of skill are in a file of their own,
+/// beside the classes of that kind.
 /// </summary>
 public static partial class SkillTemplates
 {

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>A band that moves once from beyond the left wall to far beyond the right one, and hits each enemy once.</summary>
+/// <summary>A vertical band, for example of light, that moves once from the left wall to the right one, and hits each enemy once.</summary>
 public sealed class Sweep
 {
     const float BeforeWall = 5, BehindWall = 15;
@@ -24,7 +24,7 @@ public sealed class Sweep
     /// <summary>Position of the band once it has moved the given distance.</summary>
     public static Vector2 After(float way) => new(way - BeforeWall - ManagerModeBase.WallBound, 0);
 
-    /// <returns>False when it has left the field.</returns>
+    /// <returns>False once the band has left the field.</returns>
     public bool Move(float way)
     {
         var place = Place;

@@ -24,8 +24,8 @@ public enum HeroUnlockConditionType
     first_ad_bonus = 8,
 }
 
-/// <param name="heroName">Key of the text.</param>
-/// <param name="home">Picture of the land that is shown behind the hero on the company's page.</param>
+/// <param name="heroName">Key of the hero's name in the texts.</param>
+/// <param name="home">Picture of the hero's land, which is shown behind the hero on the company's page.</param>
 public readonly record struct HeroDetailConfigCsv(
     int id, string heroName, HeroRarityType heroRarity, HeroOwnedEffectLevelCsv[] ownedEffects, string home)
 {
@@ -63,10 +63,10 @@ public readonly record struct HeroBaseStatsCsv(int id, float attackDistance, flo
 /// <summary>What one level of training adds to a stat.</summary>
 public readonly record struct HeroStatAddPerLevelCsv(StatType statType, Unit unitAddPerLevel);
 
-/// <summary>Number of films a day that can be watched for experience shards, and number of shards for each.</summary>
+/// <summary>Number of advertisements a day that can be watched for experience shards, and number of shards for each.</summary>
 public readonly record struct HeroAdConfigCsv(int maxNumberWatchAds, int expShardAdRewards);
 
-/// <param name="canBuy">Above 0 for a hero that is sold on the roster screen.</param>
+/// <param name="canBuy">Above 0 for a hero that is sold on the company's page.</param>
 public readonly record struct HeroUnlockConditionCsv(
     int id, HeroUnlockConditionType unlockCondition, int canBuy, MoneyType spentMoneyType, int spentQuantity)
 {
@@ -78,6 +78,6 @@ public readonly record struct HeroAscensionConfigCsv(int heroLevel, int nextLeve
 {
     public Price Price => new(MoneyType.elder_stone, stoneNeed);
 
-    /// <summary>The gain as a stat, for the views.</summary>
+    /// <summary>The effect of the ascension as a stat, for the views.</summary>
     public Stats GetOwnedEffectStats() => new([new StatData((StatType)effect.effectTargetId, BigNumber.Normal(effect.effectValue))]);
 }

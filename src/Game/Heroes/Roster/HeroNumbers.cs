@@ -9,7 +9,10 @@ sealed record HeroNumbers(
     HeroNumbers.Ascensions Ascension, int SkillUnlock, float AttackDistance, float MoveSpeed, List<HeroNumbers.Row> Rows,
     Dictionary<int, int> GemPrice, int[] AdShards, int PreviewGems)
 {
-    /// <summary>The effect that a hero gives to the company at each level: its kind, and its value as a multiple of the rarity's value.</summary>
+    /// <summary>
+    /// The effects that a hero gives to the company. Each has a level at which it begins, a kind, and a value as a multiple of the value for
+    /// the hero's rarity.
+    /// </summary>
     internal sealed record Gifts(int[] Levels, string[] Kinds, Dictionary<HeroRarityType, float> Value, float[] Multiple);
 
     internal sealed record Ascensions(int From, int Every, Curve Stones, Curve Attack);
@@ -22,7 +25,7 @@ sealed record HeroNumbers(
 
 public sealed partial class HeroConfigData
 {
-    /// <summary>Kind of effect that stands for the one in the hero's own row.</summary>
+    /// <summary>Kind that stands for the effect in the hero's own row.</summary>
     const string Special = "special";
     const string FromTheStart = "start";
 

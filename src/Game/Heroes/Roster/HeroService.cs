@@ -21,7 +21,9 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
         ReloadHeroOwnedEffects();
     }
 
-    /// <summary>Points for the boards of mastery and ascension, earned with heroes and their levels.</summary>
+    /// <summary>
+    /// Raised with the number of points that the player has earned for the board of mastery or ascension, by a new hero or a new level.
+    /// </summary>
     public event Action<int>? MasteryPointEarned, AscensionPointEarned;
 
     public HeroConfigData HeroConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>();
@@ -96,7 +98,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     public int CalculateHeroExpPerEnhanceWithEffect() => (int)MathF.Ceiling(EffectHelper.CalculateEffectValue(
         (float)HeroConstant.HERO_EXP_PER_ENHANCE, PlayerService.EffectService.GetEffectData(EffectType.hero_exp_acquisition)));
 
-    /// <summary>Experience that a level needs from the one before; null if the hero has to ascend first, or if there is no such level.</summary>
+    /// <summary>Experience from the level before to this one; null if the hero has to ascend first, or if there is no such level.</summary>
     long? GetExpNeeded(int level) => level <= HeroConstant.HERO_LEVEL_MAX && !HeroConfigData.GetHeroAscensionConfig(level - 1).IsFound
         ? HeroConfigData.GetHeroExpRequireOfLevel(level) : null;
 
@@ -226,7 +228,9 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 
     public bool IsGetPreviewHeroGift(int heroId) => Collection.PreviewHeroGiftIds.Contains(heroId);
 
-    /// <summary>Gives the reward for looking at a hero. Each hero has one, so <see cref="IsGetPreviewHeroGift"/> has to be checked first.</summary>
+    /// <summary>
+    /// Gives the reward for the first look at a hero. It is not refused a second time, so check <see cref="IsGetPreviewHeroGift"/> first.
+    /// </summary>
     public void GetPreviewHeroGift(int heroId)
     {
         Collection.PreviewHeroGiftIds.Add(heroId);
@@ -236,7 +240,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
         UIService.ShowReward(gift);
     }
 
-    // --- Experience shards for films ---
+    // --- Experience shards for advertisements ---
 
     public DailyFilms ShardFilms { get; }
 
@@ -251,7 +255,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 
     protected override void OnNewDay() => Collection.NumberOfWatchAds = 0;
 
-    // --- The mark that leads to the roster ---
+    // --- The badge on the way to the company's page ---
 
     /// <summary>Whether the player has an experience shard and a hero who can use it.</summary>
     public bool GetNoti() =>

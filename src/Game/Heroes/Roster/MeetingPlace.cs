@@ -15,7 +15,7 @@ public sealed class MeetingPlace
 }
 
 /// <summary>
-/// All meeting places. Each wing adds its own in its Wiring.cs; without a place, a hero cannot be met:
+/// All places where heroes can be met, by the way in which the player gets those heroes. Each wing adds its own in its Wiring.cs:
 /// <code>
 /// MeetingPlaces.Add(HeroUnlockConditionType.battle_pass, new MeetingPlace
 /// {
@@ -24,7 +24,7 @@ public sealed class MeetingPlace
 ///     HasHero = hero => PlayerService.BattlePassService.IsHeroInCurrentSeason(hero),
 /// });
 /// </code>
-/// While the hero cannot be met there, the text <c>obtain_hero_in_battle_pass</c> is shown, if there is one.
+/// While a hero cannot be met there, the company's page shows the text <c>obtain_hero_in_battle_pass</c>, if there is one.
 /// </summary>
 public static class MeetingPlaces
 {

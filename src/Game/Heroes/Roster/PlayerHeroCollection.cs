@@ -31,7 +31,7 @@ public sealed class PlayerHeroCollection : BasePlayerComponent, IDailyRecord, IF
 
     DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
 
-    /// <summary>Number of films that were watched today for experience shards.</summary>
+    /// <summary>Number of advertisements that were watched today for experience shards.</summary>
     [CloudField(PlayerTag.NUMBER_OF_WATCH_AD)]
     public int NumberOfWatchAds { get; set; }
 

@@ -1,12 +1,12 @@
 namespace Skills;
 
-/// <summary>Brambles sprout under the nearest enemy; each touch hurts and makes it weaker.</summary>
+/// <summary>Brambles sprout under the nearest enemy. Each touch of them hurts and weakens an enemy.</summary>
 public sealed class Hero113Skill : HeroSkillBase
 {
-    /// <summary>Seconds until all brambles have grown, and delay from one to the next as a share of its own growth.</summary>
+    /// <summary>Seconds until all brambles have grown, and delay from one bramble to the next, as a share of the time in which one grows.</summary>
     const float GrowTime = 0.35f, Later = 0.4f;
 
-    // The fighters stand among the brambles: the tall ones are behind them and are seen over their heads.
+    // The fighters stand among the brambles. The tall brambles are drawn behind them, and are seen over their heads.
     static readonly (string Sprite, float Place, float Size, int Layer)[] s_bed =
     [
         ("hero_skills/bramble-2", -0.8f, 1.9f, DrawOrder.Behind),
@@ -21,7 +21,7 @@ public sealed class Hero113Skill : HeroSkillBase
     SeenPlace _seenBed;
     float _grown;
 
-    /// <summary>Width and height of the bed.</summary>
+    /// <summary>Width and height of the area in which enemies touch the brambles.</summary>
     public Vector2 damageDetector { get; init; } = new(2.4f, 1);
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>The Night Driver rings his bell, and the last tram comes to take everybody home.</summary>
+/// <summary>The Night Driver rings his bell, and the last tram comes and runs into an enemy.</summary>
 public sealed class Hero115Skill : HeroSkillBase
 {
     const float SPAWN_GAP_LEFT = 8, SPAWN_HEIGHT_RANGE = 1;
@@ -46,7 +46,7 @@ public sealed class Hero115Skill : HeroSkillBase
         LayRails();
     }
 
-    /// <summary>Lets the rails run out over the road from the left.</summary>
+    /// <summary>Draws the rails, which grow over the road from the left.</summary>
     void LayRails()
     {
         var seen = ManagerModeBase.Camera2D.Seen;
@@ -71,7 +71,9 @@ public sealed class Hero115SkillProjectile : SceneComponent
     const int SKILL_ID = 115;
     /// <summary>Position beyond which the tram can meet no enemy.</summary>
     const float LastStop = 20;
-    /// <summary>Seconds for which the tram is squeezed by its stop, seconds of its flight home, and its tilt and opacity in the air.</summary>
+    /// <summary>
+    /// Seconds for which the tram is squeezed when it hits an enemy, seconds of its flight home, and its tilt and opacity in the air.
+    /// </summary>
     const float Squeezed = 0.09f, GoingHome = 1, Tilt = 9, Paleness = 0.7f;
     /// <summary>The flight home: its least distance, how far it leads past the middle of the picture so that it is seen, and its height.</summary>
     const float Shortest = 3, PastMiddle = 2, Rise = 1.6f;
@@ -85,13 +87,15 @@ public sealed class Hero115SkillProjectile : SceneComponent
     FighterLook _driver = null!;
     DamageTransfer _damageTransfer;
     Vector2 _place;
-    /// <summary>Seconds since the tram met an enemy, below 0 before; and the distance of its flight home.</summary>
+    /// <summary>Seconds since the tram met an enemy, or below 0 if it has met none yet; and the distance of its flight home.</summary>
     float _home, _way;
 
     public required float moveSpeed { get; init; }
     /// <summary>Key of the blast.</summary>
     public required string explosionObj { get; init; }
-    /// <summary>Size of the area in which it meets enemies. It is high, because the tram starts at the height of a hero who may be leaping.</summary>
+    /// <summary>
+    /// Size of the area in which the tram meets enemies. It is high, because the tram starts at the height of a hero who may be leaping.
+    /// </summary>
     public Vector2 detector { get; init; } = new(1, 9);
 
     protected override void OnCreated()
@@ -126,7 +130,7 @@ public sealed class Hero115SkillProjectile : SceneComponent
         if (_place.X > LastStop || _home > Squeezed + GoingHome) ReturnPool();
     }
 
-    /// <param name="step">The tram's last step. On a slow computer it may be longer than the tram's reach.</param>
+    /// <param name="step">The tram's last step. On a slow computer it may be longer than <see cref="detector"/>, so all of it is searched.</param>
     IAgent? FindPassenger(Vector2 step)
     {
         int count = Physics.OverlapBox(_place - step / 2, detector + step, LayerConstant.MobLayer, s_met);

@@ -6,7 +6,7 @@ public sealed class HeroSkill103 : HeroSkillBase
     const float Reach = 2, Recoil = 0.16f;
     const int Arms = 1;
     const string EmptyHanded = "_empty";
-    /// <summary>Tail of the rocket that Fizz holds, in drawing units from her hand.</summary>
+    /// <summary>Offset from Fizz's hand to the tail of the rocket that she holds, in drawing units.</summary>
     static readonly Vector2 s_tail = new(-26, -4);
 
     SceneObject _fuse = null!;

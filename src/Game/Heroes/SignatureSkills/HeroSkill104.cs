@@ -10,7 +10,7 @@ public sealed class HeroSkill104 : HeroSkillBase
     SceneObject _bell = null!;
 
     public Vector2 shake { get; init; } = new(2, 2);
-    /// <summary>The ring that rolls out with each stroke.</summary>
+    /// <summary>Effect of the ring that spreads at each stroke of the bell.</summary>
     public required string assetKeyWave { get; init; }
 
     protected override void OnCreated()
@@ -32,7 +32,7 @@ public sealed class HeroSkill104 : HeroSkillBase
 
     protected override void UpdateStatus(float dt)
     {
-        // One swing from stroke to stroke.
+        // The bell swings to and fro once from stroke to stroke.
         _bell.Rotation = Swing * MathF.Sin(MathF.Tau * IntervalDuration / skillData.skillInterval);
         _bell.Scale = new Vector2(Presence);
     }

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Tally marks the nearest enemies and sends each a letter. All fighters are frozen until the skill ends.</summary>
+/// <summary>Tally marks the nearest enemies and sends each a letter. All other fighters are frozen until the skill ends.</summary>
 public sealed class HeroSkill105 : HeroSkillBase
 {
     const int TARGET_NUMBER = 4;
@@ -10,7 +10,7 @@ public sealed class HeroSkill105 : HeroSkillBase
     /// <summary>Height of the letters over an enemy's head, and distance between letters to the same enemy.</summary>
     const float Above = 75 * BattleScale.Unit, Aside = 60 * BattleScale.Unit;
 
-    /// <summary>Bag on Tally's back, from which the letters come.</summary>
+    /// <summary>Offset from Tally's feet to the bag on her back, from which the letters come.</summary>
     static readonly Vector2 s_bag = new(-0.5f, 0.75f);
     static readonly Collider[] s_scanCols = new Collider[10];
 
@@ -22,7 +22,7 @@ public sealed class HeroSkill105 : HeroSkillBase
     int _sent;
     bool _isDelivered;
 
-    /// <summary>Place of a marked enemy, which is kept if the enemy dies.</summary>
+    /// <summary>Logical and drawn position of a marked enemy. Both are kept if the enemy dies.</summary>
     record struct Address(Vector2 Place, SeenPlace Seen);
 
     public required string assetKeyProjectile { get; init; }
@@ -162,7 +162,7 @@ public sealed class HeroSkill105Projectile : SceneComponent
         float part = Math.Min(1, _time / _duration);
         float height = part < 1 ? 4 * part * (1 - part) * Bow : Bob * MathF.Sin((_time - _duration) * BobRate);
         Object.Position = (_from + (_to - _from) * part + new Vector2(0, height)).Point;
-        // The letter is drawn flying to the right.
+        // The letter is drawn flying to the right, so it is mirrored if it flies to the left.
         Object.Scale = Math.Min(1, 0.4f + 2 * part) * new Vector2((_to - _from).X < 0 ? -1 : 1, 1);
     }
 

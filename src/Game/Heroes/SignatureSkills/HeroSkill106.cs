@@ -4,7 +4,9 @@ namespace Skills;
 public sealed class HeroSkill106 : HeroSkillBase
 {
     const float Reach = 10, Landing = 0.1f;
-    /// <summary>Distance at which a suddenly moved enemy is taken for a new one, since dead enemies are reused from a pool.</summary>
+    /// <summary>
+    /// Distance that no enemy moves within a frame. An enemy that has moved so far is a new one: dead enemies are reused from a pool.
+    /// </summary>
     const float Elsewhere = 1;
     const int Arms = 1;
     const string WithoutOwl = "_alone";
@@ -17,7 +19,7 @@ public sealed class HeroSkill106 : HeroSkillBase
     public required string assetKeyBullet { get; init; }
     public required string assetKeyImpact { get; init; }
     public required string assetKeyFeathers { get; init; }
-    /// <summary>Effect with which the owl vanishes, to be back on Corvin's shoulder.</summary>
+    /// <summary>Effect with which the owl vanishes, before it is back on Corvin's shoulder.</summary>
     public required string assetKeyBack { get; init; }
 
     protected override SeenPlace Seen => _prey == null ? player!.SkeletonAnim.Head : _seat;

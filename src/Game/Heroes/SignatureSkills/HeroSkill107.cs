@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Sister Ember lets it rain embers. These hurt no enemy; the waves of warmth that run out from her do.</summary>
+/// <summary>Sister Ember lets embers rain. They hurt no enemy. The waves of warmth that spread from her hurt all enemies near her.</summary>
 public sealed class HeroSkill107 : HeroSkillBase
 {
     const float Radius = 10, StartHeight = 7, LongestGap = 0.02f;

@@ -5,7 +5,9 @@ public sealed class HeroSkill108 : HeroSkillBase
 {
     const int MAX_FIRE = 7;
     const float FirstTarget = -6, NextTarget = 2, FireDelay = 0.5f;
-    /// <summary>Her logical height, out of all reach, and the height at which she is drawn, below the stage's sign.</summary>
+    /// <summary>
+    /// The captain's logical height, out of reach of all enemies, and the height at which she is drawn, below the sign that shows the stage.
+    /// </summary>
     const float Height = 3, SeenHeight = 200 * BattleScale.Unit;
     const float Opening = 0.1f;
     /// <summary>Offset by which the lanterns stand in front of the fighters, whose feet they hide.</summary>
@@ -45,7 +47,7 @@ public sealed class HeroSkill108 : HeroSkillBase
 
     protected override void UpdateStatus(float dt)
     {
-        // She stays frozen even if the other fighters may move again before she is down.
+        // The captain stays frozen even if the other fighters may move again before she is down.
         player!.SaveVelocity();
         player.SkeletonAnim.Lift = SeenHeight * Ease.QuadOut.At((Age - Opening) / (enterDuration - Opening)) * (1 - ExitProgress * ExitProgress);
     }

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>A huge friendly moon fills the sky, and its light presses down in waves.</summary>
+/// <summary>A huge friendly moon fills the sky, and its light comes down in waves that hit all enemies near the hero.</summary>
 public sealed class HeroSkill109 : HeroSkillBase
 {
     const float Radius = 10, Risen = 3.3f, Below = -1.5f, Nod = 0.12f;
@@ -8,7 +8,7 @@ public sealed class HeroSkill109 : HeroSkillBase
     SceneObject _moon = null!;
     float _swing;
 
-    /// <summary>The light that comes down.</summary>
+    /// <summary>Effect of the light that comes down.</summary>
     public required string assetKeyWave { get; init; }
 
     protected override void OnCreated()

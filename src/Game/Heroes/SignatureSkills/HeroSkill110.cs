@@ -31,7 +31,7 @@ public sealed class HeroSkill110 : HeroSkillBase
         _seen = player!.SkeletonAnim.Ahead(s_before);
         base.OnEnter();
         FreezeFighters(HitStop.All);
-        // Everybody is frozen, but the hero may raise its lantern.
+        // All fighters are frozen, but the hero must still be seen raising the lantern.
         player.SetAnimSpeed(1);
         player.PlayAnim("skill", isLoop: false, 0);
     }

@@ -60,7 +60,7 @@ public sealed class HeroSkill112Bullet : BulletLinear
 {
     const float ReturnDelay = 0.5f;
 
-    /// <summary>Seconds since it burst, below 0 before.</summary>
+    /// <summary>Seconds since the star burst; below 0 if it has not burst yet.</summary>
     float _unravelling;
 
     public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)

@@ -1,6 +1,9 @@
 namespace Skills;
 
-/// <summary>A skill that a hero casts automatically. It only announces its end; <see cref="HeroSkillController"/> returns it to the pool.</summary>
+/// <summary>
+/// A hero's signature skill, which is cast automatically. At its end it only publishes a message, and <see cref="HeroSkillController"/>
+/// returns it to the pool.
+/// </summary>
 public abstract class HeroSkillBase : SkillBase
 {
     const int OfAllHeroes = -1;

@@ -9,11 +9,11 @@ public sealed class SkillChecker
         SetElement(uiElement, cooldownTime);
     }
 
-    /// <summary>For a skill without a button.</summary>
+    /// <summary>Creates the cooldown of a skill that has no button.</summary>
     public SkillChecker(bool canCount, float remainTime) => (this.canCount, this.remainTime) = (canCount, remainTime);
 
     public int skillId { get; }
-    /// <summary>Whether the cooldown runs, which begins at the end of the skill.</summary>
+    /// <summary>Whether the cooldown is running. It starts when the skill ends.</summary>
     public bool canCount { get; private set; }
     /// <summary>Seconds until the skill is ready. They count on below 0 for a moment.</summary>
     public float remainTime { get; private set; }
@@ -21,7 +21,7 @@ public sealed class SkillChecker
 
     UISkillElement? Shown => uiElement?.SkillId == skillId ? uiElement : null;
 
-    /// <param name="wholeTime">Seconds at which the shadow covers the whole button.</param>
+    /// <param name="wholeTime">Seconds left at which the shadow of the cooldown covers the whole button.</param>
     public void SetElement(UISkillElement? element, float wholeTime)
     {
         uiElement = element;

@@ -9,7 +9,7 @@ public sealed class SkillManager : Widget
     const float FirstLeft = 34, Step = 150, Top = 764, Side = 116;
     /// <summary>Distance of the bar's middle from the window's upper edge: on the campaign's road, and in fights that fill the window.</summary>
     const float Middle = 445, LowMiddle = 1170;
-    /// <summary>Remaining seconds below which the record of a cooldown is removed.</summary>
+    /// <summary>Seconds left below which a cooldown is removed from the list.</summary>
     const float ForgottenAt = -1;
 
     readonly Dictionary<int, UISkillElement> skillElements = [];
@@ -125,7 +125,7 @@ public sealed class SkillManager : Widget
         if (_skillCooldown.TryGetValue(skillId, out var checker)) checker.SetCanCount(true);
         if (skill == null) return;
         _spawnedSkills.Remove(skillId);
-        // A skill that only waited for an enemy may not be the one that ended, and then is not back in its pool.
+        // If this skill was only waiting for an enemy, another one with its id has ended, and this one must still go back to its pool.
         if (!_activatingSkills.Remove(skill)) skill.DeSpawnSkill();
     }
 
@@ -237,7 +237,7 @@ public sealed class AutoSkillButton : BaseButtonUI
     protected override void OnUpdate(float seconds)
     {
         if (!_light.Visible) return;
-        // Along the button's edge.
+        // The light runs along the button's edge.
         var (sin, cos) = MathF.SinCos((float)(Loop.RealTime * TurnsPerSecond * MathF.Tau % MathF.Tau));
         _light.AnchoredPosition = s_edge * new Vector2(cos, sin) / Math.Max(Math.Abs(cos), Math.Abs(sin));
     }

@@ -60,7 +60,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     public void SetRemainTime(float value, bool showCoolDownImage) =>
         _button.SetCooldown(showCoolDownImage ? Math.Max(0, value) : 0, _skillCooldownTime);
 
-    /// <summary>Shows that the skill runs: light runs down over its button, or stays if the duration is unknown.</summary>
+    /// <summary>Shows that the skill is running: the light over its button shrinks with the time left, or stays if the duration is unknown.</summary>
     public void SetActivating()
     {
         _button.SetCooldown(0, 0);

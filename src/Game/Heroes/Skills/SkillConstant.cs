@@ -4,7 +4,7 @@ namespace Skills;
 
 public static class SkillConstant
 {
-    /// <summary>The skill of an empty slot.</summary>
+    /// <summary>Skill id of an empty slot.</summary>
     public const int SKILL_NONE = CollectibleKind.None;
     public const int SKILL_SLOT_START = 1;
     public const int SKILL_SLOT_MAX = 6;

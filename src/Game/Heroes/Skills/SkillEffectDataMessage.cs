@@ -7,7 +7,7 @@ public struct SkillEffectDataMessage
     public SkillTarget skillTarget;
     /// <summary>Multiplier of the hero's attack for one hit.</summary>
     public float skillDamage;
-    /// <summary>Seconds; below 0 it runs until something ends it.</summary>
+    /// <summary>Seconds that the skill executes; if below 0, until something ends it.</summary>
     public float skillDuration;
     /// <summary>Seconds from one trigger to the next.</summary>
     public float skillInterval;
@@ -39,5 +39,5 @@ public struct SkillEffectDataMessage
     ];
 }
 
-/// <summary>Published when a skill has come to a slot or has left it. The id is that of this skill.</summary>
+/// <summary>Published when a skill has been put into a slot or removed from one, with the id of that skill.</summary>
 public readonly record struct EquipSkillMessage(int slotId, int skillId);

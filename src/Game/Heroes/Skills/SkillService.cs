@@ -38,7 +38,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
 
     public CollectibleKind Skills { get; }
 
-    /// <summary>Whether the player owns a skill, or can get to the skills by playing.</summary>
+    /// <summary>Whether the player owns a skill, or will be able to get one by playing on.</summary>
     public bool IsOffered => Skills.OwnedIds.Count > 0 || PlayerService.UnlockFeatureService.IsWithinReach(FeatureType.skill);
 
     /// <summary>Whether the player owns a skill. Until then, the skill bar with its empty slots is hidden.</summary>
@@ -59,7 +59,8 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
     }
 
     /// <summary>
-    /// Returns a skill's battle data at its current level, with the effects of all features. A skill that is not owned has those of level 1.
+    /// Returns a skill's battle data at its current level, with the effects that other features have on skills. A skill that is not owned has
+    /// the data of level 1.
     /// </summary>
     public bool TryGetSkillEffectDataMessage(int skillId, out SkillEffectDataMessage message)
     {

@@ -6,10 +6,10 @@ namespace Traits;
 public readonly record struct TraitRarityRateCsv(TraitRarity traitRarity, float rate);
 
 /// <summary>A trait, with its effect in each rarity.</summary>
-/// <param name="localizeKey">Key of its name.</param>
+/// <param name="localizeKey">Key of the trait's name.</param>
 public sealed record TraitBuffCsv(int id, string localizeKey, TraitBuffDetailCsv[] buffDetails)
 {
-    /// <summary>The trait's effect in a rarity. If the rarity is missing, it is that of the first one.</summary>
+    /// <summary>The trait's effect in a rarity, or its first effect if this rarity is missing.</summary>
     public EffectData GetTraitBuffEffectData(TraitRarity rarity)
     {
         int place = Array.FindIndex(buffDetails, detail => detail.traitRarity == rarity);
@@ -19,7 +19,7 @@ public sealed record TraitBuffCsv(int id, string localizeKey, TraitBuffDetailCsv
 
 public readonly record struct TraitBuffDetailCsv(TraitRarity traitRarity, EffectData effect);
 
-/// <summary>The effects of a family, which grow with the number of its traits.</summary>
+/// <summary>The effects of a family of traits. They grow with the number of the family's traits that the player has.</summary>
 public sealed record TraitSynergyBuffCsv(TraitSynergy traitSynergy, TraitSynergyBuffRequireCsv[] buffRequired)
 {
     /// <summary>The highest tier that this number of traits reaches, which is the only one that counts; null if it reaches none.</summary>
@@ -33,7 +33,9 @@ public sealed record TraitSynergyBuffRequireCsv(int setRequired, EffectData[] bu
 /// <summary>All traits, the probability of each rarity, and the effects of the families.</summary>
 public sealed class TraitConfigData : ICheckedTable
 {
-    /// <summary>The member "traits" of curves.json. A trait's effect has the value of its rarity times the scale of its kind.</summary>
+    /// <summary>
+    /// The member "traits" of curves.json. The value of a trait's effect is the value for its rarity, times the scale for its kind of effect.
+    /// </summary>
     /// <param name="Price">Price of a change, by the number of locked traits.</param>
     /// <param name="Races">Tiers of each family: number of traits, kind of effect, and its value.</param>
     internal sealed record Numbers(Curve Price, Dictionary<TraitRarity, float> Rates, Dictionary<TraitRarity, float> Value,

@@ -1,12 +1,12 @@
 namespace Traits;
 
 /// <summary>
-/// What the patient player does with tokens: traits that are rare and help in a fight are locked, the others are changed. Once all are
-/// locked, tokens are saved until they are likely to bring a rarer trait.
+/// How <see cref="PatientPlayer"/> spends tokens. Traits that are rare and help in a fight are locked, and the others are changed. Once all
+/// traits are locked, tokens are saved until they are likely to bring a rarer trait.
 /// </summary>
 static class TraitHabits
 {
-    /// <summary>Number of changes that often bring a trait rarer than A, and one rarer than S.</summary>
+    /// <summary>Number of changes after which a trait rarer than A is likely, and one rarer than S.</summary>
     const int ForS = 60, ForSS = 300;
     /// <summary>Least worth at which a rare trait is locked: that of the weakest one that helps in a fight.</summary>
     const float WorthKeeping = 0.04f;

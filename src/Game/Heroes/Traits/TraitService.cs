@@ -1,7 +1,8 @@
 namespace Traits;
 
 /// <summary>
-/// Five traits that help all heroes, and more so if several are of one family. The player pays tokens to replace all unlocked ones at once.
+/// Five traits that help all heroes, and more so if several are of one family. The player pays tokens to replace all traits that are not
+/// locked.
 /// </summary>
 public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
 {
@@ -50,7 +51,7 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
 
     public List<EffectData> GetAllActiveTraitEffects() => [.. _traitActiveEffects];
 
-    // --- Changing them ---
+    // --- Changing the traits ---
 
     public Price GetTraitCost() => new(TraitConstant.TRAIT_MONEY_TYPE, _traitConfigData.Price.Amount(GetTraitLocked() + 1));
 
@@ -60,7 +61,7 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
         return payable.IsSuccess && GetTraitLocked() == TraitConstant.TRAIT_SLOT_MAX ? LogicCode.TRAIT_IS_LOCK_ALL : payable;
     }
 
-    /// <summary>Gives every place that is not locked a new trait.</summary>
+    /// <summary>Puts a new trait into every slot whose trait is not locked.</summary>
     public ResultCode ChangeTrait()
     {
         var result = Change(out var changed);

@@ -2,14 +2,14 @@ using Boards;
 
 namespace Mastery;
 
-/// <summary>The boards of mastery and ascension. Each line has attack, health and something special.</summary>
+/// <summary>The boards of mastery and ascension. Each line has three nodes: attack, health, and an effect of its own.</summary>
 public sealed class MasteryConfigData : ICheckedTable
 {
-    /// <summary>The member "mastery" of the economy.</summary>
-    /// <param name="Attack">What a level of attack gives, by line. Health and the highest level go by line too.</param>
-    /// <param name="Special">The kind of each line's third effect, which is half as strong as its attack.</param>
-    /// <param name="Gate">The level of attack and health that opens the next line.</param>
-    /// <param name="AscensionFactor">Factor by which the second board is stronger than the first.</param>
+    /// <summary>The member "mastery" of curves.json.</summary>
+    /// <param name="Attack">Value of one level of the attack node, by line. Health and the highest level are also given by line.</param>
+    /// <param name="Special">Kind of the third node's effect, by line. Its value is half of the attack's.</param>
+    /// <param name="Gate">Level that the attack and health nodes of a line must have to open the next line.</param>
+    /// <param name="AscensionFactor">Factor by which the effects on the board of ascension are stronger than those on the board of mastery.</param>
     /// <param name="ResetGems">Gems that it costs to reset a board.</param>
     internal sealed record Numbers(int Lines, Curve Attack, Curve Health, string[] Special, Curve LevelMax, int Gate, float AscensionFactor, int ResetGems);
 

@@ -31,7 +31,7 @@ public sealed class MasteryService : PlayerServiceBase<PlayerMasteryCollection>
 
     public IEnumerable<EffectData> Effects => Mastery.Effects.Concat(Ascension.Effects);
 
-    /// <summary>Also announces a change, since another record may hold other levels.</summary>
+    /// <summary>Also publishes that the boards have changed, since the new record may hold other levels.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();

@@ -55,7 +55,7 @@ public sealed class PlayerMasteryCollection : BasePlayerComponent
     [CloudField(MasteryTag.ASCENSION_OWNED)]
     public Dictionary<int, PlayerAscension> AscensionOwned { get; set; } = [];
 
-    /// <summary>A node that the table has lost keeps its level, in case it comes back.</summary>
+    /// <summary>Removes nodes without a level. A node that is missing in the table is kept, in case it comes back.</summary>
     protected override void Mend()
     {
         MasteryOwned.KeepKnown([.. MasteryOwned.Values.Where(node => node.Level > 0).Select(node => node.Id)]);

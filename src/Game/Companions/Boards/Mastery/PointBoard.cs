@@ -14,7 +14,7 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
     /// <summary>Marks the player's record for the next write.</summary>
     public required Action Save { get; init; }
 
-    /// <summary>Payload: the node's id.</summary>
+    /// <summary>Message that is published when a node has gained a level, with the node's id.</summary>
     public required MessageId Learned { get; init; }
     public required MessageId Emptied { get; init; }
     public required SpendSource ResetSource { get; init; }
@@ -39,7 +39,10 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Counts the points again from the heroes' levels, so that nothing is lost or gained if a node used to have another price.</summary>
+    /// <summary>
+    /// Takes the price, and removes all levels. The points are counted again from the heroes' levels, so that none are lost or gained if a node
+    /// used to have another price.
+    /// </summary>
     public ResultCode Reset()
     {
         var paid = ResetPrice.Pay(ResetSource, "mastery");

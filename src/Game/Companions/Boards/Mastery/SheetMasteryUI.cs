@@ -59,7 +59,7 @@ public sealed class SheetMasteryUI : RoomFrame
     BoardView HangUp(PointBoard board)
     {
         var view = Picture.Add(new BoardView(board).At(0, Top, Canvas.Width, ClothTop - Top));
-        // Behind the sign and the way to the other board.
+        // The board is drawn behind the sign and behind the button that leads to the other board.
         view.Object.SiblingIndex = 0;
         view.SelectedChanged += ShowSelected;
         this.Sub(board.Learned, Reload);
@@ -118,7 +118,7 @@ public sealed class SheetMasteryUI : RoomFrame
     static string NameOf(BoardNode node) =>
         $"{GetLocalizedString(MasteryConfigData.NameKey(node.horizontalLine))}: {node.effect.GetShortName()}";
 
-    /// <returns>Whether there is more to learn and the points are enough for it.</returns>
+    /// <returns>Whether the node has another level that the player can pay for.</returns>
     bool Learn()
     {
         var (board, node) = (_shown.Board, _shown.View.Selected);

@@ -4,8 +4,8 @@ using Boards;
 namespace Research;
 
 /// <summary>
-/// The workbench: plans cost ore and take time, one after the other, even while the game is closed. Gems finish a plan at once, and films
-/// shorten it.
+/// The workbench, on which the player draws plans, one at a time. A plan costs ore and takes time, which also passes while the game is closed.
+/// Gems finish a plan at once, and advertisements shorten its time.
 /// </summary>
 public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>, IUpdateRealTime
 {
@@ -23,7 +23,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
 
     public Board Board { get; }
 
-    /// <summary>The films of the day. Each takes <see cref="MinutesPerFilm"/> off the plan that is being drawn.</summary>
+    /// <summary>The advertisements that can be watched today. Each takes <see cref="MinutesPerFilm"/> off the plan that is being drawn.</summary>
     public DailyFilms Films { get; }
 
     public int MinutesPerFilm => _config.Shortening.Minutes;
@@ -31,7 +31,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     /// <summary>The plan that is being drawn, if any.</summary>
     public ResearchRequireDetail? Running { get; private set; }
 
-    /// <summary>When the running plan will be finished. Films and a clock that is set back make this earlier.</summary>
+    /// <summary>Time at which the running plan will be finished. Advertisements and a clock that is set back make it earlier.</summary>
     public DateTime? End => _entry?.UpdateTime;
 
     public TimeSpan TimeLeft => End is { } end ? end - TimeService.CurrentTime : TimeSpan.Zero;
@@ -74,7 +74,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
         return paid;
     }
 
-    /// <param name="show">Called after the film has shortened the plan.</param>
+    /// <param name="show">Called after the advertisement has shortened the plan.</param>
     public void ReduceTimeByAd(Action show) => Films.Watch(() =>
     {
         if (_entry != null)
@@ -104,7 +104,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
         return plan;
     }
 
-    /// <summary>Also announces a change, since another record may hold other plans.</summary>
+    /// <summary>Also publishes that research has changed, since the new record may hold other plans.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();

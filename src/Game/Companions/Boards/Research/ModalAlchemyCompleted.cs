@@ -2,7 +2,7 @@ using Boards;
 
 namespace Research;
 
-/// <summary>A plan is finished: its globe in rays, its name, and what it gives from now on.</summary>
+/// <summary>Shows a plan that has just been finished: its globe in rays of light, its name, and its effect from now on.</summary>
 public sealed class ModalAlchemyCompleted : StageFrame
 {
     const float Across = 420;

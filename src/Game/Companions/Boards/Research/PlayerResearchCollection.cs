@@ -15,7 +15,9 @@ public static class ResearchTag
     public const string RESEARCH_LAST_UPDATED_ID = "research_last_updated_id";
 }
 
-/// <summary>A plan that was begun at least once. If the save doesn't say whether it is finished, it is due at once.</summary>
+/// <summary>
+/// A plan that was begun at least once. If the save file doesn't say whether the plan's next level is finished, it is finished at once.
+/// </summary>
 public sealed class PlayerResearch
 {
     [CloudField(ResearchTag.RESEARCH_ID), CloudKey]
@@ -33,7 +35,7 @@ public sealed class PlayerResearch
     public DateTime UpdateTime { get; set; } = TimeService.CurrentTime;
 }
 
-/// <summary>The plans that the player has begun, and the number of films watched for them today.</summary>
+/// <summary>The plans that the player has begun, and the number of advertisements watched for them today.</summary>
 public sealed class PlayerResearchCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     public const int None = -1;

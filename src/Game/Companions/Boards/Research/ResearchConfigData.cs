@@ -2,7 +2,7 @@ using Boards;
 
 namespace Research;
 
-/// <summary>A plan. Its price and the time that it takes double with each level.</summary>
+/// <summary>A plan for the workbench. Its price and the time that it takes double with each level.</summary>
 /// <param name="researchTime">Seconds for the first level.</param>
 public sealed record ResearchRequireDetail(
     int id, int levelMax, int cost, int researchTime, int horizontalLine, BuffIdRequire[] buffIdRequires, EffectData effect, float enhanceEffectValue)
@@ -15,13 +15,13 @@ public sealed record ResearchRequireDetail(
 /// <summary>All plans of the workbench, two in each line.</summary>
 public sealed class ResearchConfigData : ICheckedTable
 {
-    /// <summary>The member "research" of the economy.</summary>
-    /// <param name="Gate">The level of a plan that opens the one below it.</param>
+    /// <summary>The member "research" of curves.json.</summary>
+    /// <param name="Gate">Level of a plan that opens the plan below it.</param>
     internal sealed record Numbers(int LevelMax, int Gate, Curve Ore, Curve Seconds, int PerMinuteGems, Films Films, Row[] Rows);
 
     internal sealed record Row(int Id, string Kind, float Value);
 
-    /// <param name="Minutes">Minutes that each film takes off a plan's time.</param>
+    /// <param name="Minutes">Minutes that each advertisement takes off a plan's time.</param>
     public sealed record Films(int PerDay, int Minutes);
 
     const int InLine = 2;

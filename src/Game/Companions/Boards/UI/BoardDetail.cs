@@ -38,8 +38,8 @@ public sealed class BoardDetail : Widget
         }
     }
 
-    /// <param name="note">A line about the node. While the node waits for others, these are named instead.</param>
-    /// <param name="gain">Name of what the node changes, if its own name doesn't say it.</param>
+    /// <param name="note">A line about the node. If other nodes must be learnt first, the line names these instead.</param>
+    /// <param name="gain">Name of what the node's effect changes, if the node's own name doesn't say it.</param>
     public void Show(Board board, BoardNode node, Func<BoardNode, string> nameOf, string note, string gain = "")
     {
         int level = board.GetLevel(node);

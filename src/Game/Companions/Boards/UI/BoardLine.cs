@@ -3,7 +3,10 @@ namespace Boards;
 /// <summary>A line of a board: its globes, and behind them the pipes that pass through it.</summary>
 sealed class BoardLine : Widget
 {
-    /// <summary>Height of a line, and distances from its upper edge.</summary>
+    /// <summary>
+    /// Height of a line, and distances from its upper edge: to the pipe across the line, to the top and the middle of its globes, and to the
+    /// end of the pipes that lead down into them.
+    /// </summary>
     public const float Height = 262, Rail = 22, GlobeTop = 63, GlobeMiddle = 157, IntoGlobe = 73;
 
     const float Thickness = 26, JointSize = 44, GlowSize = 330;
@@ -16,7 +19,7 @@ sealed class BoardLine : Widget
     public void AddPipe(float x, float from, float to, Func<bool> isLit) =>
         AddPart("pipe", isLit).At(x - Thickness / 2, from, Thickness, to - from);
 
-    /// <summary>Adds a pipe across the line, with a joint wherever another pipe comes or goes.</summary>
+    /// <summary>Adds the pipe across the line, with a joint wherever another pipe meets it.</summary>
     public void AddRail(IReadOnlyCollection<float> joints, Func<bool> isLit)
     {
         AddPart("pipe", isLit).At(joints.Min(), Rail - Thickness / 2, joints.Max() - joints.Min(), Thickness);

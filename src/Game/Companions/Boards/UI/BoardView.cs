@@ -34,14 +34,14 @@ public sealed class BoardView : ScrollView
 
     public BoardNode Selected { get; private set; }
 
-    /// <summary>Shows what has changed.</summary>
+    /// <summary>Updates all pipes and nodes.</summary>
     public void Reload()
     {
         foreach (var line in _lines) line.Reload();
         foreach (var node in _board.Nodes) Show(node);
     }
 
-    /// <summary>Animates a node that has gained a level: its globe jumps, and a spark runs along each pipe that this has opened.</summary>
+    /// <summary>Animates a node that has gained a level. Its globe jumps, and a spark runs to each node that the new level has unlocked.</summary>
     public void Celebrate(BoardNode learnt)
     {
         _globes[learnt.id].Globe.Punch(0.25f);
@@ -93,7 +93,7 @@ public sealed class BoardView : ScrollView
         globe.IsChosen = node == Selected;
     }
 
-    /// <summary>Sends a spark down to the rail, along it, and down to the next globe.</summary>
+    /// <summary>Sends a spark from one globe to another: down, along the pipe across the line, and down again.</summary>
     void SendSpark((int Line, float X) from, (int Line, float X) to)
     {
         const float Seconds = 0.4f, Size = 70;

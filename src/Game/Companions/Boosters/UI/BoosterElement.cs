@@ -1,6 +1,6 @@
 namespace Booster;
 
-/// <summary>A booster on its part of the counter, with the buttons that take it.</summary>
+/// <summary>A booster on its part of a shop counter, with the buttons to take it.</summary>
 public sealed class BoosterElement : Widget
 {
     const float Height = 306, Counter = 236, Left = 28, Flaring = 0.1f;

@@ -1,6 +1,8 @@
 namespace Booster;
 
-/// <summary>The Friends of the Lamp: a lamp for each level, and the films until the next one. A tap opens the list of levels.</summary>
+/// <summary>
+/// The Friends of the Lamp: a lamp for each level, and the number of advertisements until the next one. A tap opens the list of levels.
+/// </summary>
 public sealed class BoosterVipController : Widget
 {
     const float Left = 28, Gap = 26, Zoom = 1.28f, Pitch = 48 * Zoom + Gap, Spill = 70;

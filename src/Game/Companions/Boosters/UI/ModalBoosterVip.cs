@@ -1,6 +1,8 @@
 namespace Booster;
 
-/// <summary>What each level of the friendship gives, as a road whose lamps burn up to the current level.</summary>
+/// <summary>
+/// The levels of the Friends of the Lamp and their effects. Each level has a lamp, which is lit if the player has reached the level.
+/// </summary>
 public sealed class ModalBoosterVip : ModalFrame
 {
     const float Pitch = 116;

@@ -6,7 +6,7 @@ public sealed class PetAgentStats : AgentStats
     public override void Init(IAgent agent)
     {
         base.Init(agent);
-        // This message covers every change, even another pet that is taken along or has grown, since each of them changes the hero's stats.
+        // This message covers every change: even a new or stronger pet in another slot changes the hero's stats, and leads to this message.
         this.Sub(MessageId.pet_stat_change, () =>
         {
             if (IsEnabled) LoadStatsFromPet();

@@ -7,9 +7,9 @@ public sealed class PetAttackState(PetType kind) : PetState
     /// <summary>Seconds that the whole attack takes, and seconds into it at which the light begins to grow and is shot.</summary>
     const float StateLength = 1, Gathering = 0.2f, FrameTrigger = 0.65f;
     const float SparkInterval = 0.1f;
-    /// <summary>Share of its full size that the light has at first and at last.</summary>
+    /// <summary>Size of the light when it appears and when it is shot, as a share of its full size.</summary>
     const float Smallest = 0.15f, Largest = 0.75f;
-    /// <summary>From the joint of the head, in drawing units.</summary>
+    /// <summary>Offset of the pet's mouth from the joint of its head, in drawing units.</summary>
     static readonly Vector2 s_mouth = new(74, -4);
 
     readonly string _bulletKey = PetTemplates.BulletKey(kind);
@@ -36,7 +36,7 @@ public sealed class PetAttackState(PetType kind) : PetState
     {
         // The pet looks at its target until it shoots.
         Agent.Target = ManagerModeBase.Instance?.FindRandomEnemyInRange(Agent.Position, AttackRange);
-        // Read now, since a pet that is no longer taken along has no attack speed.
+        // The speed is read now, since a pet that the player no longer takes along has none.
         _stateInterval = 1 / Agent.AgentStats.GetCurrentAttackSpeed();
         (_stateTime, _sparkTime, _isTriggeredDmg) = (0, 0, false);
         Agent.PlayAnim(AnimName.Attack, isLoop: false, 0);

@@ -1,16 +1,16 @@
 namespace Pet;
 
-/// <summary>The light that a pet shoots. It flies straight to where its target was, and hits the first enemy that it touches.</summary>
+/// <summary>The light that a pet shoots. It flies to where its target was, and hits the first enemy that it touches.</summary>
 public sealed class PetBullet : BulletLinear
 {
     readonly bool _pointsAhead;
     readonly float _spin;
 
-    /// <param name="pointsAhead">Whether the picture points in the direction of flight.</param>
-    /// <param name="spin">Degrees a second.</param>
+    /// <param name="pointsAhead">Whether the picture is turned so that it points in the direction of flight.</param>
+    /// <param name="spin">Speed at which the light spins, in degrees a second.</param>
     public PetBullet(float speed, bool pointsAhead, float spin)
     {
-        // The bow leads over the hero's head.
+        // The light is drawn flying in an arc over the hero's head.
         (this.speed, impactAssetKey, arcHeight) = (speed, "fx_pet-hit", 0.5f);
         (_pointsAhead, _spin) = (pointsAhead, spin);
     }
@@ -18,7 +18,7 @@ public sealed class PetBullet : BulletLinear
     public void Launch(IAgent target, in DamageTransfer transfer)
     {
         Launch(target, transfer, _pointsAhead);
-        // Otherwise a light that flies to the left would be upside down.
+        // The picture is mirrored, or a light that flies to the left would be upside down.
         Object.Scale = new Vector2(1, Math.Abs(Object.Rotation) > 90 ? -1 : 1);
     }
 

@@ -1,6 +1,6 @@
 namespace Pet;
 
-/// <summary>A component of the hero that brings the leading pet into the fight, beside him.</summary>
+/// <summary>A component of the hero that brings the leading pet into the fight, at the hero's shoulder.</summary>
 public sealed class PetManager : SceneComponent, IPetManager
 {
     static readonly Vector2 s_overShoulder = new(-0.9f, 2);

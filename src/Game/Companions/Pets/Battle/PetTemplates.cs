@@ -3,7 +3,7 @@ namespace Pet;
 /// <summary>The templates of the pets and of the lights that they shoot. The looks of the pets are in looks.json.</summary>
 public static class PetTemplates
 {
-    /// <summary>Adds the picture of a light. It is drawn behind the hero, or it would fly across his face.</summary>
+    /// <summary>Adds the picture of a light. It is drawn behind the hero, or it would fly across the hero's face.</summary>
     public static SceneObject AddLight(this SceneObject place, PetType kind) =>
         place.AddPicture($"pet_shots/{kind}", layer: DrawOrder.Fighters, order: DrawOrder.Hero - 1);
 

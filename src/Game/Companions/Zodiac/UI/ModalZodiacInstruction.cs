@@ -1,6 +1,6 @@
 namespace Zodiac;
 
-/// <summary>How the sky works, what each level of the eye gives, and how likely each find is: a page for each.</summary>
+/// <summary>Explains the night sky on three pages: how it works, the effects of each level of the eye, and the probability of each find.</summary>
 public sealed class ModalZodiacInstruction : ModalFrame
 {
     const float Height = 880, ListTop = 70;

@@ -1,6 +1,6 @@
 namespace Zodiac;
 
-/// <summary>The wheel of the sky, the level of the player's eye, and the buttons for another look.</summary>
+/// <summary>The wheel of the sky, the level of the player's eye, and the buttons for looking at the sky.</summary>
 public sealed class ModalZodiacMain : PlaceFrame
 {
     const float WheelTop = 206;
@@ -40,7 +40,9 @@ public sealed class ModalZodiacMain : PlaceFrame
 
     static ZodiacService Sky => PlayerService.ZodiacService;
 
-    /// <summary>Whether a look is going on. The buttons are busy meanwhile, so that the second of two quick taps buys nothing.</summary>
+    /// <summary>
+    /// Whether a look at the sky is still going on. The buttons are busy meanwhile, so that the second of two quick taps buys nothing.
+    /// </summary>
     bool IsLooking { get => _once.IsBusy; set => _once.IsBusy = _often.IsBusy = _film.IsBusy = value; }
 
     protected override void OnCreated()
@@ -54,7 +56,7 @@ public sealed class ModalZodiacMain : PlaceFrame
         this.Sub(MessageId.new_day, ShowButtons);
     }
 
-    /// <summary>During a look, the back key only skips the animation: the view stays until the finds were shown.</summary>
+    /// <summary>During a look at the sky, the back key only skips the animation. The view can't be closed until the finds have been shown.</summary>
     public override bool TakeBackKey()
     {
         Object.GetInChildren<SkyAnimation>()?.Skip();
@@ -70,7 +72,10 @@ public sealed class ModalZodiacMain : PlaceFrame
             (LoadSpriteService.LoadStatIcon(StatType.health), $"+{gift.hpBuff:0%}", GetLocalizedString("short_health")));
     }
 
-    /// <summary>Without a ticket, a film that brings one is offered. With enough tickets, many looks can be bought at once.</summary>
+    /// <summary>
+    /// Shows the buttons that the player can use. Without a ticket, an advertisement can bring one. With enough tickets, many looks
+    /// can be bought at once.
+    /// </summary>
     void ShowButtons()
     {
         const float Gap = 24, Few = 0.4f;

@@ -1,6 +1,8 @@
 namespace Zodiac;
 
-/// <summary>One sign from near: its creature in chalk, its stars over it, and on the cloth the details of the chosen star.</summary>
+/// <summary>
+/// A sign of the zodiac in large: its creature drawn in chalk, its stars over the creature, and below them the details of the selected star.
+/// </summary>
 public sealed class ModalZodiacType : PlaceFrame
 {
     const float Nearer = 5.6f, Star = 156, Line = 11, Growing = 0.5f, Creature = 1.163f;
@@ -98,7 +100,7 @@ public sealed class ModalZodiacType : PlaceFrame
         }
     }
 
-    /// <summary>Colour of the line from a star to the next. It is lit if something is pinned to the star and the next one is found.</summary>
+    /// <summary>Colour of the line from a star to the next. It is lit if an item is pinned to the star and the next star is found.</summary>
     Color ColorAfter(int starId) => Sky.GetPlayerStar(starId) is not { } star ? Constellation.Unfound
         : star.HasItem && Sky.GetPlayerStar(starId + 1) != null ? Constellation.Pinned : Constellation.Found;
 

@@ -1,8 +1,8 @@
 namespace Zodiac;
 
 /// <summary>
-/// The animation of a look at the sky: the wheel spins until the sign of the best star is on top, the sign's creature passes before the
-/// moon, and the finds fall out of the wheel. The caller sets <see cref="SkyWheel.IsHeld"/> meanwhile. Every movement is computed from the
+/// The animation of a look at the sky. The wheel spins until the sign of the best star is on top, the shadow of the sign's creature appears on
+/// the moon, and the finds fall out of the wheel. The caller sets <see cref="SkyWheel.IsHeld"/> meanwhile. Every movement is computed from the
 /// time since the start, and a tap ends the animation.
 /// </summary>
 sealed class SkyAnimation : Button
@@ -19,7 +19,7 @@ sealed class SkyAnimation : Button
     float _time;
     int _landed;
 
-    /// <param name="From">Id of the star, if the find is one. Any other find comes from the moon.</param>
+    /// <param name="From">Id of the star from which the find falls, if the find is a star. Any other find falls from the moon.</param>
     readonly record struct Find(Sprite Picture, Color Color, int? From, Vector2 Ground, float Falls, bool IsGreat);
 
     public SkyAnimation(SkyWheel wheel, List<ResourceItem> rewards)

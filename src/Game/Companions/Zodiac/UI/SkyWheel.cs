@@ -50,7 +50,7 @@ public sealed class SkyWheel : Widget
         }
     }
 
-    /// <summary>The creature that passes before the moon, and how much of it is seen, 0 to 1.</summary>
+    /// <summary>The sign whose creature casts a shadow on the moon, and the strength of that shadow, 0 to 1.</summary>
     public (ZodiacType Sign, float Share) Shadow { private get; set; }
 
     protected override void OnCreated()
@@ -80,7 +80,7 @@ public sealed class SkyWheel : Widget
         return new Vector2(sin, cos);
     }
 
-    /// <summary>Place of a star, from the middle of the moon.</summary>
+    /// <summary>Position of a star, counted from the middle of the moon.</summary>
     public Vector2 PlaceOf(int starId)
     {
         var sign = Sky.Config.zodiacStarConfigMap[starId].zodiacType;
@@ -115,7 +115,7 @@ public sealed class SkyWheel : Widget
         }
     }
 
-    /// <summary>A sign on the wheel: its mark, and the field that can be tapped.</summary>
+    /// <summary>A sign on the wheel: its symbol, and the field that can be tapped.</summary>
     sealed class SignField : Button
     {
         readonly ZodiacType _sign;

@@ -36,7 +36,7 @@ sealed class StarPanel : Widget
 
     protected override void OnCreated() => this.Sub<int>(MessageId.zodiac_equip_change, _ => Show());
 
-    /// <summary>Selects a star, and with it the thing that is pinned there, or else the best one that the player has for it.</summary>
+    /// <summary>Selects a star, and with it the item that is pinned there, or else the best one that the player has for it.</summary>
     public void Select(int starId)
     {
         _starId = starId;
@@ -63,7 +63,9 @@ sealed class StarPanel : Widget
         _equip.SetNoti(Sky.CanNotificationInStar(_starId));
     }
 
-    /// <summary>Shows what can be pinned: the best things first, then those that are too weak, then those that the player does not have.</summary>
+    /// <summary>
+    /// Shows the items that can be pinned: the best ones first, then those with too low a level, then those that the player does not have.
+    /// </summary>
     void ShowItems(ZodiacStarConfigCsv star, PlayerStar? found)
     {
         _items.Object.DestroyChildren();

@@ -1,7 +1,8 @@
 namespace Player;
 
 /// <summary>
-/// An effect that a hero's level brings. Once it is unlocked, its light is on and the effect's icon is beside it; until then, a lock or a note.
+/// The view of one effect that a hero's level brings. If the effect is unlocked, a light is on and the effect's icon is beside it. Otherwise a
+/// lock or a note is there.
 /// </summary>
 public abstract class HeroChangeEffectItem : BaseButtonUI
 {

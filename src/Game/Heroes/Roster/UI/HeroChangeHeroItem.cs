@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>A hero in a grid of heroes: portrait and level. A hero that is not owned is a shadow.</summary>
+/// <summary>A hero in a grid of heroes: portrait and level. A hero that is not owned is shown as a silhouette.</summary>
 public sealed class HeroChangeHeroItem : Widget
 {
     const float Side = 134, Height = 180;
@@ -21,8 +21,8 @@ public sealed class HeroChangeHeroItem : Widget
     }
 
     /// <summary>
-    /// In a choice, the hero with the check; heroes that are not owned are then no shadows. Null outside of a choice, where the hero in use has
-    /// the check.
+    /// Id of the hero with the check mark, in a window that lets the player choose a hero. Heroes that are not owned are then shown in colour.
+    /// Null elsewhere: there the hero in use has the check mark.
     /// </summary>
     public int? Equipped
     {
@@ -34,7 +34,7 @@ public sealed class HeroChangeHeroItem : Widget
         }
     }
 
-    /// <summary>Whether a hero that is not owned is a shadow even in a choice.</summary>
+    /// <summary>Whether heroes that are not owned are silhouettes even if <see cref="Equipped"/> is set.</summary>
     public bool ShadowsUnowned { private get; init; }
 
     protected override void OnCreated()

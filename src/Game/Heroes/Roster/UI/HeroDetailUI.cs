@@ -28,7 +28,7 @@ public sealed class HeroDetailUI : Widget
         Add(_heroOwnedEffectInfo);
     }
 
-    /// <summary>The hero's skill. The page adds it to its cloth, not to this widget.</summary>
+    /// <summary>The hero's skill. It is not part of this widget: the page shows it further down.</summary>
     public HeroSkillItemUI SkillDetail { get; } = new();
 
     T AddItem<T>(T item) where T : HeroChangeEffectItem

@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>Grade and name of a hero, and a quieter line below.</summary>
+/// <summary>Rarity and name of a hero, and a small note below.</summary>
 public sealed class HeroSign : Widget
 {
     readonly Image _heroRarityImg;

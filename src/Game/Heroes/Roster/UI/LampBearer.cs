@@ -7,7 +7,7 @@ sealed class LampBearer : Widget
     /// <summary>Seconds into the animation "light" at which the pole is up, and at which it rests there.</summary>
     public const float Lift = 0.36f;
     const float Rest = 0.5f;
-    /// <summary>Flame, from the joint on which the lantern hangs.</summary>
+    /// <summary>Offset of the flame from the joint on which the lantern hangs.</summary>
     static readonly Vector2 s_flame = new(0, -34);
 
     readonly Image _shadow;
@@ -24,7 +24,7 @@ sealed class LampBearer : Widget
     public Vector2 Feet { get; private set; }
     public Vector2 Flame => FlameOf(Figure.Puppet);
 
-    /// <param name="up">Height over the road.</param>
+    /// <param name="up">Height of the feet over the road.</param>
     public void Stand(Vector2 place, float zoom, float up = 0)
     {
         (Feet, Figure.Zoom) = (place - new Vector2(0, up), zoom);
@@ -33,7 +33,7 @@ sealed class LampBearer : Widget
         _shadow.At(place.X - width / 2, place.Y - width * Flat / 2, width, width * Flat);
     }
 
-    /// <summary>Distance that is left from the flame to a place, once the hero has lifted the lantern without moving.</summary>
+    /// <summary>Offset that would be left from the flame to a position, if the hero lifted the lantern without moving.</summary>
     public Vector2 WayTo(Vector2 place)
     {
         var lifted = new Puppet(Figure.Puppet.Look);

@@ -38,7 +38,7 @@ public sealed class ModalAscension : ModalFrame
     {
         if (args is [int heroType, ..]) _heroType = heroType;
         if (args is [_, int level]) _level = level;
-        // The modal is not open yet, so it cannot be closed.
+        // The modal is not open yet, so it is destroyed instead of closed.
         if (Heroes.HeroConfigData.GetHeroAscensionConfig(Level).IsFound) LoadData();
         else Object.Destroy();
         return Task.CompletedTask;

@@ -23,8 +23,8 @@ public abstract class ModalHeroChoice : ModalFrame
     protected List<HeroChangeHeroItem> Items { get; } = [];
     protected int Selecting { get; private set; } = -1;
 
-    /// <param name="equipped">Id of the hero with the check.</param>
-    /// <param name="shadowsUnowned">Whether heroes that are not owned are shadows.</param>
+    /// <param name="equipped">Id of the hero with the check mark.</param>
+    /// <param name="shadowsUnowned">Whether heroes that are not owned are shown as silhouettes.</param>
     protected void ShowHeroes(IEnumerable<HeroDetailConfigCsv> heroes, int equipped, bool shadowsUnowned = false)
     {
         foreach (var hero in heroes)
@@ -32,7 +32,7 @@ public abstract class ModalHeroChoice : ModalFrame
         _content.Columns = Math.Clamp(Items.Count, 1, MostColumns);
     }
 
-    /// <summary>The quieter line below the name.</summary>
+    /// <summary>Returns the note below the hero's name.</summary>
     protected abstract string Describe(int heroId);
 
     protected virtual void Select(int heroId)

@@ -3,12 +3,15 @@ using Campaign;
 namespace Player;
 
 /// <summary>
-/// Shows that a hero has joined the company: a second light comes up the road, two lanterns meet, and the land lights up. The modal covers
-/// the fight, which goes on, until a tap closes it.
+/// Shows that a hero has joined the company: a second light comes up the road, two lanterns meet, and the land lights up. Meanwhile the fight
+/// goes on behind the modal. A tap closes the modal.
 /// </summary>
 public sealed class ModalHeroJoins : Modal
 {
-    /// <summary>Seconds until a light comes, its hero is seen, both face each other, lift poles, touch lanterns, are named, and cheer.</summary>
+    /// <summary>
+    /// Seconds until the new hero's light appears, the new hero can be seen, the new hero arrives, both heroes lift their poles, their
+    /// lanterns touch, the new hero's name is shown, and both cheer.
+    /// </summary>
     const float Comes = 0.35f, Shows = 0.85f, There = 1.25f, Lifts = 1.45f, Meets = Lifts + LampBearer.Lift, Named = 2.1f, Cheers = 2.36f;
     const float Fading = 0.3f, Leaving = 0.2f, Sounds = 0.9f, Shining = 0.54f, Landing = 0.25f;
     /// <summary>Height of the battle's picture, height of the road in it, and width of the light's soft edge.</summary>
@@ -21,7 +24,7 @@ public sealed class ModalHeroJoins : Modal
     static readonly Vector2 s_aside = new(24, 0);
     static readonly Color s_dusk = Color.Parse("#5C589E"), s_ink = Color.Parse("#1A1230"), s_glow = Color.Parse("#FFC860");
 
-    /// <summary>Closes the modal. It is off until the player can see who has joined.</summary>
+    /// <summary>Button over the whole view that closes the modal. It ignores taps until the player can see who has joined.</summary>
     readonly Button _anywhere = new() { Stake = Stake.Words, Interactable = false };
     readonly Camera _camera = new() { Zoom = BattleScale.Zoom, Position = ManagerModeBase.Camera2D.Position };
     readonly LandLight _light = new() { Edge = Edge };
@@ -34,7 +37,7 @@ public sealed class ModalHeroJoins : Modal
 
     public ModalHeroJoins()
     {
-        // The tap has its own button instead of the backdrop, since it ends something to read and not just a window.
+        // A button takes the tap, not the backdrop, because the tap closes a text that the player may still be reading, and not just a window.
         Add(_anywhere.Fill()).OnClick += () => UIService.CloseModal(this);
         int stage = PlayerService.CampaignService.GetCurrentStage();
         Singleton.Of<LoadResourceService>().LoadCsv<HourConfigData>().LightUp(_light, stage);
@@ -51,7 +54,7 @@ public sealed class ModalHeroJoins : Modal
         _flame = _stage.Add(new Image("fx/mote") { Visible = false });
         _spark = _stage.Add(new EffectImage().At(s_meeting.X, s_meeting.Y, 0, 0));
         _ribbon = _stage.Add(Pieces.Title(out _name));
-        // A hero may join before heroes can be changed: then the ribbon says when that opens.
+        // A hero may join before the player can change heroes. Then the ribbon says when that will be possible.
         string? opens = PlayerService.UnlockFeatureService.GetUnlockFeatureData(FeatureType.change_hero).UnlockLocalizedMessage;
         _ribbon.Add(Pieces.Text(Styles.OnBattle, opens ?? "", Align.Center).Anchored(0.5f, 0, 1000, 60, 0, -46));
         _goOn = _stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, GoOnTop, 1000, 60));
@@ -66,7 +69,7 @@ public sealed class ModalHeroJoins : Modal
     public override Task Initialize(object?[] args)
     {
         int guest = (int)args[0]!;
-        // The new hero may already be the one in use.
+        // The new hero may already be the one in use. Then another hero meets the new one.
         var heroes = PlayerService.HeroService;
         int host = heroes.GetAllHeroesOwned().Prepend(heroes.GetHeroUsing()).FirstOrDefault(hero => hero != guest, guest);
         _host.Figure.Puppet.Look = GameplayConstant.Hero(host);

@@ -1,8 +1,8 @@
 namespace Player;
 
 /// <summary>
-/// Introduces a hero who may join: the hero comes out of the dark and shows a skill. A tap meanwhile skips to the end; then a tap anywhere
-/// closes the modal.
+/// Introduces a hero whom the player may get: the hero comes out of the dark and shows a skill. A tap during this show skips to its end. After
+/// it, a tap anywhere closes the modal.
 /// </summary>
 public sealed class ModalPreviewHeroBattlePass : StageFrame
 {
@@ -54,7 +54,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         if (_controls.Visible) return;
         (_controls.Visible, Anywhere.Interactable) = (true, false);
         Tween.Run(_controls, "fade", ControlsFade, t => _controls.Alpha = t, realTime: true);
-        // Turned off and on again, so that a tap counts only after the player had time to see the text.
+        // Switched off and on again, the button counts as new. So it takes taps only after the player had time to see the text.
         Anywhere.Interactable = true;
     }
 
@@ -64,7 +64,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         else ShowControls();
     }
 
-    /// <summary>Adds a button that buys the golden page, on which the hero waits.</summary>
+    /// <summary>Adds a button that buys the golden page of the battle pass, which brings this hero.</summary>
     void OfferGoldenPage()
     {
         string price = PlayerService.IAPService.GetPriceStringById(PlayerService.BattlePassService.GetFirstPremiumPack());

@@ -21,7 +21,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
 
     public SheetHeroChangeUI() : base(HomeOf(HeroConstant.HERO_DEFAULT), ClothTop)
     {
-        // The land is enlarged, because the picture above the cloth is higher than the land.
+        // The drawing of the land is enlarged, since it is not high enough for this page.
         Scenery.Land!.Pivot = new(0.5f, 1);
         Scenery.Land.Object.Scale = new Vector2(LandZoom);
         _home = Scenery.Land.Picture;

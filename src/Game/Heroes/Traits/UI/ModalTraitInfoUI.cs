@@ -1,6 +1,6 @@
 namespace Traits;
 
-/// <summary>All traits, with their effect in each rarity and its probability.</summary>
+/// <summary>All traits, with their effect in each rarity and the probability of that rarity.</summary>
 public sealed class ModalTraitInfoUI : ModalFrame
 {
     const float Height = 1200, HeaderHeight = 104, LineHeight = 52, Margin = 16;

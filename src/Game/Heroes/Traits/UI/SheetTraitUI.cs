@@ -1,6 +1,6 @@
 namespace Traits;
 
-/// <summary>The hall with the hats of the player's traits, and below them the families and the buttons that change unlocked traits.</summary>
+/// <summary>The page of the traits: a hall with a hat for each of them, and below it the families and the buttons that replace traits.</summary>
 public sealed class SheetTraitUI : RoomFrame
 {
     const float ChangesEvery = 0.6f, HatAfterHat = 0.05f, RareWaits = 0.15f;
@@ -86,7 +86,7 @@ public sealed class SheetTraitUI : RoomFrame
     void ShowAllUI()
     {
         _emptyObj.Visible = TraitService.Slots.All(slot => _service.GetTraitInSlot(slot) == null);
-        // The rarest unlocked trait has a name of its own, since a lesson tells the player to lock it.
+        // The view of the rarest trait that is not locked is named "best", so that a lesson can point to it and tell the player to lock it.
         var best = _rows.MinBy(row => _service.GetTraitInSlot(row.Slot) is { TraitLocked: false } habit ? habit.TraitRarity : default(TraitRarity?));
         foreach (var row in _rows) row.Named(row == best ? "best" : $"slot_{row.Slot}");
         foreach (var (family, card) in _families) card.Show(_service.GetSynergyCount(family));
@@ -130,7 +130,7 @@ public sealed class SheetTraitUI : RoomFrame
         ShowButtons();
     }
 
-    /// <summary>Says why nothing can be changed, or warns of what would be lost.</summary>
+    /// <summary>Changes traits, or says why that is impossible. If rare traits would be lost, the player is asked first.</summary>
     void Ask(Action change)
     {
         if (UIService.Refuses(_service.CanChangeTrait())) return;
@@ -140,7 +140,7 @@ public sealed class SheetTraitUI : RoomFrame
 
     void OnClickedAutoChangeTrait() => UIService.OpenModalPopupConfirm(() =>
     {
-        // The player may have left meanwhile.
+        // The player may have left the page before answering.
         if (IsEnabled) _service.StartAutoChange();
     }, GetLocalizedString("confirm_auto_change_trait")).Forget();
 }

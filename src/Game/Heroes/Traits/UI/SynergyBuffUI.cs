@@ -1,6 +1,8 @@
 namespace Traits;
 
-/// <summary>A family of traits: a lamp for each one that the player has, and the family's current effect, or else its first one.</summary>
+/// <summary>
+/// A family of traits: a lamp for each of its traits that the player has, and the family's current effect, or its first one if none is active.
+/// </summary>
 public sealed class SynergyBuffUI : BaseButtonUI
 {
     public const float Width = 198, Height = 296;

@@ -7,7 +7,7 @@ public sealed class TraitRowUI : Button
 {
     public const float Width = 300, Height = 360, ShelfY = 196;
     const float Hat = 196, SignTop = 244, SignHeight = 116, TextLeft = 56, TextWidth = 214;
-    /// <summary>The part of the hop in which the old hat clears the shelf.</summary>
+    /// <summary>Share of the hop in which the old hat rises. Then the new hat starts to fall.</summary>
     const float Leap = 0.35f;
     const float Hop = 0.25f, HopHeight = 150, HaloStays = 1.6f, HaloFades = 0.4f;
     const float Halo = 520, HaloLeft = (Width - Halo) / 2, HaloTop = ShelfY - (Halo + Hat) / 2;
