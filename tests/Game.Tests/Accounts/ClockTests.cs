@@ -188,7 +188,7 @@ public sealed class ClockTests : GameTest
     [Theory]
     [InlineData(35)]
     [InlineData(50)]
-    public void A_battle_pass_outlives_the_date_that_a_fast_clock_has_shown_before(int days)
+    public void A_battle_pass_lasts_beyond_a_date_that_a_fast_clock_has_already_shown(int days)
     {
         Set(days * s_day, isOpen: false);
         Set(-days * s_day, isOpen: false);

@@ -62,7 +62,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void Every_record_outlives_any_damage_to_its_file()
+    public void Every_record_survives_any_damage_to_its_file()
     {
         var whole = Play().ToDictionary(file => file, File.ReadAllBytes);
         var random = new Random(5);

@@ -99,7 +99,7 @@ public sealed class GiftCodeTests : GameTest
     [InlineData("0 1, 53, 51", 0)]
     [InlineData("- 0, 51", 30)]
     [InlineData("- 51, 51", 0)]
-    public void A_code_that_is_used_up_brings_its_gift_once_and_one_that_was_refused_never(string runs, int gems)
+    public void A_claimed_code_gives_its_gift_once_and_a_refused_one_never(string runs, int gems)
     {
         bool isFirst = true;
         foreach (string run in runs.Split(", "))
@@ -134,7 +134,7 @@ public sealed class GiftCodeTests : GameTest
     }
 
     [Fact]
-    public void A_gift_takes_no_player_back_and_can_hold_a_store_product()
+    public void A_gift_never_lowers_the_players_stage_and_can_hold_a_store_product()
     {
         string product = Singleton.Of<LoadResourceService>().LoadCsv<IAP.IAPProductsData>().GetAllProducts().Keys.First(id => id.Contains("gem"));
         Publish($$"""{ "campaign": 10101, "iap_pack": "{{product}}" }""");
@@ -215,7 +215,7 @@ public sealed class GiftCodeTests : GameTest
     [InlineData(HttpStatusCode.NotFound, "<html>Not here</html>", 0)]
     [InlineData(HttpStatusCode.OK, """{ "code": 3 }""", 0)]
     [InlineData(HttpStatusCode.BadGateway, "<html>Later</html>", 1)]
-    public async Task A_server_without_a_check_leaves_it_to_the_claim(HttpStatusCode status, string reply, int code)
+    public async Task A_code_is_checked_by_its_claim_if_the_server_has_no_check(HttpStatusCode status, string reply, int code)
     {
         var service = new GiftCodeService(new GiftCodeConfigData { apiHost = "gifts.example" }) { Http = new HttpClient(new Server(reply, status)) };
         Assert.Equal(new GiftCodeAnswer(code), await service.Check("abc", "spring"));

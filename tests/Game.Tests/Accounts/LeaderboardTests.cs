@@ -55,7 +55,7 @@ public sealed class LeaderboardTests : GameTest
     }
 
     [Fact]
-    public void The_place_that_a_guest_is_shown_is_the_one_after_linking()
+    public void A_guest_sees_the_place_that_linking_an_account_would_give()
     {
         PlayerService.CampaignService.CheatState(20305);
         PlayerService.CampaignService.OnStageLose();
@@ -149,7 +149,7 @@ public sealed class LeaderboardTests : GameTest
     }
 
     [Fact]
-    public void The_travellers_are_the_same_all_day_and_walk_on_by_the_next()
+    public void The_travellers_move_on_once_a_day()
     {
         Game.Clock.Shift = TimeSpan.Zero;
         var today = Places();
@@ -165,7 +165,7 @@ public sealed class LeaderboardTests : GameTest
     }
 
     [Fact]
-    public void Each_hour_of_the_night_pays_once()
+    public void Each_reached_hour_of_the_night_pays_its_reward_once()
     {
         Assert.NotEmpty(Service.ClaimReward());
         Assert.Empty(Service.ClaimReward());

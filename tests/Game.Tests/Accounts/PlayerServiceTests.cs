@@ -33,11 +33,11 @@ public sealed class PlayerServiceTests : IDisposable
     }
 
     [Fact]
-    public void Services_that_need_each_other_to_be_made_are_named() =>
+    public void Services_that_need_each_other_are_named_in_the_error() =>
         Assert.Contains("+Hen", Assert.ThrowsAny<Exception>(() => Singleton.Of<Hen>()).GetBaseException().Message);
 
     [Fact]
-    public void Services_are_made_once_in_order_with_one_group_per_frame()
+    public void Services_are_created_once_and_in_order_with_one_group_per_frame()
     {
         static async Task Initialize()
         {

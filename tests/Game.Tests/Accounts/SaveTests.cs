@@ -152,7 +152,7 @@ public sealed class SaveTests : IDisposable
     [InlineData(2, true)]
     [InlineData(9, true)]
     [InlineData(150, true)]
-    public void A_machine_that_stops_after_the_choice_has_one_journey_or_the_other(int steps, bool isChosen)
+    public void A_machine_that_stops_after_the_choice_keeps_one_whole_journey(int steps, bool isChosen)
     {
         _first.Start();
         PlayerService.MoneyService.AddMoney(MoneyType.gem, 1);
@@ -394,7 +394,7 @@ public sealed class SaveTests : IDisposable
     [Theory]
     [InlineData(PlayerCollectionName.PLAYER_AUTH)]
     [InlineData(PlayerCollectionName.PLAYER_TRACKING)]
-    public void A_damaged_cloud_can_be_written_anew_from_a_device(string record)
+    public void A_damaged_cloud_can_be_overwritten_from_a_device(string record)
     {
         _first.Start();
         Buy(3);
@@ -421,7 +421,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void A_device_that_plays_on_leaves_the_cloud_to_the_one_that_took_over()
+    public void A_device_does_not_overwrite_the_cloud_after_another_one_has_taken_over()
     {
         _first.Start();
         Buy(1);
@@ -535,7 +535,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void Cheating_skips_the_forced_saves_only()
+    public void Cheat_mode_skips_only_the_forced_saves()
     {
         _first.Start();
         Pass(5);
@@ -737,7 +737,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void Killing_the_game_while_it_writes_to_the_cloud_leaves_the_records_of_one_moment_there()
+    public void Killing_the_game_while_it_writes_to_the_cloud_leaves_matching_records_there()
     {
         var random = new Random(4);
         for (int round = 0; round < 8; round++)

@@ -27,7 +27,7 @@ public sealed class SeasonTests : GameTest
     [InlineData("2029-01-01", SeasonHelper.Year, true, "2029-01-01", true)]
     [InlineData("2028-12-31 23:59:59", SeasonHelper.Year, true, "2028-01-01", false)]
     [InlineData("2023-06-01", SeasonHelper.Year, true, "2024-01-01", false)]
-    public void A_season_of_seven_days_comes_round(string now, long interval, bool isLoop, string start, bool isOpen)
+    public void A_season_of_seven_days_returns_after_its_interval(string now, long interval, bool isLoop, string start, bool isOpen)
     {
         GoTo(Date(now));
         var season = new EventTime { FirstSeason = s_first, SeasonDuration = 7 * Day, Interval = interval, IsLoopNew = isLoop };
@@ -46,7 +46,7 @@ public sealed class SeasonTests : GameTest
     [InlineData(14, 7, 2, 7, 0)]
     [InlineData(-3, 7, 0, 10, -3)]
     [InlineData(1, 0, 0, -1, double.NaN)]
-    public void Seasons_without_a_break_are_counted(double days, int length, int season, double remainingDays, double day)
+    public void Seasons_that_follow_each_other_without_a_break_are_counted(double days, int length, int season, double remainingDays, double day)
     {
         GoTo(s_first.AddDays(days));
         var league = new EventTime { FirstSeason = s_first, SeasonDuration = length * Day };

@@ -188,7 +188,7 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
-    public void An_account_that_was_deleted_elsewhere_can_be_linked_anew_with_the_journey_of_this_machine()
+    public void An_account_that_was_deleted_elsewhere_can_be_linked_again_with_the_journey_of_this_machine()
     {
         string player = LinkFirst();
         Delete(Path.Combine(Cloud, "player_*"));

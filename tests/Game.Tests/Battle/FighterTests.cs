@@ -49,7 +49,7 @@ public sealed class FighterTests : BattleTest
     }
 
     [Fact]
-    public void Further_blows_end_with_the_life_of_their_target()
+    public void A_series_of_blows_ends_when_its_target_dies()
     {
         var (foe, blows) = (Foe, 0);
         foe.AgentDamages!.OnTakenDamageAction += _ => blows++;

@@ -60,7 +60,7 @@ public sealed class PlayerStatsTests : GameTest
     }
 
     [Fact]
-    public void An_older_save_with_too_many_levels_has_the_highest_one()
+    public void An_older_save_with_too_many_levels_gets_the_highest_level()
     {
         Service.CheatStatLevel(health_regen, 500);
         double top = Stat(health_regen);
@@ -85,7 +85,7 @@ public sealed class PlayerStatsTests : GameTest
     [InlineData(health, 1, 1, 1, "health, health_regen")]
     [InlineData(triple_shot, 349, 1, 1, "triple_shot, opens adv_atk")]
     [InlineData(adv_atk, 149, 1, 1, "adv_atk, opens damage_bonus_enemy, attack")]
-    public void Levels_end_at_their_top_and_open_the_next_stat(StatType stat, int from, int wanted, int bought, string told)
+    public void A_stat_has_a_highest_level_which_unlocks_the_next_stat(StatType stat, int from, int wanted, int bought, string told)
     {
         Rich();
         Service.CheatStatLevel(stat, from);
@@ -128,7 +128,7 @@ public sealed class PlayerStatsTests : GameTest
     }
 
     [Fact]
-    public void The_gain_of_a_strong_hero_is_shown_alike_at_each_level()
+    public void The_shown_gain_of_a_strong_hero_does_not_flicker_from_level_to_level()
     {
         EffectSources.Add(EffectSource.gear_items, () => [Effect(multiply_add, 153.7f, attack)]);
         EffectSources.Add(EffectSource.pet_items, () => [Effect(multiply_add, 13.7f, attack)]);
@@ -142,7 +142,7 @@ public sealed class PlayerStatsTests : GameTest
     }
 
     [Fact]
-    public void A_stat_at_its_top_goes_to_the_end_of_the_rows()
+    public void A_stat_with_its_highest_level_moves_to_the_last_row()
     {
         Assert.False(Service.IsUnlockStat(double_shot));
         Service.CheatStatLevel(attack_speed, 200);

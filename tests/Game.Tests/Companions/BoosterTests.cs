@@ -68,7 +68,7 @@ public sealed class BoosterTests : IDisposable
     }
 
     [Fact]
-    public void Tireless_boosters_start_again_and_count_as_films()
+    public void Automatic_boosters_restart_and_count_as_films()
     {
         double bare = Attack;
         int levels = 0;
@@ -89,7 +89,7 @@ public sealed class BoosterTests : IDisposable
     [InlineData(519, 10)]
     [InlineData(520, 11)]
     [InlineData(640, 12)]
-    public void Friendship_grows_with_all_films_and_without_end(int films, int level)
+    public void Friendship_grows_with_every_film_and_has_no_highest_level(int films, int level)
     {
         // The part of the attack that comes from the stat adv_atk has to grow, too.
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.adv_atk, 100);

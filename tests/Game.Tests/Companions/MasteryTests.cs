@@ -26,7 +26,7 @@ public sealed class MasteryTests : GameTest
     [InlineData(7, StatType.attack, 0.044)]
     [InlineData(14, StatType.health, 0.068)]
     [InlineData(22, StatType.attack, 0.104)]
-    public void Each_level_gives_what_its_globe_says(int id, StatType stat, double share)
+    public void Each_level_of_a_node_gives_the_shown_gain(int id, StatType stat, double share)
     {
         foreach (var (board, factor) in new[] { (Service.Mastery, 1), (Service.Ascension, 4) })
         {
@@ -97,7 +97,7 @@ public sealed class MasteryScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_globe_is_chosen_learnt_and_given_back()
+    public void A_node_is_selected_learnt_and_reset_by_taps()
     {
         Gates.OpenAll();
         Board.Earn(5);

@@ -102,7 +102,7 @@ public sealed class PetBattleTests : BattleTest
     }
 
     [Fact]
-    public void A_pet_that_was_called_away_in_the_middle_of_a_shot_shoots_again_when_it_is_back()
+    public void A_pet_removed_in_the_middle_of_a_shot_shoots_again_when_it_returns()
     {
         Take(101, 1);
         Fight();
@@ -123,7 +123,7 @@ public sealed class PetBattleTests : BattleTest
     }
 
     [Fact]
-    public void While_the_hero_lies_on_the_ground_its_pet_waits()
+    public void A_pet_waits_while_its_hero_lies_on_the_ground()
     {
         Take(101, 1);
         var hero = Fight(1, new Arena("401") { EnemyHealth = ManyBlows, IsEndless = false }).Player!;

@@ -60,7 +60,7 @@ public sealed class PetServiceTests : GameTest
     }
 
     [Fact]
-    public void Effects_reach_the_pets_whose_kind_they_name()
+    public void Effects_for_a_kind_of_pet_change_only_that_kind()
     {
         SetEffects(Change(EffectType.pet_type_attack_change, 1, (int)PetType.fox), Change(EffectType.pet_type_attack_change, 0.5f, (int)PetType.wolf),
             Change(EffectType.pet_type_attack_speed_change, 1, (int)PetType.owl), Change(EffectType.pet_stat_change, 0.1f, (int)StatType.attack_speed));
@@ -71,7 +71,7 @@ public sealed class PetServiceTests : GameTest
     }
 
     [Fact]
-    public void The_team_has_the_attack_of_all_and_their_average_speed_weighted_by_attack()
+    public void The_teams_attack_is_the_sum_and_its_speed_the_average_weighted_by_attack()
     {
         Assert.Equal((BigNumber.Zero, 0), Service.GetTeamStats());
         foreach (int id in new[] { 101, 111, 120 }) Own(id, 1);

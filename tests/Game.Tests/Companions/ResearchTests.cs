@@ -33,7 +33,7 @@ public sealed class ResearchTests : IDisposable
     [InlineData(12, StatType.attack, 0.06)]
     [InlineData(14, StatType.critical_damage, 0.03)]
     [InlineData(20, StatType.attack, 0.15)]
-    public void Each_level_gives_what_the_plan_says(int id, StatType stat, double share)
+    public void Each_level_of_a_plan_gives_the_shown_gain(int id, StatType stat, double share)
     {
         double without = Stat(stat);
         Bench.CheatLevel(Plan(id), 1);
@@ -43,7 +43,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void Price_and_time_double_and_one_plan_waits_for_the_other()
+    public void Price_and_time_double_with_each_level_and_only_one_plan_is_drawn_at_a_time()
     {
         Assert.Equal((new Price(MoneyType.ore, 15), TimeSpan.FromSeconds(240)), (Bench.GetPrice(Plan(1)), Bench.GetTime(Plan(1))));
         Bench.CheatLevel(Plan(1), 3);
@@ -130,7 +130,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void Another_journey_brings_its_own_plan()
+    public void Another_save_has_its_own_plan()
     {
         Begin(1);
         Singleton.Of<PlayerSaveLoadService>().Of<PlayerResearchCollection>().SaveData(new PlayerResearchCollection());
@@ -161,7 +161,7 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Fact]
-    public void Films_take_half_an_hour_off_three_times_a_day()
+    public void Films_shorten_a_plan_by_half_an_hour_three_times_a_day()
     {
         FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
         Bench.CheatLevel(Plan(1), 6);

@@ -15,7 +15,7 @@ public sealed class ZodiacScreenTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_tap_or_the_back_key_ends_the_animation_of_a_look_which_can_also_be_left_out(bool hasKey)
+    public void The_animation_of_a_look_ends_with_a_tap_or_the_back_key_and_can_be_skipped(bool hasKey)
     {
         UIService.OpenModalAsync(ModalType.modal_zodiac_main).Forget();
         Room.Run(1);
@@ -59,7 +59,7 @@ public sealed class ZodiacScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_on_its_field_opens_a_sign_however_far_the_wheel_has_turned()
+    public void A_tap_on_a_sign_opens_it_however_far_the_wheel_has_turned()
     {
         PlayerService.ZodiacService.OnReceiveZodiacStar(18, 1);
         UIService.OpenModalAsync(ModalType.modal_zodiac_main).Forget();

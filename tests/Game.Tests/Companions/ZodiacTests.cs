@@ -20,7 +20,7 @@ public sealed class ZodiacTests : GameTest
     }
 
     [Fact]
-    public void The_first_look_finds_the_first_star_and_every_look_costs_a_ticket_and_trains_the_eye()
+    public void Each_look_costs_a_ticket_and_gives_experience_and_the_first_finds_the_first_star()
     {
         Assert.Equal(4, Tickets);
         Assert.True(Sky.OnRollZodiac(1, out var first).IsSuccess);
@@ -42,7 +42,7 @@ public sealed class ZodiacTests : GameTest
     }
 
     [Fact]
-    public void Chance_finds_no_star_that_is_at_its_brightest()
+    public void No_look_finds_a_star_that_has_its_highest_level()
     {
         foreach (int star in Sky.Config.zodiacStarConfigMap.Keys) Sky.OnReceiveZodiacStar(star, star == Woolgather ? 98 : 100);
         Assert.Equal([Woolgather, Woolgather], Sky.RandomStar(RarityEnum.rare, 5).Select(star => star.ResourceId));
@@ -50,7 +50,7 @@ public sealed class ZodiacTests : GameTest
     }
 
     [Fact]
-    public void Many_looks_at_once_find_each_star_only_as_often_as_it_can_still_grow()
+    public void Many_looks_at_once_raise_no_star_above_its_highest_level()
     {
         foreach (int star in Sky.Config.zodiacStarConfigMap.Keys) Sky.OnReceiveZodiacStar(star, 99);
         SetTickets(1000);
@@ -59,7 +59,7 @@ public sealed class ZodiacTests : GameTest
     }
 
     [Fact]
-    public void Level_sign_and_pinned_star_give_what_they_promise()
+    public void Zodiac_levels_signs_and_pinned_items_raise_the_promised_stats()
     {
         Sky.OnReceiveZodiacExp(30 + 38);
         Assert.Equal((0.06, 0.06), (Gain(StatType.attack), Gain(StatType.health)), Near);
@@ -85,7 +85,7 @@ public sealed class ZodiacTests : GameTest
     [InlineData(true, Pup, 0, LogicCode.ZODIAC_ITEM_EQUIP_NOT_OWNED)]
     [InlineData(true, Pup, 1, LogicCode.ZODIAC_ITEM_EQUIP_NOT_ENOUGH_LEVEL)]
     [InlineData(true, Pup, 100, LogicCode.SUCCESS)]
-    public void Only_what_a_star_asks_for_can_be_pinned_to_it(bool isFound, int pet, int copies, int code)
+    public void A_star_accepts_only_the_item_that_it_asks_for(bool isFound, int pet, int copies, int code)
     {
         if (isFound) Sky.OnReceiveZodiacStar(Bellwether, 1);
         if (copies > 0) PlayerService.PetService.Pets.Earn(pet, copies);
@@ -98,7 +98,7 @@ public sealed class ZodiacTests : GameTest
     }
 
     [Fact]
-    public void The_best_thing_to_pin_to_a_star_is_the_one_with_the_highest_level()
+    public void The_item_suggested_for_a_star_is_the_one_with_the_highest_level()
     {
         Sky.OnReceiveZodiacStar(Bellwether, 1);
         Assert.Null(Sky.GetBestItem(Bellwether));
@@ -115,7 +115,7 @@ public sealed class ZodiacTests : GameTest
     [InlineData(1, false, 4)]
     [InlineData(1, true, 6)]
     [InlineData(9, false, 9)]
-    public void Each_morning_there_are_tickets_again(int left, bool hasAlmanac, int tickets)
+    public void Tickets_are_refilled_every_day(int left, bool hasAlmanac, int tickets)
     {
         if (hasAlmanac) Sky.OnPurchasePackBuff();
         SetTickets(left);

@@ -64,7 +64,7 @@ public sealed class MessengerTests : IDisposable
     }
 
     [Fact]
-    public void Changes_during_a_publication()
+    public void Listeners_can_be_added_and_removed_during_a_publication()
     {
         var second = this.Sub(MessageId.new_day, () => { }, 5);
         this.Sub(MessageId.new_day, () =>

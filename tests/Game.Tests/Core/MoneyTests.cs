@@ -48,11 +48,11 @@ public sealed class MoneyTests : GameTest
     [InlineData(1030, "1.03A", "1.03A")]
     [InlineData(999_999, "1B", "999.99A")]
     [InlineData(264_130_000, "264.13B", "264.13B")]
-    public void A_price_never_reads_like_a_purse_that_is_too_small(float amount, string price, string purse) => Assert.Equal((price, purse),
+    public void Prices_are_rounded_up_and_purses_down(float amount, string price, string purse) => Assert.Equal((price, purse),
         ($"{new Price(MoneyType.gold, BigNumber.Normal(amount))}", Price.TextOf(MoneyType.gold, BigNumber.Normal(amount))));
 
     [Fact]
-    public void All_dungeon_keys_come_together()
+    public void One_reward_adds_keys_for_all_dungeons()
     {
         MoneyType[] keys =
         [

@@ -11,7 +11,7 @@ public sealed class MusicTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void Music_that_was_left_goes_on_where_it_was()
+    public void Music_continues_where_it_was_interrupted()
     {
         float before = Hear(AudioClipName.bgm_normal_stage, seconds: 4);
         Hear(AudioClipName.bgm_boss_stage, seconds: 2);

@@ -26,7 +26,7 @@ public sealed class PoolTests : GameTest
     }
 
     [Fact]
-    public void A_single_component_is_the_one_in_the_scene()
+    public void A_single_component_is_found_in_the_scene_or_created()
     {
         var placed = new SceneObject("Somewhere", Scene.Root).Add<Manager>();
         Assert.Same(placed, SingleBehaviour.Of<Manager>());

@@ -15,7 +15,7 @@ public sealed class RegistryTests : GameTest
     }
 
     [Fact]
-    public void A_test_stands_in_for_a_wing_until_its_end()
+    public void A_test_can_replace_what_a_wing_has_registered_until_the_test_ends()
     {
         int taken = 0;
         ResourceRegistry.Grant(ResourceType.money, item => taken += item.Count);

@@ -25,7 +25,7 @@ public sealed class RewardTests : GameTest
     static ResourceItem Item(ResourceType type, int id, int amount) => new(type, id, amount);
 
     [Fact]
-    public void A_list_is_opened_merged_granted_and_reported_once()
+    public void A_list_of_rewards_is_opened_merged_granted_and_reported_once()
     {
         ResourceRegistry.Open(ResourceType.gacha_chest, chest => [Item(ResourceType.pet, 103, chest.Count), Gold(100)]);
         List<ResourceItem> rewards = [Gold(900), Item(ResourceType.money, 1, 5), Gold(500), Item(ResourceType.gacha_chest, 1, 2)];
@@ -44,7 +44,7 @@ public sealed class RewardTests : GameTest
     }
 
     [Fact]
-    public void One_item_of_a_type_may_have_another_owner()
+    public void A_single_item_can_belong_to_another_service_than_its_type()
     {
         ResourceService.Add(Item(ResourceType.money, 21, 300), EarnSource.mail, null, ResourceFromType.normal);
         Assert.Equal(["money_21 x300"], _granted);
@@ -68,7 +68,7 @@ public sealed class RewardTests : GameTest
     [InlineData(ResourceFromType.ads, 0, "earn_resource")]
     [InlineData(ResourceFromType.ads, -1, "buy_resource")]
     [InlineData(ResourceFromType.cheat, 0, null)]
-    public void The_report_tells_how_the_gain_was_paid_for(ResourceFromType from, double removeAdsLeft, string? reported)
+    public void The_report_says_whether_a_gain_was_bought_or_earned(ResourceFromType from, double removeAdsLeft, string? reported)
     {
         _removeAdsLeft = removeAdsLeft;
         ResourceService.Add(Gold(1), EarnSource.shop, "pack", from);

@@ -26,7 +26,7 @@ public sealed class StaticTests
     }
 
     [Fact]
-    public void A_fight_without_a_window_keeps_nobody_busy_in_the_next_game()
+    public void A_fight_without_a_window_leaves_no_busy_mark_for_the_next_game()
     {
         using (new Fight()) Assert.NotEmpty(UIService.Busy);
         Assert.Empty(UIService.Busy);

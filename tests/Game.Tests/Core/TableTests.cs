@@ -40,7 +40,7 @@ public sealed class TableTests : GameTest
     [InlineData("campaign.attack", 300, "3.08A")]
     [InlineData("campaign.gold", 5000, "3.77E")]
     [InlineData("campaign.bossHealth", 500, "52.28")]
-    public void Curves_give_the_numbers_of_the_economy(string place, int row, string expected)
+    public void Curves_give_the_expected_amounts(string place, int row, string expected)
     {
         Assert.Equal(expected, Curves.Read<Curve>(place).Amount(row).ToString());
     }

@@ -54,7 +54,7 @@ public sealed partial class TextTests : GameTest
     [InlineData("de", @"\b(Std|Min)\.", "h, min")]
     [InlineData("de", "[Dd]urchfegen", "abräumen")]
     [InlineData("de", @"Lampe \{0\}", "{0}, for it is the name of a place")]
-    public void Everything_has_one_name(string language, string gone, string name) =>
+    public void Each_term_of_the_game_has_one_translation(string language, string gone, string name) =>
         Assert.Empty(Texts(Locale.All.Single(locale => locale.Code == language)).Where(text => Regex.IsMatch(text.Value, gone))
             .Select(text => $"{text.Key} should say {name}: {text.Value}"));
 
@@ -99,7 +99,7 @@ public sealed partial class TextTests : GameTest
     [InlineData("", "", "en")]
     [InlineData("en", "de-DE", "en")]
     [InlineData("nonsense", "de-DE", "de")]
-    public void The_language_is_the_chosen_one_else_that_of_the_device(string chosen, string device, string expected)
+    public void The_language_is_the_chosen_one_or_that_of_the_device(string chosen, string device, string expected)
     {
         Host.Preferences.Set(LocalizeService.LANGUAGE_SELECTED, chosen);
         CultureInfo.CurrentUICulture = CultureInfo.GetCultureInfo(device);

@@ -68,7 +68,7 @@ public sealed class TimeTests : IDisposable
     [InlineData(7384, true, "02:03:04")]
     [InlineData(93784, false, "26:03:04")]
     [InlineData(93784, true, "1d 02:03:04")]
-    public void A_countdown_reads(int seconds, bool showDays, string text) =>
+    public void A_countdown_is_written_in_two_digits_for_each_unit(int seconds, bool showDays, string text) =>
         Assert.Equal(text, TimeSpan.FromSeconds(seconds).ToStringForDisplay(showDays));
 
     [Theory]

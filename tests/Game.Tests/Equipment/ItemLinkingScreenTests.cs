@@ -16,7 +16,7 @@ public sealed class ItemLinkingScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_thing_can_be_looked_up_and_counts_as_soon_as_it_is_owned()
+    public void A_missing_item_can_be_looked_up_and_counts_as_soon_as_it_is_owned()
     {
         var weapons = PlayerService.GearService.Weapons;
         foreach (int id in new[] { 105, 106, 107 }) weapons.Earn(id, 1);

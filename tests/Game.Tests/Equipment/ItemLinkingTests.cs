@@ -34,7 +34,7 @@ public sealed class ItemLinkingTests : GameTest
     [InlineData(new[] { 5, 0, 9 }, 0)]
     [InlineData(new[] { 1, 1, 1 }, 1)]
     [InlineData(new[] { 100, 100, 100 }, 100)]
-    public void A_link_rises_to_the_lowest_level_of_its_things(int[] levels, int risen)
+    public void A_link_rises_to_the_lowest_level_of_its_items(int[] levels, int risen)
     {
         var link = Link(ItemLinkingType.skill);
         Raise(link, levels);
@@ -50,7 +50,7 @@ public sealed class ItemLinkingTests : GameTest
     [InlineData(ItemLinkingType.gear_weapon, StatType.attack)]
     [InlineData(ItemLinkingType.pet, StatType.health)]
     [InlineData(ItemLinkingType.skill, StatType.attack)]
-    public void Each_level_makes_the_hero_stronger_and_marks_wait_until_links_are_unlocked(ItemLinkingType type, StatType stat)
+    public void Each_level_makes_the_hero_stronger_and_badges_wait_until_links_are_unlocked(ItemLinkingType type, StatType stat)
     {
         var link = Link(type, id: 2);
         Raise(link, [.. link.Items.Select(_ => 7)]);

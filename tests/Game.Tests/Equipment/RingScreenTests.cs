@@ -44,7 +44,7 @@ public sealed class RingScreenTests : IDisposable
     static string[] Texts() => [.. Top.Object.GetAllInChildren<Label>(alsoInactive: false).Select(label => label.Text)];
 
     [Fact]
-    public void Without_a_ring_there_is_nothing_to_press()
+    public void Without_a_ring_the_view_has_no_buttons()
     {
         Open();
         Assert.Equal("", Buttons());

@@ -26,7 +26,7 @@ public sealed class RingServiceTests : GameTest
     static void SetDust(int dust) => PlayerService.MoneyService.SetMoney(MoneyType.ring_dust, BigNumber.Normal(dust));
 
     [Fact]
-    public void Forged_effects_are_sorted_and_the_rings_own_gift_is_told_apart()
+    public void Forged_effects_are_sorted_and_do_not_include_the_rings_own_gift()
     {
         var ring = Earn(1, RarityEnum.rare, level: 3,
             Forged(EffectType.stat_change, StatType.attack, 1), Forged(EffectType.regen_health, value: 2),
@@ -196,7 +196,7 @@ public sealed class RingServiceTests : GameTest
         Assert.Equal(gifts, Enumerable.Range(0, 200).Select(_ => Table.GetRingSkillId(rarity)).Distinct().Order());
 
     [Fact]
-    public void The_patient_player_wears_the_best_and_gives_it_the_dust_of_the_others()
+    public void The_automatic_player_wears_the_best_ring_and_spends_the_dust_of_the_others_on_it()
     {
         // The effect that was forged into the second ring makes up for its low level.
         Earn(1, RarityEnum.common, level: 5);

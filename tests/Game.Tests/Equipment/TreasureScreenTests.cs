@@ -31,7 +31,7 @@ public sealed class TreasureScreenTests : IDisposable
     static bool Shows(View view, string text) => view.Object.GetAllInChildren<Label>(alsoInactive: false).Exists(label => label.Text == text);
 
     [Fact]
-    public void A_found_relic_hangs_on_the_wall_once_the_player_has_seen_it()
+    public void A_found_relic_hangs_on_the_wall_after_the_player_has_seen_it()
     {
         this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(SheetType.sheet_hero, (int)SheetType.sheet_relic));
         Room.Run(0.5);
@@ -97,7 +97,7 @@ public sealed class TreasureScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_masterpiece_is_bought_and_put_on_display_when_its_land_shines()
+    public void An_artifact_is_bought_and_displayed_by_taps_when_its_land_has_the_required_level()
     {
         Give(MoneyType.soul);
         UIService.OpenModalAsync(ModalType.modal_artifact_main).Forget();
@@ -123,7 +123,7 @@ public sealed class TreasureScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_type_that_is_folded_up_in_the_collection_stays_so()
+    public void A_type_of_treasure_stays_folded_up_in_the_collection()
     {
         UIService.OpenModalAsync(ModalType.modal_relic_collection).Forget();
         Room.Run(0.5);

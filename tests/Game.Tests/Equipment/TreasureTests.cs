@@ -51,7 +51,7 @@ public sealed class TreasureTests : GameTest
     [InlineData(4, 2000, LogicCode.ARTIFACT_NOT_MEET_UNLOCK_CONDITION)]
     [InlineData(5, 1999, LogicCode.NOT_ENOUGH_RESOURCES)]
     [InlineData(5, 2000, LogicCode.SUCCESS)]
-    public void An_artifact_is_bought_once_its_trade_is_home(int landLevel, int soul, int expected)
+    public void An_artifact_can_be_bought_when_its_land_has_the_required_level(int landLevel, int soul, int expected)
     {
         RaiseLand(1, landLevel);
         Assert.Equal(landLevel >= 5, Artifacts.IsAnyArtifactUnlocked());
@@ -149,7 +149,7 @@ public sealed class TreasureTests : GameTest
     }
 
     [Fact]
-    public void The_patient_player_gets_treasures_hangs_them_up_and_raises_them()
+    public void The_automatic_player_gets_treasures_hangs_them_up_and_raises_them()
     {
         Gates.OpenAll();
         RaiseLand(1, 5);
@@ -190,7 +190,7 @@ public sealed class TreasureTests : GameTest
     [InlineData("relic", 106, 1, "Still warm. During <color=#FFC64D>Cocoa Break</color> 15% more attack", 0, new[] { 104 })]
     [InlineData("relic", 107, 1, "Once a wave, below 30% health, it heals 3% a second for 5\u00a0s", 0, null)]
     [InlineData("artifact", 101, 6, "As big as a thumb. 6% more attack", 1, null)]
-    public void A_text_says_what_a_treasure_does_and_its_marked_words_lead_on(string name, int id, int level, string text, int link, int[]? ids)
+    public void A_text_says_what_a_treasure_does_and_links_to_its_skills(string name, int id, int level, string text, int link, int[]? ids)
     {
         var skill = KindOf(name).Table.GetSkill(id)!;
         var told = skill.GetDescription(id, $"{name}_skill_{id}", level);

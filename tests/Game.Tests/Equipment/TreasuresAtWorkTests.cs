@@ -45,7 +45,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
     [InlineData(true, 112, 111, 30)]
     [InlineData(true, 126, 117, 40)]
     [InlineData(false, 119, 115, 40)]
-    public void Some_treasures_call_a_skill_again_and_again_and_it_runs_to_its_end(bool isRelic, int id, int skill, float pause)
+    public void Some_treasures_call_a_skill_repeatedly_and_each_one_runs_to_its_end(bool isRelic, int id, int skill, float pause)
     {
         HangUp(isRelic ? Relics : Artifacts, id);
         Fight();
@@ -140,7 +140,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
     [Theory]
     [InlineData(1, 1.15f)]
     [InlineData(51, 1.3f)]
-    public void The_second_wind_comes_in_each_wave_and_goes_with_it(int level, float strength)
+    public void The_second_wind_helps_in_each_wave_and_ends_with_it(int level, float strength)
     {
         HangUp(Relics, 114);
         PlayerService.MoneyService.SetMoney(MoneyType.relic, BigNumber.Normal(1e9f));

@@ -55,7 +55,7 @@ public sealed class CalendarScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_seven_evenings_open_on_the_way_and_closing_them_lights_the_lamp()
+    public void The_seven_evenings_open_by_themselves_and_light_their_lamp_when_closed()
     {
         MainMenuEntries.AddPopUp(EntryPopUp.seven_day_login, new PopUp(ActivitySevenDayLogin.OpenIfDue) { Feature = FeatureType.event_7days_login });
         PlayerService.QuestService.GoTo(30);

@@ -90,7 +90,7 @@ public sealed class CalendarTests : GameTest
     }
 
     [Fact]
-    public void A_calendar_without_evenings_is_not_there()
+    public void A_calendar_without_evenings_does_not_open()
     {
         Tables.Add(() => new CalendarConfigData());
         Gates.OpenAll();
@@ -100,7 +100,7 @@ public sealed class CalendarTests : GameTest
     }
 
     [Fact]
-    public void Seven_evenings_wait_for_the_player_and_the_last_brings_a_friend()
+    public void The_seven_evenings_may_have_gaps_and_the_last_brings_a_hero()
     {
         Assert.Empty(Seven.CheckIn());
         PlayerService.QuestService.GoTo(30);

@@ -139,7 +139,7 @@ public sealed class LeagueScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_season_that_ends_during_a_fight_still_counts_it_and_is_shown_afterwards()
+    public void A_fight_still_counts_if_the_season_ends_during_it_and_the_result_is_shown_afterwards()
     {
         BeginSong();
         _room.Clock.Shift += EventAngryGiantService.GetRemainTimeToEndSeason();

@@ -148,7 +148,7 @@ public sealed class LeagueTests : GameTest
     }
 
     [Fact]
-    public void Neither_a_restarted_league_nor_a_clock_that_was_ahead_costs_anything()
+    public void A_restarted_league_still_pays_and_a_clock_that_was_ahead_costs_no_rank()
     {
         League.OnEnterEventCalculate();
         League.CheatSetRankAndLevel(gold, 3);

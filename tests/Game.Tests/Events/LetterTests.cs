@@ -27,7 +27,7 @@ public sealed class LetterTests : GameTest
 
     [Theory]
     [MemberData(nameof(Feasts))]
-    public void Each_whole_word_is_worth_a_ticket(EventType type)
+    public void Each_complete_word_gives_a_ticket(EventType type)
     {
         var feast = Start(type);
         GiveWords(feast, 2);
@@ -68,7 +68,7 @@ public sealed class LetterTests : GameTest
 
     [Theory]
     [MemberData(nameof(Feasts))]
-    public void The_booth_gives_each_prize_as_often_as_it_stands_there(EventType type)
+    public void The_booth_gives_each_prize_as_often_as_it_is_in_the_pool(EventType type)
     {
         var feast = Start(type);
         int all = feast.Prizes.Sum(prize => prize.NumberInPool);
@@ -83,7 +83,7 @@ public sealed class LetterTests : GameTest
 
     [Theory]
     [MemberData(nameof(Feasts))]
-    public void A_season_that_ends_takes_all_with_it_and_the_next_loses_nothing(EventType type)
+    public void The_end_of_a_season_removes_its_letters_but_none_of_the_next_season(EventType type)
     {
         var feast = Start(type);
         GiveWords(feast, 1);

@@ -22,7 +22,7 @@ public sealed class OrchardTests : GameTest
     static bool Pick(int slot) => Orchard.ExchangeSummonToFruit(slot, out var rewards).IsSuccess && rewards.Count > 0;
 
     [Fact]
-    public void Fruit_ripen_with_the_summons_of_the_day_and_each_holds_something_else()
+    public void Fruit_ripen_with_the_summons_of_the_day_and_hold_different_gifts()
     {
         GoTo("2027-06-30");
         Summon(500);
@@ -49,7 +49,7 @@ public sealed class OrchardTests : GameTest
     }
 
     [Fact]
-    public void A_season_is_over_for_good_and_its_gifts_are_not_lost()
+    public void A_finished_season_stays_closed_and_its_remaining_gifts_are_paid()
     {
         GoTo("2027-07-14 23:00");
         Summon(220);
@@ -117,7 +117,7 @@ public sealed class OrchardScreenTests
     }
 
     [Fact]
-    public async Task With_a_broken_table_there_is_no_orchard_and_all_else_goes_on()
+    public async Task A_broken_table_removes_only_the_orchard()
     {
         using var room = new Room(prepare: () =>
         {

@@ -57,7 +57,7 @@ public sealed class VillageGreenTests : IDisposable
     }
 
     [Fact]
-    public void An_event_runs_every_day_and_each_one_comes_round_within_a_year()
+    public void An_event_runs_every_day_and_each_one_returns_within_a_year()
     {
         var seen = new HashSet<EventType>();
         for (int day = 0; day < 366; day++)

@@ -150,7 +150,7 @@ public sealed class CompanyScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_chosen_hero_is_reported_once_the_modal_has_closed()
+    public void The_chosen_hero_is_reported_after_the_modal_has_closed()
     {
         var chosen = new List<(int, View?)>();
         Loop.AttachThread();

@@ -137,7 +137,7 @@ public sealed class HeroJoinsTests : IDisposable
     [InlineData(GameplayMode.ring_dungeon)]
     [InlineData(GameplayMode.mine)]
     [InlineData(GameplayMode.world_land)]
-    public void The_welcome_waits_until_the_fight_on_the_road_is_back(GameplayMode mode)
+    public void The_welcome_of_a_hero_waits_until_the_player_is_back_on_the_road(GameplayMode mode)
     {
         UIService.OpenModalAsync(ModalType.modal_rename).Forget();
         Room.Run(0.5);

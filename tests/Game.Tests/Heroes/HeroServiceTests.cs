@@ -35,7 +35,7 @@ public sealed class HeroServiceTests : GameTest
     [InlineData(0, 50)]
     [InlineData(1, 50)]
     [InlineData(250, 9500)]
-    public void Levels_outside_the_table_cost_what_its_ends_cost(int level, int experience) =>
+    public void Levels_outside_the_table_cost_as_much_as_its_first_or_last_row(int level, int experience) =>
         Assert.Equal(experience, Heroes.HeroConfigData.GetHeroExpRequireOfLevel(level));
 
     [Theory]
@@ -43,7 +43,7 @@ public sealed class HeroServiceTests : GameTest
     [InlineData(101, true, 100)]
     [InlineData(111, true, 110)]
     [InlineData(200, true, 190)]
-    public void The_ascension_that_counts_is_the_last_one_passed(int level, bool isFound, int ascension)
+    public void The_active_ascension_is_the_last_one_that_the_hero_has_passed(int level, bool isFound, int ascension)
     {
         var (found, row) = Heroes.HeroConfigData.GetActiveAscension(level);
         Assert.Equal((isFound, ascension), (found, row.heroLevel));

@@ -61,7 +61,7 @@ public sealed class SkillServiceTests : GameTest
     [InlineData(CalculationType.multiply_sub, 0.7f, 3)]
     [InlineData(CalculationType.sub, 12f, 2)]
     [InlineData(CalculationType.add, 1f, 11)]
-    public void A_fifth_of_the_cooldown_always_stays(CalculationType calculation, float value, float expected)
+    public void At_least_a_fifth_of_a_cooldown_remains(CalculationType calculation, float value, float expected)
     {
         Pass(EffectType.all_skills_cooldown_change, calculation, value);
         Assert.Equal(expected, Skills.GetCooldownTime(112), 0.0001f);

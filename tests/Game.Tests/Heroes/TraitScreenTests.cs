@@ -30,7 +30,7 @@ public sealed class TraitScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_page_opens_only_once_its_feature_is_unlocked()
+    public void The_page_does_not_open_before_its_feature_is_unlocked()
     {
         Open();
         Assert.Null(Scene.Find<SheetTraitUI>());

@@ -15,7 +15,7 @@ public sealed class EntryPopUpTests : IDisposable
     public void Dispose() => _room!.Dispose();
 
     [Fact]
-    public void Each_view_waits_until_the_last_one_is_closed_and_opens_once_a_day()
+    public void Each_view_waits_until_the_previous_one_is_closed_and_opens_once_a_day()
     {
         _room = new Room(prepare: () =>
         {
@@ -89,7 +89,7 @@ public sealed class EntryPopUpTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_that_has_nothing_to_show_leaves_the_day_to_the_next()
+    public void An_offer_with_nothing_to_show_does_not_keep_the_next_from_opening_that_day()
     {
         _room = new Room(prepare: () =>
         {
@@ -130,7 +130,7 @@ public sealed class EntryPopUpTests : IDisposable
     [Theory]
     [InlineData(EntryPopUp.idle_reward, 1)]
     [InlineData(EntryPopUp.membership, UIService.Patience)]
-    public void A_view_waits_only_so_long_for_a_pointer_that_never_rests(EntryPopUp place, float patience)
+    public void A_view_opens_after_a_while_even_if_the_pointer_never_rests(EntryPopUp place, float patience)
     {
         _room = new Room(prepare: () =>
         {
@@ -160,7 +160,7 @@ public sealed class EntryPopUpTests : IDisposable
     }
 
     [Fact]
-    public void Taps_that_go_on_press_nothing_in_a_view_that_has_just_opened()
+    public void Repeated_taps_press_nothing_in_a_view_that_has_just_opened()
     {
         _room = new Room(prepare: () =>
         {

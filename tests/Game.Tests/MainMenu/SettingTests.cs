@@ -64,7 +64,7 @@ public sealed class SettingTests : IDisposable
     }
 
     [Fact]
-    public void The_settings_get_shorter_once_the_present_is_taken()
+    public void The_settings_hide_the_gift_after_it_has_been_claimed()
     {
         TapIn(Hub, "settings");
         float before = Room.Modals.Current!.Object.GetInChildren<SheetSetting>()!.Size.Y;

@@ -81,7 +81,7 @@ public sealed class SideButtonTests : IDisposable
     }
 
     [Fact]
-    public void The_news_of_a_feature_in_the_bag_points_to_the_bag()
+    public void The_announcement_of_a_feature_in_the_bag_points_to_the_bag()
     {
         Assert.Equal("bag", HomeOf(FeatureType.roulette));
         Assert.Equal("daily_quest", HomeOf(FeatureType.daily_quest));
@@ -144,7 +144,7 @@ public sealed class GrowingSideButtonsTests : IDisposable
     }
 
     [Fact]
-    public void A_single_button_of_the_bag_takes_its_place()
+    public void A_bag_with_a_single_button_is_replaced_by_that_button()
     {
         GoTo(10409, 28);
         Room.Run(1);

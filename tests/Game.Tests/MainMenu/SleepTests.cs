@@ -95,7 +95,7 @@ public sealed class SleepTests : IDisposable
     [Theory]
     [InlineData(400, true)]
     [InlineData(2000, false)]
-    public void Only_the_whole_way_of_the_lantern_ends_the_sleep_mode(float way, bool isAsleep)
+    public void Only_a_lantern_dragged_all_the_way_ends_the_sleep_mode(float way, bool isAsleep)
     {
         GoToSleep();
         var handle = Scene.Find<ActivitySleepMode>()!.Object.GetInChildren<SliderUnlock>()!;
@@ -111,7 +111,7 @@ public sealed class SleepTests : IDisposable
     }
 
     [Fact]
-    public void The_battery_is_that_of_the_machine_and_not_of_its_mouse()
+    public void The_shown_battery_is_that_of_the_machine_and_not_of_its_mouse()
     {
         string folder = Directory.CreateTempSubdirectory("supplies").FullName;
         Assert.Null(Batteries.Read(Path.Combine(folder, "none")));

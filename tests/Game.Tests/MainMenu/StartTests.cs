@@ -128,7 +128,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_journeys_the_chosen_one_goes_on()
+    public void The_player_continues_the_chosen_one_of_two_journeys()
     {
         using (new Room(saves: _saves))
         {

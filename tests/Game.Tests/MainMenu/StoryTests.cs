@@ -40,7 +40,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void Each_tap_completes_a_picture_and_the_next_turns_the_page()
+    public void Taps_complete_the_pictures_one_by_one_and_then_turn_the_page()
     {
         Open();
         for (int picture = 1; picture <= 4; picture++)

@@ -57,7 +57,7 @@ public sealed class TabBarTests : IDisposable
 
     /// <summary>Below an ordinary window the tabs are visible, so the taps are meant for them. Taps on a celebration only close it.</summary>
     [Theory, MemberData(nameof(Covers))]
-    public void Four_taps_on_a_tab_below_a_window_lead_there_and_below_a_celebration_nowhere(ModalType cover, object[] args, string tab, string open)
+    public void Four_taps_on_a_tab_open_its_sheet_below_a_window_but_not_below_a_celebration(ModalType cover, object[] args, string tab, string open)
     {
         foreach (double rhythm in new[] { 0.25, 0.3, 0.45 })
         {
@@ -92,7 +92,7 @@ public sealed class TabBarTests : IDisposable
     }
 
     [Fact]
-    public void A_room_covers_the_battle_but_not_the_currencies()
+    public void The_expedition_page_covers_the_battle_but_not_the_currencies()
     {
         PlayerService.SkillService.OnEarnSkill(104, 1);
         Gates.OpenAll();
@@ -158,7 +158,7 @@ public sealed class TabBarTests : IDisposable
     }
 
     [Fact]
-    public void A_broken_sheet_harms_no_other_and_may_recover()
+    public void A_sheet_that_fails_does_not_affect_others_and_can_open_later()
     {
         Tap("tab_hero");
         Tap("tab_dungeon");
@@ -178,7 +178,7 @@ public sealed class TabBarTests : IDisposable
     }
 
     [Fact]
-    public void Places_for_skills_are_not_shown_before_there_can_be_any()
+    public void The_skill_bar_is_hidden_until_skills_are_unlocked()
     {
         Assert.Equal((true, false), Seen());
         PlayerService.SkillService.OnEarnSkill(104, 1);

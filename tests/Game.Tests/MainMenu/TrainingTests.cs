@@ -81,7 +81,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void A_hold_whose_release_went_to_another_program_ends_with_the_window_or_with_the_next_press(bool isPressedAgain)
+    public void A_hold_without_a_release_ends_when_the_window_loses_focus_or_with_the_next_press(bool isPressedAgain)
     {
         Loop.AttachThread();
         _room.Finger.Press(Button(StatType.health).CanvasRect.Center);

@@ -64,7 +64,7 @@ public sealed class MineFieldTests : GameTest
     }
 
     [Fact]
-    public void Things_in_the_ground_lie_apart_can_be_reached_and_are_worth_enough()
+    public void Things_in_the_ground_do_not_overlap_can_be_reached_and_are_worth_enough()
     {
         for (int area = 1; area <= MinerDataConstant.MAX_AREA; area++)
             for (int level = 1; level <= MinerDataConstant.MAX_LEVEL_IN_AREA; level += 3)

@@ -120,7 +120,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Theory, InlineData("ok"), InlineData("film")]
-    public void Taps_that_go_on_after_a_lost_level_do_not_answer_the_offer_to_try_again(string button)
+    public void Repeated_taps_after_a_lost_level_do_not_answer_the_offer_to_try_again(string button)
     {
         GoDown();
         TapOpen("start");
@@ -212,7 +212,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void The_patient_player_digs_buys_and_reports_the_results()
+    public void The_automatic_player_digs_buys_and_reports_the_results()
     {
         var brought = new Dictionary<string, int>();
         this.Sub<HabitMessage, (string What, int Count)>(HabitMessage.brought, gain =>
@@ -412,7 +412,7 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
-    public void Each_moment_of_the_mine_can_be_opened_by_itself()
+    public void Each_moment_of_the_mine_can_be_opened_separately()
     {
         List<MineEventType> happened = [];
         _room.Sub<MineRunMessage, MineEvent>(MineRunMessage.happened, what => happened.Add(what.Type));

@@ -86,7 +86,7 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
-    public void Other_goods_are_free_once_in_a_run_and_with_the_best_medal_once_on_each_visit()
+    public void Exchanging_the_goods_is_free_once_in_a_run_or_with_the_best_medal_once_on_each_visit()
     {
         Assert.Equal("0 20 40, 60 80 100", Unpack(medal: 3));
         Assert.Equal("0 20 40, 0 60 80", Unpack(medal: 4));
@@ -204,7 +204,7 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
-    public void A_hero_who_joins_elsewhere_leaves_the_way_to_the_others()
+    public void A_hero_who_joins_elsewhere_does_not_block_the_others()
     {
         Crystals = 400;
         Mine.OnRecruitHero(Ember);
@@ -228,7 +228,7 @@ public sealed class MineTests : GameTest
     }
 
     [Fact]
-    public void The_market_sells_each_thing_once_a_day()
+    public void The_mines_market_sells_each_item_once_a_day()
     {
         var offers = Mine.GetMarketItems();
         Assert.Equal((6, 20), (offers.Count, offers[0].ItemSelling.Count));

@@ -71,7 +71,7 @@ public sealed class TowerScreenTests : IDisposable
     }
 
     [Fact]
-    public void Taps_that_go_on_do_not_close_the_rewards_of_a_floor()
+    public void Repeated_taps_do_not_close_the_rewards_of_a_floor()
     {
         _room.Tap(Room.Named(View, $"{MoneyType.mini_game_magic_wand}"));
         for (int i = 0; i < 6; i++) _room.Tap(Room.Named(View, $"{i}_{i}"));

@@ -61,7 +61,7 @@ public sealed class TowerTests : GameTest
     }
 
     [Fact]
-    public void Every_floor_can_be_done_and_pays_what_the_table_says()
+    public void Every_floor_can_be_finished_and_pays_what_the_table_says()
     {
         const int Floors = 10_000;
         var table = Singleton.Of<LoadResourceService>().LoadCsv<MiniGameConfigData>();
@@ -167,7 +167,7 @@ public sealed class TowerTests : GameTest
     }
 
     [Fact]
-    public void A_chest_of_the_tower_holds_its_contents_as_often_as_there_are_chests()
+    public void Several_chests_from_the_tower_pay_their_contents_several_times()
     {
         var chests = new ResourceItem(ResourceType.mini_game_chest, (int)MiniGameChestType.silver, 3);
         var contents = ResourceService.GetRewardConverted([chests]);

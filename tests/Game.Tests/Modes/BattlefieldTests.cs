@@ -23,7 +23,7 @@ public sealed class BattlefieldTests : GameTest
     }
 
     [Fact]
-    public void Impatient_taps_open_a_mode_once()
+    public void Repeated_taps_open_a_mode_once()
     {
         var told = new List<string>();
         foreach (var mode in new[] { GameplayMode.mine, GameplayMode.gem_dungeon })
@@ -78,7 +78,7 @@ public sealed class BattlefieldTests : GameTest
     }
 
     [Fact]
-    public void Ten_enemies_chase_and_the_next_one_waits_for_a_place()
+    public void Ten_enemies_chase_the_hero_and_the_next_one_follows_when_one_falls()
     {
         var crowd = Crowd.Gather();
         Loop.Tick(0.01);
@@ -96,7 +96,7 @@ public sealed class BattlefieldTests : GameTest
     [Theory]
     [InlineData(HitStop.All, 0.3f, HitStop.ExclusePlayer, 1f, 0.3f)]
     [InlineData(HitStop.ExclusePlayer, 1f, HitStop.All, 0f, 0.2f)]
-    public void A_weaker_hit_stop_changes_nothing(HitStop first, float time, HitStop second, float secondTime, float length)
+    public void A_weaker_hit_stop_does_not_change_a_stronger_one(HitStop first, float time, HitStop second, float secondTime, float length)
     {
         var crowd = Crowd.Gather();
         Loop.Tick(0.01);

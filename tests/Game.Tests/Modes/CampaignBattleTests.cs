@@ -89,7 +89,7 @@ public sealed class CampaignBattleTests : GameTest
     }
 
     [Fact]
-    public void A_lost_wave_costs_a_stage_and_a_lost_boss_leads_into_the_loop()
+    public void A_lost_wave_costs_a_stage_and_a_lost_boss_fight_leads_into_the_loop()
     {
         Progress.CheatState(10201);
         Until("wave 2");
@@ -140,7 +140,7 @@ public sealed class CampaignBattleTests : GameTest
     }
 
     [Fact]
-    public void Only_a_victory_brings_another_land()
+    public void Only_a_victory_leads_to_the_next_land()
     {
         this.Sub(RoadMessage.land_reached, () => _told.Add("land"));
         Progress.CheatState(10110);
@@ -158,7 +158,7 @@ public sealed class CampaignBattleTests : GameTest
     }
 
     [Fact]
-    public void The_end_of_a_moment_lets_nothing_open_during_another()
+    public void The_end_of_one_celebration_lets_nothing_open_during_the_next()
     {
         double newLand = double.MaxValue;
         this.Sub(RoadMessage.land_reached, () => newLand = Loop.GameTime);
@@ -194,7 +194,7 @@ public sealed class CampaignBattleTests : GameTest
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public void Leaving_the_road_during_a_moment_lets_windows_open_again(bool isWon)
+    public void Leaving_the_road_during_a_celebration_lets_windows_open_again(bool isWon)
     {
         Until(isWon ? "forward" : "wave 2");
         if (!isWon) KillHero();
@@ -217,7 +217,7 @@ public sealed class CampaignBattleTests : GameTest
     }
 
     [Theory, InlineData("hero falls"), InlineData("time is up")]
-    public void A_lost_fight_stands_still_until_the_next(string end)
+    public void The_boss_of_a_lost_fight_stands_still_until_the_hero_is_back(string end)
     {
         Until("boss 4401 comes");
         _isWinning = false;
@@ -235,7 +235,7 @@ public sealed class CampaignBattleTests : GameTest
     }
 
     [Fact]
-    public void A_lost_boss_is_within_reach_once_the_missing_stat_is_trained()
+    public void Another_boss_fight_is_advised_as_soon_as_the_missing_stat_is_trained()
     {
         var stats = PlayerService.PlayerStatsService;
         void Train(StatType stat, int level) => stats.CheatStatLevel(stat, level);

@@ -30,7 +30,7 @@ public sealed class CampaignLadderTests : GameTest
         Assert.Equal(name, CampaignHelper.GetLocalizeStage(stage));
 
     [Fact]
-    public void Enemies_grow_evenly_even_past_the_last_listed_stage()
+    public void Enemies_get_stronger_evenly_even_past_the_last_listed_stage()
     {
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
         Assert.Equal((4, "4", "36", "5"), Describe(10101));
@@ -132,7 +132,7 @@ public sealed class CampaignLadderTests : GameTest
     /// Holds even for a player who plays all day. Effects that raise the road's gold are left out, since they raise the Vault's as well.
     /// </summary>
     [Theory, InlineData(10, 490), InlineData(10, 920), InlineData(60, 2500), InlineData(60, 5000)]
-    public void A_key_of_the_Vault_is_worth_its_minutes_and_most_on_the_highest_level(int day, int reached)
+    public void A_key_of_the_Vault_pays_some_minutes_of_gold_and_most_on_the_highest_level(int day, int reached)
     {
         const GameplayMode vault = GameplayMode.gold_dungeon;
         static double Pays(int level) => PlayerService.DungeonService.GetDungeonClearReward(vault, level)[0].ResourceBigNumber.GetValueInDouble();

@@ -11,7 +11,7 @@ public sealed class DungeonDoorTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void A_door_loses_its_lock_when_the_dungeon_opens_before_the_players_eyes()
+    public void A_visible_door_loses_its_lock_when_its_dungeon_is_unlocked()
     {
         PlayerService.CampaignService.CheatState(10403);
         PlayerService.QuestService.GoTo(55);

@@ -45,7 +45,7 @@ public sealed class DungeonTests : DungeonTest
     [Theory]
     [InlineData(GameplayMode.gem_dungeon, MessageId.dungeon_gem_run_out_of_time)]
     [InlineData(GameplayMode.event_angry_giant, MessageId.event_angry_giant_battle_run_out_of_time)]
-    public void A_hero_beaten_by_the_clock_rests_as_after_any_defeat(GameplayMode mode, MessageId outOfTime)
+    public void A_hero_who_runs_out_of_time_rests_as_after_any_defeat(GameplayMode mode, MessageId outOfTime)
     {
         Enter(mode);
         this.Pub(outOfTime);
@@ -95,7 +95,7 @@ public sealed class DungeonTests : DungeonTest
     }
 
     [Theory, MemberData(nameof(Modes))]
-    public void A_battle_that_is_left_costs_nothing(GameplayMode mode)
+    public void Leaving_a_battle_costs_nothing(GameplayMode mode)
     {
         var gold = PlayerService.MoneyService.GetMoney(Dungeon.Of(mode).Pays!.Value);
         Enter(mode);
@@ -122,7 +122,7 @@ public sealed class DungeonTests : DungeonTest
     }
 
     [Theory, InlineData("hero falls"), InlineData("time is up"), InlineData("both")]
-    public void The_tale_pays_by_the_level_it_reached_and_remembers_the_best(string end)
+    public void The_trait_dungeon_pays_for_the_reached_level_and_remembers_the_highest(string end)
     {
         const GameplayMode tale = GameplayMode.trait_dungeon;
         Enter(tale);
@@ -140,7 +140,7 @@ public sealed class DungeonTests : DungeonTest
     }
 
     [Fact]
-    public void The_sea_jumps_when_the_tale_grows_and_lies_still_again()
+    public void The_sea_jumps_once_when_the_boss_of_the_trait_dungeon_gains_a_level()
     {
         Enter(GameplayMode.trait_dungeon);
         Room.Run(1);
@@ -159,7 +159,7 @@ public sealed class DungeonTests : DungeonTest
     [InlineData(GameplayMode.relic_dungeon, 121, 4427)]
     [InlineData(GameplayMode.trait_dungeon, 1, 60)]
     [InlineData(GameplayMode.trait_dungeon, 129, 163)]
-    public void A_gift_of_the_wheel_grows_with_what_a_key_pays_and_never_shrinks(GameplayMode mode, int level, double expected)
+    public void The_wheels_rewards_grow_with_the_reward_for_a_key_and_never_shrink(GameplayMode mode, int level, double expected)
     {
         PlayerService.MoneyService.SetMoney(Dungeon.Of(mode).Key, BigNumber.Normal(level));
         if (Dungeon.Of(mode).HasLevels) for (int win = 1; win < level; win++) Service.OnDungeonWin(mode);
@@ -169,7 +169,7 @@ public sealed class DungeonTests : DungeonTest
     }
 
     [Fact]
-    public void Levels_have_no_end()
+    public void Dungeon_levels_have_no_end()
     {
         static double Pays(GameplayMode mode, int level) =>
             Service.GetDungeonClearReward(mode, level)[0].ResourceBigNumber.GetValueInDouble();
@@ -182,7 +182,7 @@ public sealed class DungeonTests : DungeonTest
     }
 
     [Fact]
-    public void The_patient_player_goes_down_after_a_defeat_and_up_again_after_a_victory()
+    public void The_automatic_player_lowers_the_level_after_a_defeat_and_raises_it_after_a_victory()
     {
         const GameplayMode den = GameplayMode.gem_dungeon;
         for (int level = 1; level < 5; level++) Service.OnDungeonWin(den);

@@ -84,7 +84,7 @@ public sealed class LongPlayTests : IDisposable
     }
 
     [Fact]
-    public void Hours_of_play_bring_the_player_on_and_leave_nothing_behind()
+    public void Hours_of_play_advance_the_player_and_leave_nothing_behind()
     {
         const double hour = 3600;
         var game = Start();

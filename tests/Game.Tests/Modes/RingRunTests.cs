@@ -103,7 +103,7 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
-    public void Only_a_no_ends_an_unfinished_run_and_gives_its_ring()
+    public void Only_the_answer_no_ends_an_unfinished_run_and_gives_its_ring()
     {
         Enter(Forge);
         Restart();
@@ -277,7 +277,7 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
-    public void A_run_takes_a_key_and_room_for_one_more_ring()
+    public void A_run_needs_a_key_and_room_for_one_more_ring()
     {
         int Try() => Service.OnEnterRingDungeon(0, isSweep: false).LogicCode;
         for (int ring = 1; ring <= RingConstant.RING_NUMBER_MAX; ring++) Rings.OnEarnRing(new PlayerRing { Id = ring, Level = 1 });

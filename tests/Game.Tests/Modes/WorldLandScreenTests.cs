@@ -102,7 +102,7 @@ public sealed class WorldLandScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_house_that_is_closed_says_what_opens_it()
+    public void A_locked_house_says_what_unlocks_it()
     {
         PlayerService.QuestService.GoTo(41);
         // The windows about newly unlocked features open first.

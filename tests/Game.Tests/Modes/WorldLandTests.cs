@@ -43,7 +43,7 @@ public sealed class WorldLandTests : GameTest
     [InlineData(7200, Full)]
     [InlineData(400 * 86400, Full)]
     [InlineData(-86400, 0)]
-    public void An_absence_fills_the_store_by_whole_rounds(double seconds, double rounds)
+    public void An_absence_gathers_soul_in_whole_rounds(double seconds, double rounds)
     {
         SendWick();
         BeAway(seconds);
@@ -51,7 +51,7 @@ public sealed class WorldLandTests : GameTest
     }
 
     [Fact]
-    public void An_hour_with_the_game_open_fills_the_store_as_an_hour_away_does()
+    public void An_hour_with_the_game_open_gathers_as_much_soul_as_an_hour_away()
     {
         SendWick();
         for (int second = 0; second < 3600; second++)
@@ -144,7 +144,7 @@ public sealed class WorldLandTests : GameTest
     [Theory]
     [InlineData(1, 20_000)]
     [InlineData(12, 6_345_000)] // as much as the land can hold
-    public void The_deed_brings_an_evenings_soul_as_its_stall_says(int land, double expected)
+    public void The_deed_gives_the_soul_of_an_evening_as_its_offer_says(int land, double expected)
     {
         if (land > 1) Lands.CheatUnlockAllLands();
         Lands.OnBindingHeroToLand(Wick, land);

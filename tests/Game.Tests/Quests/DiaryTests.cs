@@ -53,7 +53,7 @@ public sealed class DiaryTests : GameTest
     }
 
     [Fact]
-    public void A_gift_takes_its_number_of_tasks_and_is_given_once()
+    public void A_diary_gift_needs_its_number_of_tasks_and_is_given_once()
     {
         PlayerService.QuestService.GoTo(36);
         Diary.CheatCompletedAllQuests();

@@ -151,7 +151,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_newcomer_who_only_follows_has_summoned_worn_and_cast_within_twenty_minutes_and_is_in_the_second_land()
+    public void A_newcomer_who_only_follows_the_lessons_reaches_the_second_land_within_twenty_minutes()
     {
         using var room = Start();
         var firsts = new HashSet<string>();
@@ -393,7 +393,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Maren_stays_while_the_player_is_away_and_goes_once_her_words_have_been_read()
+    public void Maren_stays_while_the_player_is_away_and_leaves_when_her_words_have_been_read()
     {
         using var room = Start(Gates.OpenAll);
         // On the road Maren would leave when a boss comes, so the player opens a tab.
@@ -562,7 +562,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_remark_waits_for_its_place_and_nothing_waits_for_the_remark()
+    public void A_remark_waits_for_its_view_and_delays_no_other_lesson()
     {
         using var room = Start(Gates.OpenAll);
         // The remark is about a star that is yet to be found.
@@ -595,7 +595,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_heard_lesson_ends_if_it_is_ignored_and_an_open_window_uses_up_none()
+    public void A_lesson_waits_behind_an_open_window_and_ends_if_the_player_hears_and_ignores_it()
     {
         using var room = Start(Gates.OpenAll);
         Room.Run(2);
@@ -615,7 +615,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_lesson_that_is_left_rests_and_after_the_third_time_it_is_over()
+    public void A_lesson_that_the_player_leaves_pauses_and_ends_the_third_time()
     {
         using var room = Start(Gates.OpenAll);
         const TutorialFeatureType chapter = TutorialFeatureType.relic_dungeon_tutorial;

@@ -60,7 +60,7 @@ public sealed class QuestScreenTests : IDisposable
     [Theory]
     [InlineData(15)]
     [InlineData(25)]
-    public void A_quest_counts_what_was_already_done_today(int task)
+    public void A_quest_counts_what_the_player_has_already_done_today(int task)
     {
         Gates.OpenAll();
         Room.Run(660);

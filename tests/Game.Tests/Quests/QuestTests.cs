@@ -112,7 +112,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void Daily_tasks_begin_again_when_they_open_except_those_that_took_a_key()
+    public void Daily_tasks_restart_when_they_are_unlocked_except_those_that_cost_a_key()
     {
         void Win() => this.Pub(MessageId.dungeon_clear, GameplayMode.gem_dungeon);
         int Won() => Quests.DailyQuestService.GetDailyQuests()
@@ -129,7 +129,7 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
-    public void A_task_of_the_day_pays_once_a_day_and_its_mark_tells_what_it_costs()
+    public void A_daily_task_pays_once_a_day_and_the_badge_shows_whether_it_costs_a_film()
     {
         var daily = Quests.DailyQuestService;
         Gates.OpenAll();

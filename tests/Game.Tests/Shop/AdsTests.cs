@@ -26,7 +26,7 @@ public sealed class AdsTests : IDisposable
     [InlineData("back key", 2, null)]
     [InlineData("fail", 2, false)]
     [InlineData("crash", 2, false)]
-    public void The_battle_rests_behind_a_film_and_goes_on_as_fast_as_before(string way, float speed, bool? answer)
+    public void The_battle_pauses_behind_a_film_and_goes_on_as_fast_as_before(string way, float speed, bool? answer)
     {
         if (speed > 1) Ads.Speed.OnWatchAdsX2SpeedSuccess();
         if (way == "fail") Templates.Add<NoFilm>(ActivityAd.Key);

@@ -87,7 +87,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void The_hero_whom_the_player_chose_is_the_one_who_comes()
+    public void The_golden_page_brings_the_hero_whom_the_player_chose()
     {
         Assert.Equal(111, Pass.GetCurrentHeroShow());
         Assert.Equal(LogicCode.EVENT_BATTLE_PASS_HERO_NOT_HAVE_TO_CHANGE, Pass.OnChangeHero(101).LogicCode);

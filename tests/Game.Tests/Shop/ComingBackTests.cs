@@ -15,7 +15,7 @@ public sealed class ComingBackTests : IDisposable
     static ActivityIdleRewards? Page => Scene.Find<ActivityIdleRewards>();
 
     [Fact]
-    public void After_a_minute_the_game_just_goes_on()
+    public void After_a_minute_away_no_idle_rewards_are_shown()
     {
         _room.Reopen(TimeSpan.FromMinutes(1));
         Room.Run(1);
@@ -24,7 +24,7 @@ public sealed class ComingBackTests : IDisposable
     }
 
     [Fact]
-    public void After_a_night_the_cart_stands_there_and_a_film_brings_a_second_one()
+    public void After_a_night_away_a_cart_of_idle_rewards_is_shown_and_a_film_brings_a_second_one()
     {
         _room.Reopen(TimeSpan.FromHours(8));
         Room.Run(2);
@@ -49,7 +49,7 @@ public sealed class ComingBackTests : IDisposable
     }
 
     [Fact]
-    public void The_button_is_there_only_while_there_is_something_to_claim()
+    public void The_button_is_visible_only_while_there_are_idle_rewards_to_claim()
     {
         _room.Reopen();
         var button = Room.Named(Scene.Find<ScreenMainMenu>()!, nameof(FeatureType.idle_reward));

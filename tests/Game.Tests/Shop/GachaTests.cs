@@ -37,7 +37,7 @@ public sealed class GachaTests : GameTest
     [InlineData(6264, 9, 2199)]
     [InlineData(6265, 10, 0)]
     [InlineData(9000, 10, 2735)]
-    public void The_level_follows_from_the_number_of_summoned_things(int things, int level, int beyond) =>
+    public void The_summoning_level_follows_from_the_number_of_summoned_items(int things, int level, int beyond) =>
         Assert.Equal((level, beyond), (Summons.GetLevelGacha(things, out int left), left));
 
     [Fact]
@@ -100,7 +100,7 @@ public sealed class GachaTests : GameTest
     }
 
     [Fact]
-    public void A_chest_holds_as_much_as_its_kind_and_counts_for_no_lantern()
+    public void The_kind_of_a_chest_decides_its_size_and_chests_do_not_count_as_summons()
     {
         ResourceItem[] chests =
             [new(ResourceType.gacha_chest, (int)GachaChestType.summon, 3), new(ResourceType.gacha_chest, (int)GachaChestType.special, 1)];

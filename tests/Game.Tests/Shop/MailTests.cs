@@ -60,7 +60,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void Regular_letters_come_again_each_in_its_time_and_the_mark_goes_with_the_last()
+    public void Regular_letters_return_at_their_own_intervals_and_the_badge_disappears_with_the_last()
     {
         // Letter 4 is due every 36 hours, but arrives only when a new day begins.
         string[] days = ["1 2 4", "1 2", "1 2 4", "1 2", "1 2 4", "1 2", "1 2 4", "1 2 3", "1 2 4"];
@@ -85,7 +85,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void A_clock_that_was_ahead_keeps_no_letter_back()
+    public void A_clock_that_was_ahead_delays_no_letter()
     {
         Pass(TimeSpan.FromDays(300));
         Post.ReceiveAllMails(out _);
@@ -97,7 +97,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void A_letter_for_a_quest_comes_once_and_leaves_the_open_box_when_its_time_is_over()
+    public void A_letter_for_a_quest_arrives_once_and_disappears_when_its_time_is_over()
     {
         Reach(10);
         Assert.DoesNotContain("quest", Box);
@@ -138,7 +138,7 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
-    public void Each_letter_pays_once_under_a_hurried_finger_until_the_box_is_empty()
+    public void Repeated_taps_claim_each_letter_once_until_the_box_is_empty()
     {
         Reach(11);
         Open();

@@ -55,7 +55,7 @@ public sealed class MarketScreenTests : IDisposable
     static bool IsInSight(Widget stall) => Boot.Application.Canvas.CanvasRect.Contains(stall.CanvasRect.Center);
 
     [Fact]
-    public void A_way_leads_to_a_stall_which_is_sold_out_or_goes_when_it_was_bought()
+    public void A_way_leads_to_a_stall_which_is_sold_out_or_removed_after_the_purchase()
     {
         GoTo(DirectionType.shop_bundle, 4);
         var chest = Stall("lw_bundle_4");
@@ -75,7 +75,7 @@ public sealed class MarketScreenTests : IDisposable
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public void A_card_of_the_club_brings_its_first_parcel_at_once_and_the_main_screen_tells_how_long_it_is_valid(bool isTapped)
+    public void A_club_card_brings_its_first_parcel_at_once_and_the_main_screen_shows_how_long_it_is_valid(bool isTapped)
     {
         GoTo(DirectionType.shop_special, 7);
         int before = PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
@@ -95,7 +95,7 @@ public sealed class MarketScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_hero_whom_the_player_looks_for_stands_behind_the_counter()
+    public void The_stall_shows_the_hero_whom_the_player_looks_for()
     {
         MeetingPlaces.Find(HeroUnlockConditionType.shop_bundle)!.Way!.Go(110);
         Room.Run(2.5);
@@ -111,7 +111,7 @@ public sealed class MarketScreenTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_of_the_season_comes_by_itself_as_long_as_there_is_something_to_buy()
+    public void A_seasonal_offer_opens_by_itself_as_long_as_there_is_something_to_buy()
     {
         ShowSeason();
         Buy(Suggestion!);
@@ -129,7 +129,7 @@ public sealed class MarketScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_surprise_comes_with_a_button_and_both_go_when_its_hour_is_over()
+    public void A_surprise_offer_and_its_button_disappear_when_its_hour_is_over()
     {
         PlayerService.PlayerAuthService.SetPlayerOnlineTime(7200);
         Room.Run(1.5);

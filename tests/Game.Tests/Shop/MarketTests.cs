@@ -79,7 +79,7 @@ public sealed class MarketTests : GameTest
     }
 
     [Fact]
-    public void The_hero_of_the_players_choice_comes_along_and_then_the_next()
+    public void A_pack_brings_the_chosen_hero_and_the_next_purchase_another_one()
     {
         Assert.Equal(108, Market.HeroPack.Selected);
         Market.HeroPack.Select(110);
@@ -94,7 +94,7 @@ public sealed class MarketTests : GameTest
     }
 
     [Fact]
-    public void A_surprise_turns_up_after_two_hours_of_play_and_stays_for_one()
+    public void A_surprise_offer_appears_after_two_hours_of_play_and_stays_for_one()
     {
         Assert.False(Pack("lw_bundle_27").IsOnOffer);
         PlayerService.PlayerAuthService.SetPlayerOnlineTime(7200 + 600);
@@ -109,7 +109,7 @@ public sealed class MarketTests : GameTest
     }
 
     [Fact]
-    public void Nothing_is_sold_before_there_is_a_use_for_it()
+    public void A_pack_is_not_sold_before_the_player_can_use_it()
     {
         Buy("lw_special_2");
         Assert.False(Pack("lw_special_2").IsOnOffer || Pack("lw_special_3").IsOnOffer);

@@ -14,7 +14,7 @@ public sealed class ParcelTests : GameTest
     static int Untie() => Parcels.ClaimNewbieGift(Letters).Sum(reward => reward.Count);
 
     [Fact]
-    public void There_is_a_parcel_on_each_day_on_which_the_player_comes_and_none_is_lost()
+    public void Each_day_with_a_visit_brings_a_parcel_and_none_is_lost()
     {
         Assert.Equal(0, Untie());
         Parcels.PurchaseNewbieGift(Letters.productId);
@@ -55,7 +55,7 @@ public sealed class ParcelTests : GameTest
     }
 
     [Fact]
-    public void A_parcel_untied_by_a_clock_that_was_ahead_blocks_one_day_at_most()
+    public void A_parcel_opened_by_a_clock_that_was_ahead_blocks_one_day_at_most()
     {
         Game.Reopen(20 * s_day);
         Parcels.PurchaseNewbieGift(Letters.productId);

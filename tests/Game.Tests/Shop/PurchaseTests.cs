@@ -55,7 +55,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void A_store_that_has_not_heard_of_the_delivery_pays_no_second_time()
+    public void A_purchase_that_the_store_still_lists_as_unfinished_is_not_paid_twice()
     {
         string purchases = Path.Combine(_folder, "purchases.json"), unfinished = "";
         var game = new Installation(_folder, Path.Combine(_folder, "cloud"))
@@ -76,7 +76,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_delivery_is_still_owed_and_holds_up_no_other_purchase()
+    public void A_failed_delivery_is_repeated_and_delays_no_other_purchase()
     {
         new Installation(_folder, Path.Combine(_folder, "cloud")).Start();
         int before = Gems;

@@ -38,7 +38,7 @@ public sealed class RateUsTests : IDisposable
     }
 
     [Fact]
-    public void Each_good_moment_asks_once_until_the_player_has_rated()
+    public void The_player_is_asked_once_at_each_good_moment_until_the_game_is_rated()
     {
         using var room = Play("https://example.org/rate");
         Draw(RarityEnum.mythic, RarityEnum.epic);
@@ -61,7 +61,7 @@ public sealed class RateUsTests : IDisposable
     }
 
     [Fact]
-    public void No_offer_follows_right_behind_the_question()
+    public void No_offer_opens_right_after_the_question_for_a_rating()
     {
         int offers = 0;
         using var room = Play("https://example.org/rate", prepare: () => MainMenuEntries.AddPopUp(EntryPopUp.segment, new PopUp(() =>
@@ -90,7 +90,7 @@ public sealed class RateUsTests : IDisposable
     [InlineData("file:///bin/sh")]
     [InlineData("javascript:alert(1)")]
     [InlineData("example.org")]
-    public void Only_pages_of_the_web_are_opened(string page)
+    public void Only_web_addresses_are_opened(string page)
     {
         using var room = Play(page);
         Draw(RarityEnum.legendary);

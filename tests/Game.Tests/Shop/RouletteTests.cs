@@ -91,7 +91,7 @@ public sealed class RouletteTests : IDisposable
     [InlineData("the back key")]
     [InlineData("the end of the program")]
     [InlineData("midnight")]
-    public void A_turn_that_is_disturbed_pays_once(string disturbance)
+    public void An_interrupted_turn_pays_once(string disturbance)
     {
         Open();
         Tap("spin");

@@ -42,7 +42,7 @@ public sealed class SegmentTests : GameTest
     }
 
     [Fact]
-    public void An_offer_of_unknown_things_is_reported()
+    public void An_offer_with_unknown_items_is_reported()
     {
         var faults = new List<string>();
         new SegmentConfigData

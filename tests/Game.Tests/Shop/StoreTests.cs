@@ -55,7 +55,7 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void A_store_that_can_remember_nothing_sells_nothing_and_says_so()
+    public void A_store_that_cannot_save_its_purchases_sells_nothing_and_says_so()
     {
         string saves = Directory.CreateTempSubdirectory("store").FullName;
         using (var room = new Room(saves: saves, prepare: Gates.OpenAll))
@@ -75,7 +75,7 @@ public sealed class StoreTests
     }
 
     [Fact]
-    public void The_first_purchase_brings_its_friends_once_the_player_has_seen_what_was_bought()
+    public void The_gifts_of_the_first_purchase_appear_after_the_player_has_seen_the_bought_rewards()
     {
         using var room = new Room(prepare: Gates.OpenAll);
         PlayerService.IAPService.PurchasePack("lw_gem_1");

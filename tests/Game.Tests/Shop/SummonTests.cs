@@ -8,7 +8,7 @@ namespace Shop;
 [Collection("Game")]
 public sealed class SummonTests : IDisposable
 {
-    const double Film = 30;   // seconds until all summoned things are shown, even if many are rare
+    const double Reveal = 30;   // seconds until all summoned things are shown, even if many are rare
 
     readonly Room _room = new(prepare: Gates.OpenAll);
 
@@ -36,19 +36,19 @@ public sealed class SummonTests : IDisposable
     void TapResults(string button) => _room.Tap(Room.Named(Results!, button));
 
     [Fact]
-    public void A_quick_finger_summons_once_and_the_best_is_taken_along_with_the_next_tap()
+    public void Quick_taps_summon_once_and_the_next_taps_equip_the_best_items()
     {
         for (int i = 0; i < 3; i++) TapHall("premium");
         Room.Run(1);
         _room.Tap(Results!);
-        Room.Run(Film);
+        Room.Run(Reveal);
         Assert.Equal((2000, 35, 35), (Gems, Came, Owned));
         // One tap for a weapon, one for armour.
         for (int i = 0; i < 2; i++, Room.Run(1)) TapResults("take_along");
         Assert.DoesNotContain(Things, kind => kind.Places.BestUnequipped.Any());
         Assert.False(Room.Named(Results!, "take_along").IsWithinTouch);
         TapResults("normal");
-        Room.Run(Film);
+        Room.Run(Reveal);
         _room.Tap(Results!);
         Room.Run(0.4);
         Assert.Null(Results);
@@ -61,7 +61,7 @@ public sealed class SummonTests : IDisposable
     [InlineData(0.15)]
     [InlineData(0.3)]
     [InlineData(0.45)]
-    public void Quick_taps_on_a_lantern_choose_that_one(double rhythm)
+    public void Quick_taps_on_a_lantern_choose_only_that_lantern(double rhythm)
     {
         var lanterns = Scene.Find<SheetSummon>()!.Object.GetAllInChildren<SummonLantern>();
         var wanted = At(1);
@@ -93,7 +93,7 @@ public sealed class SummonTests : IDisposable
         Loop.AttachThread();
         UIService.OpenModalAsync(ModalType.modal_gacha_show_rewards, args: new GachaDataReward(GachaKind.All.First(kind => kind.Type == GachaType.skill),
             [.. drawn.Select(item => new GachaResourceData(item, true))])).Forget();
-        Room.Run(Film);
+        Room.Run(Reveal);
         Assert.False(IsThere("makes_room"));
         TapResults("take_along");
         int least = skills.GetBestFirst().Last(skills.Places.Has);
@@ -109,7 +109,7 @@ public sealed class SummonTests : IDisposable
     static bool IsThere(string name) => Results!.Object.GetAllInChildren<Widget>().Exists(widget => widget.Object.Name == name);
 
     [Fact]
-    public void Three_taps_that_begin_when_the_buttons_have_just_come_buy_nothing()
+    public void Three_taps_that_begin_when_the_buttons_have_just_appeared_buy_nothing()
     {
         TapHall("premium");
         while (Results == null || !Room.Named(Results, "normal").Object.ActiveInHierarchy) Room.Run(0.05);
@@ -118,19 +118,19 @@ public sealed class SummonTests : IDisposable
         Assert.Equal((2000, 35), (Gems, Came));
 
         // The button looks not ready exactly until a tap counts.
-        Assert.True(IsAsleep());
-        while (IsAsleep()) Room.Run(0.05);
+        Assert.True(LooksNotReady());
+        while (LooksNotReady()) Room.Run(0.05);
         TapResults("normal");
         Assert.Equal((1700, 46), (Gems, Came));
 
-        static bool IsAsleep() => Room.Named(Results!, "normal").Alpha < 1;
+        static bool LooksNotReady() => Room.Named(Results!, "normal").Alpha < 1;
     }
 
     [Theory]
     [InlineData(0.85)]
     [InlineData(0.93)]
     [InlineData(1)]
-    public void Taps_about_once_a_second_buy_on_but_only_at_a_visible_price(double rhythm)
+    public void Taps_about_once_a_second_keep_buying_but_only_at_a_visible_price(double rhythm)
     {
         PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(9000));
         TapHall("premium");
@@ -180,7 +180,7 @@ public sealed class SummonTests : IDisposable
     public void Automatic_summons_go_on_until_the_player_or_the_last_gem_ends_them(string end, int gems, int came)
     {
         TapHall("premium");
-        Room.Run(Film);
+        Room.Run(Reveal);
         // Quick taps only open the question whether to start automatic summons.
         for (int tap = 0; tap < 4; tap++, Room.Run(0.3)) TapResults("auto");
         Assert.Equal(2000, Gems);
@@ -189,7 +189,7 @@ public sealed class SummonTests : IDisposable
         if (end == "stop") TapResults("stop");
         if (end == "the last gem") TapResults("normal");
         if (end == "the back key") Touch.GoBack();
-        Room.Run(3 * Film);
+        Room.Run(3 * Reveal);
         Assert.Equal((gems, came, came), (Gems, Came, Owned));
         // The summoned things are shown, however the summons have ended.
         Assert.NotNull(Results);
@@ -209,7 +209,7 @@ public sealed class SummonTests : IDisposable
         Assert.NotNull(Results);
 
         // While the hall stays open, the next film is offered as soon as its wait is over.
-        Room.Run(Film);
+        Room.Run(Reveal);
         _room.Tap(Results!);
         Room.Run(1);
         _room.Clock.Shift += TimeSpan.FromMinutes(10);

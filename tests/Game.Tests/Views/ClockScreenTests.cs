@@ -20,7 +20,7 @@ public sealed class ClockScreenTests : IDisposable
     static TimeRemainUI TimeOn(Widget widget) => widget.Object.GetAllInChildren<TimeRemainUI>()[0];
 
     [Fact]
-    public void Times_of_play_stand_still_while_the_computer_sleeps()
+    public void Playing_time_stands_still_while_the_computer_sleeps()
     {
         Ads.Speed.OnWatchAdsX2SpeedSuccess();
         PlayerService.BoosterService.OnReceiveBooster(BoosterType.attack);

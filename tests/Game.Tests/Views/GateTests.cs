@@ -112,7 +112,7 @@ public sealed class GateTests : IDisposable
     }
 
     [Fact]
-    public void A_question_before_the_progress_is_registered_leaves_no_feature_unlocked()
+    public void A_feature_that_is_checked_before_its_progress_is_registered_stays_locked()
     {
         Assert.True(_gates.IsUnlocked(FeatureType.skill));
         RegisterProgress();

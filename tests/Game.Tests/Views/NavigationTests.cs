@@ -15,7 +15,7 @@ public sealed class NavigationTests : IDisposable
     static string[] Open => [.. Room.Modals.Views.Select(view => view.ResourcePath)];
 
     [Fact]
-    public void A_modal_is_open_once_and_comes_back_on_top()
+    public void A_modal_that_is_opened_twice_exists_once_and_lies_on_top()
     {
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
         Room.Run(0.3);
@@ -149,7 +149,7 @@ public sealed class NavigationTests : IDisposable
     [InlineData("OnCreated")]
     [InlineData("Initialize")]
     [InlineData("WillPushEnter")]
-    public void A_view_that_fails_while_opening_is_gone_and_logged_and_the_next_one_opens(string step)
+    public void A_view_that_fails_to_open_is_removed_and_logged_and_the_next_one_opens(string step)
     {
         Failing.Step = step;
         Templates.Add<Failing>(nameof(ModalType.modal_cheat));
@@ -168,7 +168,7 @@ public sealed class NavigationTests : IDisposable
     [InlineData("no", "no")]
     [InlineData("back key", "no")]
     [InlineData("backdrop", "no")]
-    public void The_answer_to_a_question_runs_once_when_the_popup_has_gone(string way, string expected)
+    public void The_callback_of_an_answer_runs_once_after_the_popup_has_closed(string way, string expected)
     {
         var answers = new List<string>();
         UIService.OpenModalPopupConfirm(() => answers.Add($"yes, {Open.Length} open"), "Shall we?", onClickNo: () => answers.Add($"no, {Open.Length} open")).Forget();
@@ -193,7 +193,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_closes_the_latest_first_and_asks_before_it_quits()
+    public void The_back_key_closes_the_latest_view_first_and_asks_before_it_quits()
     {
         int quits = 0, closedSheets = 0;
         bool isSheetOpen = true;
@@ -314,7 +314,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void Screens_are_not_drawn_behind_a_place_that_fills_the_window()
+    public void Screens_are_not_drawn_behind_a_modal_that_fills_the_window()
     {
         var screens = ScreenContainer.Find(UiConstant.SCREENS)!;
         ViewOpener.Open(nameof(ModalType.modal_zodiac_main)).Forget();
@@ -357,7 +357,7 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
-    public void A_wing_may_bring_its_windows_for_advertisements_and_purchases()
+    public void A_wing_can_replace_the_windows_for_advertisements_and_purchases()
     {
         var (ads, store) = (Boot.Host.Outside.Ads, Boot.Host.Outside.Store);
         var pack = new Product("gems", "Gems", "$1");

@@ -111,7 +111,7 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void After_a_lost_boss_the_hand_points_at_training_until_another_fight_is_worthwhile()
+    public void After_a_lost_boss_fight_the_hand_points_at_training_until_another_try_is_worthwhile()
     {
         Start();
         Gates.OpenAll();
@@ -142,7 +142,7 @@ public sealed class WayTests : IDisposable
     [Theory]
     [InlineData(true, StatType.attack)]
     [InlineData(false, StatType.health)]
-    public void Advice_after_a_lost_boss_waits_until_the_player_is_back_from_the_market(bool isByTime, StatType helps)
+    public void Advice_after_a_lost_boss_fight_waits_until_the_player_is_back_from_the_market(bool isByTime, StatType helps)
     {
         Start();
         Gates.OpenAll();
@@ -175,7 +175,7 @@ public sealed class WayTests : IDisposable
     [InlineData(0.3f, true, "Boosters would have helped")]
     [InlineData(0.3f, true, "Boosters would have helped", 9)]
     [InlineData(0.3f, false, "More attack would have helped")]
-    public void If_training_is_too_expensive_something_else_helps_after_a_lost_boss(float left, bool hasBoosters, string advice, int losses = 1)
+    public void After_a_lost_boss_fight_other_advice_appears_if_training_is_too_expensive(float left, bool hasBoosters, string advice, int losses = 1)
     {
         Start();
         Gates.OpenAll();
@@ -197,7 +197,7 @@ public sealed class WayTests : IDisposable
     }
 
     [Fact]
-    public void After_a_lost_boss_the_way_to_locked_dungeons_shows_what_unlocks_them()
+    public void After_a_lost_boss_fight_the_way_to_locked_dungeons_shows_what_unlocks_them()
     {
         Start();
         UIService.OpenLoseCampaignActivity(showTip: true);

@@ -118,7 +118,7 @@ public sealed class SandboxTests : BattleTest
     }
 
     [Fact]
-    public void The_hero_attacks_the_nearest_enemy_and_of_two_the_newest()
+    public void The_hero_attacks_the_nearest_enemy_and_the_newest_of_two_equally_near()
     {
         Meet("401", 5);
         _fight.Spawn("401");
@@ -210,7 +210,7 @@ public sealed class SandboxTests : BattleTest
     }
 
     [Fact]
-    public void A_held_key_remembers_its_edges_until_it_is_reset()
+    public void A_key_remembers_that_it_was_pressed_and_released_until_it_is_reset()
     {
         var key = new BoolAction();
         key.Initialize();
