@@ -68,7 +68,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Signals.OnEnd(() => _isToldToEnd = true);
     }
 
-    // Until a bench measures, it starts the game as for a player.
+    // A bench also measures the game's start, which has to run as it does for a player.
     bool IsScripted => _options.Shot != null || _bench is { HasStarted: true };
     bool IsAsleep => Boot.Application.IsDrowsy && !IsScripted;
 

@@ -112,7 +112,7 @@ void PlayInWindow(LaunchOptions launch, PlayerFolder folder)
     window.Run();
     // Everything is saved, so the folder is released for the next game. A sound server that no longer answers may keep this process alive.
     folder.Dispose();
-    // In that case the process is killed. A scripted run has no sound, and its caller needs the exit code, so it ends by itself.
+    // In that case the process is killed. A scripted run uses no sound server, and its caller needs the exit code, so it ends by itself.
     if (!options.IsScripted) Task.Delay(TimeSpan.FromSeconds(2)).ContinueWith(_ => System.Diagnostics.Process.GetCurrentProcess().Kill());
 }
 

@@ -7,7 +7,7 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Desktop;
 
-/// <summary>Functions of the library SDL that the framework uses itself but does not offer to the game.</summary>
+/// <summary>Functions of SDL, the library on which the framework MonoGame is built. MonoGame does not offer them to the game.</summary>
 static partial class Sdl
 {
     const string Library = "SDL2";

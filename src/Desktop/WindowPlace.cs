@@ -42,7 +42,7 @@ sealed class WindowPlace
 
     public (int Width, int Height) Size { get; }
 
-    /// <summary>Restores the size and position of the window, before it is seen.</summary>
+    /// <summary>Gives the window its <see cref="Size"/>, and its last position if its screen still has room for it.</summary>
     public void Restore(Microsoft.Xna.Framework.GameWindow window)
     {
         // The system may give a new window another size, and the framework would keep it. So the size is set again.
@@ -56,7 +56,7 @@ sealed class WindowPlace
         if (Sdl.IsMaximised(window.Handle)) return;
         var (x, y, width, height) = window.ClientBounds;
         try { File.WriteAllText(_file, $"{x} {y} {width} {height}"); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }   // the window then opens as at the first start
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }   // only the position and size are lost
     }
 
     Rectangle? Read()

@@ -13,7 +13,10 @@ public sealed class Attention(Canvas canvas)
     public const float Glance = 0.35f;
     /// <summary>Seconds without a tap after which the next one is meant for the widget that is under the finger by then.</summary>
     public const float Pause = 0.8f;
-    /// <summary>Seconds since the last tap that counted after which even quick taps count, except on a price other than the last one paid.</summary>
+    /// <summary>
+    /// Seconds from the last tap that counted until even quick taps count. If much is at stake, this is true only of the widget that took the last
+    /// such tap.
+    /// </summary>
     const float Insistence = 2;
     /// <summary>Distance within which the finger counts as being in the same place.</summary>
     internal const float SamePlace = 50;
@@ -28,7 +31,9 @@ public sealed class Attention(Canvas canvas)
     /// <summary>The last tap that counted, followed by the widgets that have disappeared by themselves since then.</summary>
     static readonly List<Past> s_past = [s_nothing];
     static Widget? s_paid;
-    /// <summary>Time since which every new widget counts as opened by itself; infinite again after the player's next tap or key.</summary>
+    /// <summary>
+    /// Time since which every new widget counts as opened by itself; infinite again after the player's next tap that counts, or Escape.
+    /// </summary>
     static double s_surprise = double.PositiveInfinity;
     bool _isNotReady;
 
@@ -40,7 +45,7 @@ public sealed class Attention(Canvas canvas)
     /// <summary>Remembers a widget that disappears by itself: a tap that was aimed at it is not meant for the widget below.</summary>
     public static void RememberGone(Widget gone) => s_past.Add(new(gone.CanvasRect, gone, gone.Stake, Loop.RealTime));
 
-    /// <summary>Call this when a view opens by itself: until the player's next tap or key, every new widget is unexpected.</summary>
+    /// <summary>Call this when a view opens by itself: until the player's next tap that counts, or Escape, every new widget is unexpected.</summary>
     public static void Surprise() => s_surprise = Loop.RealTime;
 
     /// <summary>Whether a view has opened by itself so recently that the player can't have noticed it.</summary>
@@ -95,7 +100,8 @@ public sealed class Attention(Canvas canvas)
     }
 
     /// <summary>
-    /// Whether the widget of a past tap is still in its place, so that the player is tapping it again, or has moved on to a widget beside it.
+    /// Whether the widget of a past tap is still in its place, so that the player is tapping it again, with the same stake, or has moved on to a
+    /// widget beside it.
     /// </summary>
     bool IsStillInPlace(in Past past, Stake stake) => Under == past.Met ? stake == past.Stake : Clickable(Find(past.Place.Center)) == past.Met;
 

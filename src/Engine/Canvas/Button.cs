@@ -53,7 +53,7 @@ public class Button : Widget
         if (_isMeant && Interactable) Click();
     }
 
-    /// <summary>Does the same as a tap of the player.</summary>
+    /// <summary>Does the same as a tap of the player on an interactable button.</summary>
     public virtual void Click()
     {
         try { OnClick?.Invoke(); }

@@ -168,8 +168,8 @@ public sealed class Touch
     {
         if (IsHeld && (_isDragging || !IsStill(_last) || _pressed.IsAlive() && _pressed.Object.ActiveInHierarchy)) return;
         _attention.Update(_last);
-        // If a button that fires while it is held appears or becomes ready under a finger that is already down, the press begins only then. Such a
-        // button takes both clicks and drags.
+        // If a slider, or a button that fires while it is held, appears or becomes ready under a finger that is already down, the press begins only
+        // then. Both take clicks and drags.
         if (!IsHeld || !_attention.IsReady || _attention.Under is not { TakesDrags: true }) return;
         _isStray = !_attention.Takes(_last, out _);
         Begin(_last);

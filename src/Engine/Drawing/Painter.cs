@@ -61,7 +61,8 @@ public sealed partial class Painter : IDisposable
     public int Quads { get; private set; }
 
     /// <summary>
-    /// Waits for all pictures of a widget, so that it never appears with gaps, but no longer than a second. Without a window, there is no wait.
+    /// Waits for all pictures of a widget, so that it appears without gaps, but no longer than a second, or half a minute with
+    /// <see cref="WaitsForPictures"/>. Without a window, there is no wait.
     /// </summary>
     public static Task Ready(Widget widget)
     {
@@ -70,7 +71,10 @@ public sealed partial class Painter : IDisposable
         return Wait.Until(() => painter.IsReady(widget) || Loop.RealTime > latest, widget.Lifetime);
     }
 
-    /// <summary>Waits until no picture is missing in the last frame, or for a moment at most. Without a window, there is no wait.</summary>
+    /// <summary>
+    /// Waits until no picture is missing in the last frame, or for a moment at most. Without a window, or with <see cref="WaitsForPictures"/>, there
+    /// is no wait.
+    /// </summary>
     public static Task Settled(CancellationToken cancel)
     {
         if (OfWindow is not { WaitsForPictures: false } painter) return Task.CompletedTask;

@@ -49,7 +49,7 @@ sealed class Raster(Sprite sprite, int width, int height) : Piece
 
     public bool IsOrdered => _claims > 0;
 
-    /// <summary>Returns true only for the first caller, who then has the raster drawn.</summary>
+    /// <summary>Returns true only for the first caller, which must then order the raster.</summary>
     public bool TryClaim() => Interlocked.Exchange(ref _claims, 1) == 0;
 
     public override void Forget() => (Sheet, IsReady, _claims) = (null, false, 0);

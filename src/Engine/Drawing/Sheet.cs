@@ -124,7 +124,7 @@ sealed class Sheet : IDisposable
     }
 }
 
-/// <summary>All sheets of a painter, the newest first. Pictures that are shown together lie on the same sheet, which saves draw calls.</summary>
+/// <summary>All sheets of a painter. Pictures that are shown together are gathered on one sheet, which saves draw calls.</summary>
 sealed class Sheets : IDisposable
 {
     // Number of sheets that are kept, and number that is allowed while views open. Smaller and larger sheets count by their pixels.
@@ -189,7 +189,9 @@ sealed class Sheets : IDisposable
         return New(sheets).TryAdd(together);
     }
 
-    /// <summary>Frees sheets whose pictures are no longer seen. Called once a second, between two frames.</summary>
+    /// <summary>
+    /// Gathers scattered pictures, and frees sheets that are no longer seen if there are too many. Called once a second, between two frames.
+    /// </summary>
     public void Tidy(Batch copier)
     {
         // While a view opens and its pictures arrive, the frames are long enough without this.

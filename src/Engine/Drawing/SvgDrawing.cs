@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Draws an SVG document. Supports what the game's drawings need: shapes, groups, copies, clips, gradients and classes. Everything else is a mistake,
-/// and is reported with its place.
+/// Draws an SVG document. Supports what the game's drawings need: shapes, groups, copies, clips, gradients and classes. Any other element is a
+/// mistake, and is reported with its place.
 /// </summary>
 sealed partial class SvgDrawing
 {

@@ -61,7 +61,7 @@ public sealed class TextLayout
     internal ReadOnlySpan<Glyph> Glyphs => CollectionsMarshal.AsSpan(_glyphs);
 
     /// <summary>Lays out a text. Costs nothing if nothing has changed.</summary>
-    /// <param name="maxWidth">Longer lines are broken between words; 0 = never.</param>
+    /// <param name="maxWidth">Longer lines are broken, if possible between words; 0 = never.</param>
     /// <param name="shrink">Makes the text smaller until it fits maxWidth, instead of breaking it.</param>
     public void Set(string text, TextStyle style, float maxWidth = 0, Align align = Align.Left, float lineSpacing = 1, bool markup = true,
         bool shrink = false)

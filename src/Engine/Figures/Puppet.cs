@@ -80,7 +80,7 @@ public sealed class Puppet
         place.Dress(_plan, _art);
     }
 
-    /// <summary>Plays an animation after the current one of the track has ended.</summary>
+    /// <summary>Plays an animation when the track's current one ends. If that loops or has already ended, nothing happens.</summary>
     public void Queue(string animation, bool loop = true, int track = 0) =>
         Find(track)?.Next.Enqueue((animation, loop));
 

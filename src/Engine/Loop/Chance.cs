@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The one source of random numbers, so that a battle can be played again from its seed.</summary>
+/// <summary>The one source of random numbers, so that the same seed gives the same game again.</summary>
 public static class Chance
 {
     static Random s_random = new(), s_looks = new();

@@ -4,7 +4,7 @@ namespace Engine;
 
 public static partial class Memory
 {
-    const int OwnPieceFrom = -3;   // number of this option in the C library
+    const int OwnPieceFrom = -3;   // number of the C library's option M_MMAP_THRESHOLD
     const int Large = 256 * 1024;
 
     static readonly TimeSpan s_pause = TimeSpan.FromSeconds(30);
@@ -26,7 +26,9 @@ public static partial class Memory
         s_steadily ??= new Timer(_ => Ask(() => Trim(0)), null, s_pause, s_pause);
     }
 
-    /// <summary>Returns free memory to the system, which neither the runtime nor the C library does by itself. Takes about a frame.</summary>
+    /// <summary>
+    /// Returns free memory to the system at once. By themselves, the runtime and the C library keep much of it for later. Takes about a frame.
+    /// </summary>
     public static void Tidy()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

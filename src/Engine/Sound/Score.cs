@@ -94,7 +94,7 @@ sealed class Score
             Sound.Notes.Kind.Degree => [chord.Degree(word.Degree, tone.Note)],
             _ => chord.Close(tone.Note),
         };
-        // The music sounds as if played by hand: notes on the beat are louder, none is quite on time, and the notes of a chord start one after the
+        // The music sounds as if played by hand: notes on the beat are louder, most notes are a little late, and those of a chord start one after the
         // other.
         float loud = within == 0 ? 1 : within % 2 == 0 ? 0.9f : 0.8f;
         float late = tone.At + (start + at) * 7 % 5 * 0.0015f;
@@ -117,7 +117,8 @@ sealed class Score
     }
 
     /// <summary>
-    /// Throws if a bar is not full. Only a line without bar lines may be shorter than a bar, if its repetitions fill the bar exactly.
+    /// Throws if a bar has too few or too many steps. Only a line without bar lines may be shorter than a bar, if its repetitions fill the bar
+    /// exactly.
     /// </summary>
     static void CheckBars(Notes line, int bar)
     {

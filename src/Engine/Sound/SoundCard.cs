@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Engine.Sound;
 
-/// <summary>The sound card. It may be connected only during the game, and may disappear and come back.</summary>
+/// <summary>The sound card, which may appear and disappear at any time during the game.</summary>
 static unsafe partial class SoundCard
 {
     const string Library = "openal";
@@ -39,8 +39,8 @@ static unsafe partial class SoundCard
     }
 
     /// <summary>
-    /// Whether a sound card can be opened. The framework tries to open one only once, and the library may wait for ever for a server that has gone,
-    /// so both are left alone until this succeeds.
+    /// Whether a sound card can be opened. The framework tries to open one only once, and reopening a lost one may wait for ever for a server that
+    /// has gone, so neither is tried until this succeeds.
     /// </summary>
     static bool CanOpen(nint library)
     {

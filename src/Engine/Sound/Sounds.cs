@@ -4,8 +4,8 @@ using Microsoft.Xna.Framework.Audio;
 namespace Engine.Sound;
 
 /// <summary>
-/// All sounds and music of the game, by the names of their patch files. Each is made in the background when it is first played, and begins as soon as
-/// it is ready.
+/// All sounds and music of the game, by name. Each has a patch, a JSON file of that name, from which it is made in the background when it is first
+/// played. It begins as soon as it is ready.
 /// </summary>
 public sealed class Sounds : IDisposable
 {

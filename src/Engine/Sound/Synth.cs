@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Sound;
 
-/// <summary>Makes the sound of single notes. Most of it runs only once, so the compiler is told to optimise it from the start.</summary>
+/// <summary>Makes the sound of single notes. Its loops are long, so the compiler is told to optimise them before their first run.</summary>
 static class Synth
 {
     public const int Rate = 44100;
@@ -75,7 +75,7 @@ static class Synth
         return wave[index] + (wave[index + 1] - wave[index]) * ((turn & ((1u << Rest) - 1)) * (1f / (1u << Rest)));
     }
 
-    /// <summary>Makes noise. It is the same every time, so that a patch always sounds the same.</summary>
+    /// <summary>Makes noise. It is the same every time, so that an effect or a piece of music always sounds the same.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Noise(float[] sound)
     {

@@ -43,7 +43,7 @@ public static class Mending
         }
     }
 
-    /// <summary>Removes each null that its type does not allow, and lets the value repair itself. Returns what was wrong, or null.</summary>
+    /// <summary>Repairs each null that its type does not allow, and lets the value repair itself. Returns what was wrong, or null.</summary>
     public static string? Mend(object value)
     {
         byte[] before = Write(value);
@@ -102,8 +102,8 @@ public static class Mending
     static byte[] Write(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), SaveJson.Options);
 
     /// <summary>
-    /// Repairs the nulls inside a value. Returns false if the value itself is a null that its type does not allow: the caller then removes the entry,
-    /// or gives the member its value from a new object.
+    /// Repairs the nulls inside a value. Returns false if the value itself is a null that its type does not allow, or an array with such a null: the
+    /// caller then removes the entry, or gives the member its value from a new object.
     /// </summary>
     static bool IsFilled(object? value, NullabilityInfo? type)
     {

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>The few settings that are needed before any save is loaded, such as the language. Each change is written at once.</summary>
+/// <summary>
+/// The few values that are stored outside the player's records, such as the language, which is needed before any record is loaded. Each change is
+/// written at once.
+/// </summary>
 public sealed class Preferences(SaveFolder saves)
 {
     const string Name = "preferences";

@@ -109,7 +109,7 @@ public sealed class Tween
 
 public static class TweenExtensions
 {
-    /// <summary>Runs an action later, unless the owner is destroyed by then. Another call with the same name starts the wait again.</summary>
+    /// <summary>Runs an action later, unless the owner is destroyed by then. Another call with the same name replaces this one.</summary>
     public static Tween After(this SceneComponent owner, string name, float seconds, Action then, bool realTime = true) =>
         Tween.Run(owner, name, seconds, _ => { }, realTime: realTime).Then(then);
 

@@ -9,10 +9,11 @@ namespace Engine;
 public sealed class Effect
 {
     /// <summary>
-    /// Number of particles on the screen from which no more are added, and number from which no more sparks are. More would only hide the fight.
+    /// Limits for the number of particles on the screen: for a particle that comes alone, and for sparks, which come several at once. More would
+    /// only hide the fight.
     /// </summary>
     const int MostParticles = 60, MostSparks = 40;
-    /// <summary>Least real seconds between two strong lights: more of them tire the eyes, and are bad for some players.</summary>
+    /// <summary>Real seconds between two strong lights, unless the second is important: more tire the eyes, and are bad for some players.</summary>
     const double Blinding = 0.5;
     /// <summary>Size of an effect whose strong light comes too soon after another, as a share of its usual size.</summary>
     const float Dimmed = 0.55f;
@@ -158,7 +159,7 @@ public sealed class Effect
         public float Turn, Size, Time;
     }
 
-    /// <summary>One line of a recipe. A pair of numbers is a range, or a start and an end.</summary>
+    /// <summary>One line of a recipe. A pair of numbers is a range, a start and an end, or a distance sideways and up.</summary>
     sealed record Emitter
     {
         public required string Sprite { get; init; }
@@ -170,7 +171,7 @@ public sealed class Effect
         /// </summary>
         public bool Shines { get; init; }
         /// <summary>
-        /// Number of particles on the screen above which this line adds none, so that a constant effect leaves room for important ones.
+        /// Number of particles on the screen from which this line adds none, so that a constant effect leaves room for important ones.
         /// </summary>
         public int? Most { get; init; }
         public float Life { get; init; } = 0.4f;

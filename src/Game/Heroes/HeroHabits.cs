@@ -10,7 +10,8 @@ static class HeroHabits
     const int Far = 50;
 
     /// <summary>
-    /// The hero for whom gems are saved: the cheapest one on sale that the player does not own. Null if there are as many heroes as lit lands.
+    /// The hero for whom gems are saved: the cheapest one on sale that the player does not own. Null if there is none, or if the player has as
+    /// many heroes as lit lands.
     /// </summary>
     public static HeroUnlockConditionCsv? HeroToBuy =>
         PlayerService.WorldLandService.GetNewestLand() <= PlayerService.HeroService.GetHeroOwnedCount() ? null

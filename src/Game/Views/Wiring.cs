@@ -13,7 +13,7 @@ public static partial class Wiring
 {
     static partial void Views()
     {
-        // Fights add themselves to UIService.Busy even if the game runs without a window, so that has to be reset in any case.
+        // Fights add themselves to UIService.Busy even if the game runs without a window, so this reset is always needed.
         StaticState.OnReset(UIService.Reset);
         PlayerService.AddToStart(StartOrder.unlock_feature, () =>
         {

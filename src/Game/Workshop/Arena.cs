@@ -1,7 +1,7 @@
 namespace Workshop;
 
-/// <summary>An endless battle, for looking at fighters and for measuring the game's speed.</summary>
-/// <param name="foes">Types of the enemies. Each dead enemy is followed by another one of its type.</param>
+/// <summary>A battle against chosen enemies, for looking at fighters and for tests.</summary>
+/// <param name="foes">Types of the enemies. In an endless battle, each dead enemy is followed by another one of its type.</param>
 public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_soon)
 {
     readonly List<(double At, string Type)> _coming = [];

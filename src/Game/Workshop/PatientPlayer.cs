@@ -5,7 +5,7 @@ namespace Workshop;
 /// <summary>
 /// The automatic player, which plays when the game runs without a window, and buys whatever it can. Each wing registers habits for it in
 /// its Wiring.cs:
-/// <code>PatientPlayer.AddHabit(() => PlayerService.GearService.EnhanceAll());</code>
+/// <code>PatientPlayer.AddHabit(() => PlayerService.GearService.Weapons.EnhanceAll());</code>
 /// </summary>
 public static class PatientPlayer
 {

@@ -3,7 +3,7 @@ namespace Workshop;
 /// <summary>
 /// Gives the player everything at its highest level, to check that the game stays fast after months of play. Each wing adds its share in its
 /// Wiring.cs:
-/// <code>RichPlayer.AddWealth(() => PlayerService.KettleService.AddLevels(StatType.attack, 100));</code>
+/// <code>RichPlayer.AddWealth(() => PlayerService.RelicService.Relics.GetAll());</code>
 /// </summary>
 public sealed class RichPlayer
 {

@@ -3,11 +3,11 @@ using System.Globalization;
 namespace Workshop;
 
 /// <summary>
-/// Records a stage as a series of PNG files with a transparent background. The stage's time advances only from picture to picture, however
-/// long it takes to write them.
+/// Records an animation as a series of PNG files with a transparent background. Its time advances only from picture to picture, however long
+/// it takes to write them.
 /// </summary>
-/// <param name="shoot">Writes a picture of the stage to a file.</param>
-/// <param name="advance">Advances the stage by some seconds.</param>
+/// <param name="shoot">Writes the current picture to a file.</param>
+/// <param name="advance">Advances the animation by some seconds.</param>
 public sealed class ScreenShotMovie(Func<string, Task> shoot, Action<float> advance)
 {
     const string FrameName = "{0:D4} shot.png";

@@ -2,7 +2,7 @@ using Sandbox;
 
 namespace Workshop;
 
-/// <summary>Shows what the engine and the kit can do, for developers who build views.</summary>
+/// <summary>Shows what the engine and the game's widgets can do, for developers who build views.</summary>
 public sealed class WorkshopScreen : Screen
 {
     public const string Key = "workshop";

@@ -5,7 +5,7 @@ public interface IAds
     /// <summary>Loads the next advertisement. Returns false if there is none now.</summary>
     Task<bool> Load();
 
-    /// <summary>Shows one advertisement to its end.</summary>
+    /// <summary>Shows one advertisement until it ends or the player closes it.</summary>
     /// <param name="placement">Name of what the advertisement pays for, as in the operator's reports.</param>
     Task<AdAnswer> Show(string placement);
 }

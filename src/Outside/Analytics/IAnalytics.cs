@@ -5,7 +5,7 @@ public interface IAnalytics
     /// <summary>Whether anybody receives the events. If not, callers need not send any.</summary>
     bool IsHeard => true;
 
-    /// <summary>Sets the user to whom all further events and crashes belong.</summary>
+    /// <summary>Sets the user to whom all further events belong.</summary>
     void SetUser(string id);
 
     /// <summary>Sets a property that describes the player; null clears it.</summary>

@@ -19,7 +19,8 @@ public interface ISignIn
     Task<SignInAnswer> Reload();
 
     /// <summary>
-    /// Lets the player pick an account of a provider such as <see cref="Providers.Google"/>. Returns null if the player picks none.
+    /// Lets the player pick an account of a provider such as <see cref="Providers.Google"/>. Returns null if the player picks none, or
+    /// if the provider cannot be reached.
     /// </summary>
     Task<Credential?> AskForAccount(string provider);
 

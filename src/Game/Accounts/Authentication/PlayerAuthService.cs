@@ -3,7 +3,7 @@ using VelFirebase;
 
 namespace Authentication;
 
-/// <summary>Providers that an account can be linked to. Each name is a part of the provider's id.</summary>
+/// <summary>Providers of accounts. Each name is a part of the provider's id.</summary>
 public enum AuthBinding
 {
     google,
@@ -62,7 +62,7 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
         SavePlayerCollection();
     }
 
-    /// <summary>Pays the support gift. Every player may take it once, so callers check <see cref="IsGetSupportGift"/> first.</summary>
+    /// <summary>Pays the support gift, for the first tap on the support button. Callers check <see cref="IsGetSupportGift"/> first.</summary>
     public ResourceItem GetSupportGift()
     {
         Collection.IsGetSupportGift = true;

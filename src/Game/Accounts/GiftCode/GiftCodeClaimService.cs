@@ -7,8 +7,9 @@ using VelFirebase;
 namespace GiftCode;
 
 /// <summary>
-/// Exchanges a code that the player types for its gift, once. The claim is saved on the device before the server uses up the code, and is
-/// removed in the same save that adds the gift. So the gift arrives even if the game is interrupted.
+/// Gives the player the gift of a typed code, once. The claim is saved on the device before the server uses up the code, and is removed in the
+/// same save that adds the gift. So the gift arrives even if the game is interrupted, unless the server sends the gift's contents only with the
+/// claim.
 /// </summary>
 public sealed class GiftCodeClaimService
 {

@@ -6,7 +6,8 @@ public sealed class GiftCodeConfigData : ApiUtilsConfig
     public int gameId;
 
     /// <summary>
-    /// Code that switches the cheat mode on and off, and code that hides the buttons over the battle. Only codes in lower case work.
+    /// Code that switches the cheat mode on and off, and code that hides the buttons over the battle. Write both in lower case, to which the
+    /// player's input is converted.
     /// </summary>
     public string cheatGiftCode = "", turnOffUiGiftCode = "";
 }

@@ -42,7 +42,7 @@ public sealed class LeaderboardService
         return board.TopPlayers.Remove(PlayerService.PlayerAuthService.GetPlayerId()) ? board.Write() : null;
     });
 
-    /// <summary>Returns the player's row, or the one that the player would have.</summary>
+    /// <summary>Returns the player's row. A player who isn't on the board gets one that shows the campaign's current stage.</summary>
     public LeaderboardPlayerData GetCurrentPlayer(LeaderboardCollection leaderboardCollection, out bool inLeaderboard)
     {
         inLeaderboard = leaderboardCollection.TopPlayers.TryGetValue(PlayerService.PlayerAuthService.GetPlayerId(), out var player);

@@ -27,7 +27,7 @@ public abstract class DailyServiceBase<T> : PlayerServiceBase<T> where T : BaseP
 
     /// <summary>
     /// Resets the values of the day. Called at midnight, and when the player comes back on another day. In the second case the rest of the service's
-    /// constructor has not run yet.
+    /// constructor may not have run yet.
     /// </summary>
     protected abstract void OnNewDay();
 

@@ -5,8 +5,8 @@ using VelFirebase;
 namespace PlayerData;
 
 /// <summary>
-/// Loads, saves and deletes all records of the player. If the device and the cloud have different progress, it settles which one is kept. A wing
-/// registers a record with <see cref="AddCollection"/> and declares the property that leads to it.
+/// Loads, saves and deletes all records of the player. If the device and the cloud have different progress, it settles which one is kept. Each
+/// wing registers its records with <see cref="AddCollection"/>.
 /// </summary>
 public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 {
@@ -94,7 +94,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             return LogicCode.FAILED;
         }
 
-        // A guest has nothing in the cloud, so only a linked account can lose something there.
+        // Records that are missing here may still be in the cloud, but only if the account is linked: a guest has nothing there.
         bool wasLinked = Firebase.IsLinked;
         bool isIncomplete = wasLinked && (!AuthCollection.HasDeviceCopy || _collections.Any(collection => collection.IsDeviceCopyHurt));
         if (haveInternet) await Firebase.Reload();
@@ -209,7 +209,8 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public bool ForceSaveAll(bool ignoreIsCheating)
     {
         if (PlayerService.IsCheating && !ignoreIsCheating) return false;
-        // If the player plays on before choosing between device and cloud, only the saves to the cloud are stopped.
+        // At the start, nothing is saved until the player has chosen between device and cloud. In the running game, only the saves to the cloud wait
+        // for the choice.
         if (!_switch.IsOpen && AuthCollection.GetSnapshot() is { IsSelectedConflictData: false })
         {
             LogHelper.Log("Can not save because is IsSelectedConflictData=False");

@@ -26,7 +26,7 @@ public abstract class SeasonServiceBase<T> : DailyServiceBase<T> where T : BaseP
     {
     }
 
-    /// <summary>Continues the season that was kept, if it is the current one again. The present season is kept instead.</summary>
+    /// <summary>Continues the kept season if, by the clock, it is running again. The season that it replaces is kept instead.</summary>
     protected bool ResumeSeason(Func<T, bool> goesOn)
     {
         if (ReadOther() is not { } season || !goesOn(season)) return false;

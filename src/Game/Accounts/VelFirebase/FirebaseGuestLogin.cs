@@ -2,7 +2,7 @@ using Outside;
 
 namespace VelFirebase;
 
-/// <summary>Signs the player in as a guest, so that every player has an id from the first start on.</summary>
+/// <summary>Signs the player in as a guest, so that even a player without a linked account has an id.</summary>
 public sealed class FirebaseGuestLogin(ISignIn signIn)
 {
     public async Task<ResultCode> LoginGuest()

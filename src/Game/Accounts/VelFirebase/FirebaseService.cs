@@ -3,12 +3,12 @@ using Outside;
 
 namespace VelFirebase;
 
-/// <summary>The only access to the online account: its documents, and the user who is signed in.</summary>
+/// <summary>Access to the online account: its documents, and the user who is signed in.</summary>
 public sealed class FirebaseService
 {
     VelFirebaseAuth? _auth;
 
-    /// <summary>Starts the sign-in and reads the remote settings. Without a network the user of the last run stays signed in.</summary>
+    /// <summary>Prepares the sign-in and reads the remote settings. The user of the last run is still signed in, even without a network.</summary>
     public void Initialize()
     {
         _auth = new VelFirebaseAuth();
@@ -26,7 +26,7 @@ public sealed class FirebaseService
     /// <summary>Whether the user has an account with a provider, so that the progress is kept in the cloud too.</summary>
     public bool IsLinked => GetFirebaseUser() is { IsGuest: false };
 
-    /// <summary>Checks whether the account still exists. Without a network it is assumed to.</summary>
+    /// <summary>Checks whether the linked accounts still belong to the user. Without a network they are assumed to.</summary>
     public Task Reload() => Auth.Instance.Reload();
 
     public Task<ResultCode> LoginGuest() => Auth.GuestLogin.LoginGuest();

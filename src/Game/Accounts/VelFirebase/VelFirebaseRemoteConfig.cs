@@ -35,7 +35,7 @@ public static class VelFirebaseRemoteConfig
         else LogHelper.LogWarning("[REMOTE CONFIG] The operator's values could not be loaded, so the default ones apply.");
     }
 
-    /// <summary>Returns a version as a number, such as 12030 for 1.2.3, or null if the text is not a version.</summary>
+    /// <summary>Returns a version as a number, such as 12030 for 1.2.3. An empty text gives 0, and an invalid one null.</summary>
     public static int? GetBundleCode(string version)
     {
         if (version.Length == 0) return 0;

@@ -2,7 +2,7 @@ namespace Battle;
 
 /// <summary>
 /// A fighter of the battle. It is pooled: each life begins with <see cref="OnSpawned"/>, and ends when the fighter returns to its pool. The
-/// mode calls <see cref="OnUpdate"/> in every frame, and the fighter's current state decides what it does.
+/// battle's mode, such as the campaign, calls <see cref="OnUpdate"/> in every frame, and the fighter's current state decides what it does.
 /// </summary>
 public abstract class Agent : SceneComponent, IAgent
 {
@@ -157,7 +157,7 @@ public abstract class Agent : SceneComponent, IAgent
         SkeletonAnim.FacesLeft = direction <= 0;
     }
 
-    /// <summary>Reverses the fighter's velocity. At its next update it also turns round.</summary>
+    /// <summary>Reverses the fighter's sideways velocity. At its next update it also turns round.</summary>
     public void SwitchDirection()
     {
         Rig2D.Velocity = Rig2D.Velocity with { X = -Rig2D.Velocity.X };

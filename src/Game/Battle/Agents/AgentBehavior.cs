@@ -45,7 +45,7 @@ public abstract class AgentBehavior : SceneComponent, IAgentBehavior
 
 public class PAgentBehavior : AgentBehavior
 {
-    /// <summary>Whether an enemy has been in range since the hero last passed a stage.</summary>
+    /// <summary>Whether an enemy has been in range since the hero last passed a stage. Set only in the workshop's sandbox.</summary>
     public bool InWave { get; set; }
 
     public override void Init(IAgent agent)

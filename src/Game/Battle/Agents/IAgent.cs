@@ -130,7 +130,9 @@ public interface IAgentStats
     void ChangeHealth(bool isAdd, in BigNumber change, bool isCritical);
     void ChangeHealthByPercent(float percent);
     void RegenHealthByPercent(float percent);
-    /// <summary>Whether the damage announced with <see cref="IAgentDamages.OnDamageComingPredict"/> is enough to kill the fighter.</summary>
+    /// <summary>
+    /// Whether the damage announced with <see cref="IAgentDamages.OnDamageComingPredict"/> is enough to kill the fighter at full health.
+    /// </summary>
     bool IsPredictDead();
     void ChangePredictHealth(bool isAdd, in BigNumber change);
 
@@ -154,7 +156,7 @@ public interface IAgentEffects
 
 public interface IAgentDamages
 {
-    /// <summary>Raised after each hit, with the damage that was taken.</summary>
+    /// <summary>Raised after each hit on a fighter that is not immortal, with the calculated damage, even if the fighter dodged it.</summary>
     event Action<DamageTransfer>? OnTakenDamageAction;
     bool IsImmortal { get; }
 

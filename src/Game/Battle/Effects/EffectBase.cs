@@ -40,7 +40,7 @@ public abstract class EffectBase
         }
         if (Data.effectInterval <= 0) return;
         IntervalDuration += seconds;
-        // The effect triggers half a frame late. Otherwise rounding could add one more trigger just before the end.
+        // The effect triggers half a physics step late. Otherwise rounding could add one more trigger just before the end.
         if (IntervalDuration < Data.effectInterval + seconds / 2) return;
         IntervalDuration -= Data.effectInterval;
         OnIntervalTrigger();

@@ -1,6 +1,6 @@
 namespace Effects;
 
-/// <summary>The names under which the members of an effect are stored.</summary>
+/// <summary>The names under which the members of an effect are stored in the cloud.</summary>
 public static class EffectTag
 {
     public const string EFFECT_TYPE = "effect_type";

@@ -24,9 +24,9 @@ public enum EffectSource
 /// <summary>
 /// Each wing registers here how to read the effects that its features grant, and the messages that report a change of them:
 /// <code>
-/// EffectSources.Add(EffectSource.relic, () => PlayerService.RelicService.GetRelicTotalEffects(), MessageId.relic_enhance_success);
+/// EffectSources.Add(EffectSource.trait, () => PlayerService.TraitService.GetAllActiveTraitEffects(), MessageId.trait_buff_change);
 /// </code>
-/// A feature updates its list first, and then publishes the message.
+/// A feature updates its effects first, and then publishes the message.
 /// </summary>
 public static class EffectSources
 {
@@ -41,8 +41,7 @@ public static class EffectSources
     public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, params MessageId[] changes) => Add(source, read, () => changes);
 
     /// <summary>
-    /// For messages that only the feature's service knows: <paramref name="changes"/> is called after all earlier services have been
-    /// created.
+    /// For messages that only the feature's service knows: <paramref name="changes"/> is called after that service has been created.
     /// </summary>
     public static void Add(EffectSource source, Func<IEnumerable<EffectData>> read, Func<IEnumerable<MessageId>> changes) =>
         s_sources.Register(source, (read, changes), "effects of");

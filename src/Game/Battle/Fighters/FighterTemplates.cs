@@ -2,10 +2,10 @@ namespace Battle;
 
 /// <summary>One blow of a hero's combo.</summary>
 /// <param name="Anim">Name of the animation that the hero plays.</param>
-/// <param name="IsStrong">Whether the blow throws its targets back.</param>
+/// <param name="IsStrong">Whether the blow throws its targets further back than usual.</param>
 /// <param name="IsDash">Whether the hero dashes through the enemies.</param>
 /// <param name="Wave">Wave that the blow sends out instead of striking.</param>
-/// <param name="Trail">Key of the weapon's trail for this blow; null for the hero's usual one.</param>
+/// <param name="Trail">Name in effects.json of the weapon's trail for this blow; null for the hero's usual one.</param>
 public readonly record struct Blow(string Anim, bool IsStrong = false, bool IsDash = false, Wave? Wave = null, string? Trail = null)
 {
     public static readonly Blow
@@ -29,8 +29,8 @@ public sealed record HeroPlan(int Id, int Voice, string Trail, params Blow[] Com
     public string TrailOf(Blow blow) => blow.Trail ?? Trail;
 }
 
-/// <summary>Body and strength of an enemy type.</summary>
-/// <param name="Width">Width of the body in world units, for a common enemy.</param>
+/// <summary>Body and reach of an enemy type.</summary>
+/// <param name="Width">Width of the body in world units. A boss is 1.5 times as wide as that.</param>
 /// <param name="Reach">Distance ahead up to which the enemy can strike.</param>
 /// <param name="Size">Size of the figure. A boss is drawn 1.5 times as large as that.</param>
 /// <param name="Stride">Speed in units a second for which the running animation is drawn.</param>

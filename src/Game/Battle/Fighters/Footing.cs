@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>How a fighter stands in the picture: the hero in the middle, foes around it, a giant across from it, a pet behind it.</summary>
+/// <summary>How a fighter stands in the picture: the hero in the middle, foes around it, a giant (a boss) across from it, a pet behind it.</summary>
 public enum Role { Hero, Foe, Giant, Pet }
 
 /// <summary>

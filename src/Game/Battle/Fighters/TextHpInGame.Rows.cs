@@ -1,8 +1,8 @@
 namespace Battle;
 
 /// <summary>
-/// The part that arranges the numbers over foes, side by side or in two rows. In a crowd the numbers are small, and none of them is cut off
-/// by the window.
+/// The part that arranges the damage numbers over foes, side by side or in two rows. In a crowd the numbers are small, and none of them is
+/// cut off by the window.
 /// </summary>
 public sealed partial class TextHpInGame
 {

@@ -17,7 +17,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     /// <summary>Offset of the strike's middle from the feet, for a hero that looks to the right.</summary>
     public Vector2 StrikePoint { get; init; } = new(1, 1.1f);
     public string assetKeyImpact { get; init; } = "";
-    /// <summary>Strength of the blow. A strong one throws its target back.</summary>
+    /// <summary>Strength of the blow. A strong one throws its target further back than usual.</summary>
     public ShakeType hitShakeType { get; init; } = ShakeType.HitLight;
 
     protected HAttackState Attack { get; private set; } = null!;

@@ -113,8 +113,8 @@ public sealed class H102AttackState(params AttackStep[] steps) : HAttackState(st
     float _damageFactor = 1;
 
     /// <summary>
-    /// Replaces the usual effect of each impact and multiplies the damage of the blows, as long as the signature skill runs. Null and 1 end
-    /// that.
+    /// Replaces the usual effect of each impact and multiplies the damage of the blows. The signature skill calls this when it begins, and
+    /// with null and 1 when it ends.
     /// </summary>
     public void InjectImpactEffect(Action<SeenPlace>? onImpact, float damageFactor)
     {

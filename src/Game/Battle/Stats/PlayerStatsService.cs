@@ -279,7 +279,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         }
     }
 
-    /// <summary>Sets the level of a stat. For the developer's panel and --rich.</summary>
+    /// <summary>Sets the level of a stat without a payment, for developers and tests.</summary>
     public void CheatStatLevel(StatType statType, int level)
     {
         Collection.CheatStatLevel(statType, level);

@@ -5,7 +5,7 @@ public readonly record struct BuffIdRequire(int requireBuffId, int requireBuffId
 
 /// <summary>A node of a board. The player learns it level by level.</summary>
 /// <param name="levelMax">The highest level; a number below 0 means no limit.</param>
-/// <param name="cost">Price of a level, in the currency of the board.</param>
+/// <param name="cost">Price of the first level, in the currency of the board.</param>
 /// <param name="horizontalLine">The line of the board in which the node hangs.</param>
 /// <param name="effect">Effect of the node at level 1.</param>
 /// <param name="enhanceEffectValue">Amount by which the effect's value grows with each further level.</param>

@@ -3,7 +3,7 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>The stored names of the player's pets.</summary>
+/// <summary>Names under which the player's pets are stored in the cloud.</summary>
 public static class PetTag
 {
     public const string PET_OWNED = "pet_owned";

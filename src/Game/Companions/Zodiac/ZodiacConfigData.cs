@@ -40,7 +40,10 @@ public sealed record ZodiacRollRateCsv(ResourceItem reward, float rate);
 /// <summary>The stars and their signs, what a look at the sky may find, and the levels of the player's eye.</summary>
 public sealed class ZodiacConfigData : ICheckedTable
 {
-    /// <summary>The member "zodiac" of curves.json. Lists about stars have a number for each rarity, from common on.</summary>
+    /// <summary>
+    /// The member "zodiac" of curves.json. <c>StarValue</c>, <c>ItemLevel</c> and <c>ItemKind</c> have an entry for each rarity. The first one is
+    /// unused, since no star is common.
+    /// </summary>
     /// <param name="ItemKind">Items that can be pinned to a star, as in "weapon_rarity uncommon".</param>
     /// <param name="Rates">Weight of each find. "star_2" is any star of that rarity; <paramref name="Prizes"/> has the amounts of the others.</param>
     internal sealed record Numbers(Curve ExpStep, int Levels, float Attack, float Health, float[] StarValue, float StarPerLevel,

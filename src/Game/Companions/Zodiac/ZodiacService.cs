@@ -214,7 +214,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         Finish(MessageId.zodiac_equip_change, starId);
     }
 
-    /// <summary>Whether nothing is pinned to a star although the player has a suitable item.</summary>
+    /// <summary>Whether the player has found the star and owns a suitable item, but has pinned none.</summary>
     public bool CanNotificationInStar(int starId) => GetPlayerStar(starId) is { HasItem: false } && GetBestItem(starId) != null;
 
     public bool CanNotificationInZodiac(ZodiacType sign)

@@ -16,7 +16,7 @@ public sealed record LaunchOptions
     /// </summary>
     [AllowNull]
     public string CloudFolder { get => field ?? Path.TrimEndingDirectorySeparator(Path.GetFullPath(SaveFolder)) + "-cloud"; init; }
-    /// <summary>Locks the save folder, so that no second game uses it. Called after a missing folder has been written again.</summary>
+    /// <summary>Locks the save folder against other games. Called after somebody has removed files from it, since the lock may be gone too.</summary>
     public Action HoldFolder { get; init; } = () => { };
     public bool IsOffline { get; init; }
     public bool IsDeveloper { get; init; }
@@ -69,7 +69,7 @@ public static class Application
     /// <summary>Whether the first screen is still being prepared.</summary>
     public static bool IsStarting { get; set; }
 
-    /// <summary>Whether the view that the options ask for is open, or its battle has begun.</summary>
+    /// <summary>Whether the view that the options ask for is open, or its battle has begun. True if they ask for none.</summary>
     public static bool HasOpened { get; set; }
 
     /// <summary>Whether hardly anything moves on the screen, so that ten frames a second are enough.</summary>

@@ -3,9 +3,9 @@ using GiftCode;
 namespace Boot;
 
 /// <summary>
-/// The publisher's settings, from the file "settings.json" in content/operator: addresses and shared secrets. Features whose settings are empty are
-/// off. No setting is ever logged. A mistake in the file is logged and does not stop the game. A "settings.json" in the player's folder replaces the
-/// file in the content folder.
+/// The operator's settings, from the file "settings.json" in content/operator: addresses and shared secrets. Without the address of a server or page,
+/// the game does not use it. No setting is ever logged. A mistake in the file is logged and does not stop the game. A "settings.json" in the player's
+/// folder replaces the file in the content folder.
 /// <code>{"settings": {"TimeServer": {"apiHost": "time.example.org", "apiPort": 80}}}</code>
 /// </summary>
 public sealed class Settings
@@ -13,7 +13,7 @@ public sealed class Settings
     public ApiUtilsConfig TimeServer { get; set; } = new();
     public GiftCodeConfigData GiftCodes { get; set; } = new();
 
-    /// <summary>Web addresses: help for players, the publisher, the newest version of the game, and the place to rate it.</summary>
+    /// <summary>Web addresses: help for players, "About us", the newest version of the game, and the place to rate it.</summary>
     public string SupportPage { get; set; } = "";
     public string PublisherPage { get; set; } = "";
     public string GamePage { get; set; } = "";

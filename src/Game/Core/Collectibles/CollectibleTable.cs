@@ -10,7 +10,7 @@ public abstract class CollectibleTable(ResourceType type, string name) : IChecke
     int[] _costs = [];
 
     /// <summary>The members that every kind has in curves.json.</summary>
-    /// <param name="Ids">First and last id; each fuses into the one after it.</param>
+    /// <param name="Ids">First and last id. Copies of a collectible fuse into the one with the next id.</param>
     /// <param name="Owned">Amount that owning the n-th collectible adds to a stat.</param>
     internal record Numbers(int[] Ids, int PerRarity, Curve Owned, float OwnedPerLevel);
 

@@ -7,7 +7,7 @@ using Boot;
 namespace Config;
 
 /// <summary>A JSON file of the content folder; rewards in it are written like <c>{"gem": 20}</c>.</summary>
-/// <param name="name">Path in the content folder, such as <c>tables/features.json</c>.</param>
+/// <param name="name">Path in the content folder, such as <c>tables/hours.json</c>.</param>
 /// <param name="mayHoldMore">Whether the file may have members that the code does not read.</param>
 public sealed class ContentFile(string name, bool mayHoldMore = false)
     : JsonFile(Path.Combine(Folder, name), $"content/{name}", mayHoldMore ? s_lenient : s_strict)

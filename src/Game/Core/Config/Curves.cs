@@ -8,8 +8,8 @@ namespace Config;
 /// All numbers of the game's economy, from content/tables/curves.json. A feature reads its member of the file into
 /// a record of its own and computes its table from that:
 /// <code>
-/// record Training(double Base, double Add, Curve Price, int Listed, int? Cap);
-/// var training = Curves.Read&lt;Dictionary&lt;StatType, Training&gt;&gt;("training");
+/// record Numbers(float Value, int Sets);
+/// var numbers = Curves.Read&lt;Numbers&gt;("linking");
 /// </code>
 /// Members of type <c>List&lt;ResourceItem&gt;</c> are read from rewards such as <c>{"gem": 20, "pet_101": 1}</c>. A member that
 /// no table reads is reported as a fault.

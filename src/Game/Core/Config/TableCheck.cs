@@ -1,6 +1,6 @@
 namespace Config;
 
-/// <summary>A table that can check its rows. The tests call it, and so does the game when a developer starts it.</summary>
+/// <summary>A table that can check its rows. The tests call the check, and so does the game if it is started with <c>--developer</c>.</summary>
 public interface ICheckedTable
 {
     void Check(TableCheck check);

@@ -4,8 +4,8 @@ namespace Config;
 /// The registry of the game's tables. A wing registers in its file Wiring.cs how each of its tables is made; they are read through
 /// <see cref="LoadResourceService"/>:
 /// <code>
-/// Tables.Add(() => HeroConfigData.Compute(Curves.Read&lt;HeroNumbers&gt;("heroes")));
-/// Tables.Add(() => ContentFile.Read&lt;FeatureConfigData&gt;("tables/features.json"));
+/// Tables.Add(() => TraitConfigData.Compute(Curves.Read&lt;TraitConfigData.Numbers&gt;("traits")));
+/// Tables.Add(() => ContentFile.Read&lt;HourConfigData&gt;("tables/hours.json"));
 /// </code>
 /// </summary>
 public static class Tables

@@ -1,6 +1,6 @@
 namespace Localize;
 
-/// <summary>Keys of texts that are looked up outside the views. All other keys are written where their text is shown.</summary>
+/// <summary>Keys of a few texts. All other keys are written where their text is looked up.</summary>
 public static class LocalizeConstant
 {
     public const string INCREASE = "increase";

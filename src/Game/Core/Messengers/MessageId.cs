@@ -230,6 +230,6 @@ public enum MessageId
     rate_us_due = 224,
     /// <summary>The clock was set back during the game. The payload is the <see cref="TimeSpan"/> by which it was set back.</summary>
     clock_set_back = 225,
-    /// <summary>A feature was unlocked. If it has an announcement, the player has seen it. The payload is the <see cref="FeatureType"/>.</summary>
+    /// <summary>A feature was unlocked, and no announcement of it is pending. The payload is the <see cref="FeatureType"/>.</summary>
     unlock_feature_told = 226,
 }

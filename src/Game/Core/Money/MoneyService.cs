@@ -1,8 +1,9 @@
 namespace Money;
 
 /// <summary>
-/// The player's wallet. Every change is saved and announced: <see cref="MessageId.money_change"/> with the <see cref="MoneyType"/>,
-/// then <see cref="MessageId.money_earn"/> or <see cref="MessageId.money_use"/> with a <see cref="MoneyMessage"/>.
+/// The player's wallet. Every change is saved and published as <see cref="MessageId.money_change"/> with the <see cref="MoneyType"/>.
+/// <c>AddMoney</c> and <c>SubMoney</c> then also publish <see cref="MessageId.money_earn"/> or <see cref="MessageId.money_use"/> with a
+/// <see cref="MoneyMessage"/>.
 /// </summary>
 public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
 {

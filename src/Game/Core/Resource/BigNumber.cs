@@ -5,8 +5,8 @@ using System.Text.Json.Serialization;
 namespace Resource;
 
 /// <summary>
-/// An amount without a limit, held as base-1000 digits, one for each <see cref="UnitType"/>. Sums are exact digit by digit; products and ratios
-/// go through a single-precision mantissa. All digits lie in the value itself, so no operation allocates.
+/// An amount of up to 10^183, held as base-1000 digits, one for each <see cref="UnitType"/>. Sums are computed digit by digit; products and ratios
+/// go through a single-precision mantissa. All digits lie in the value itself, so calculating allocates nothing.
 /// </summary>
 [JsonConverter(typeof(BigNumberJson))]
 public struct BigNumber : IEquatable<BigNumber>, IFormattable
@@ -31,7 +31,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     /// <summary>One bit per stored digit. A zero digit may be stored or not; one that is not stored reads as 0.</summary>
     ulong _stored;
 
-    /// <summary>Spreads a number, counted in the given unit, over that unit and those below.</summary>
+    /// <summary>Spreads a number, counted in the given unit, over the digits.</summary>
     public BigNumber(UnitType unit, float number) => Spread((int)unit, number, single: true);
 
     /// <inheritdoc cref="BigNumber(UnitType, float)"/>

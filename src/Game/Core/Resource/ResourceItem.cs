@@ -33,7 +33,7 @@ public sealed class ResourceItem : IEquatable<ResourceItem>
     [CloudField(ResourceTag.RESOURCE_DATA_TAG)]
     public int ResourceData { get; set; }
 
-    /// <summary>Amount as a whole number.</summary>
+    /// <summary>Amount as a whole number. Correct only below one billion.</summary>
     public int Count => ResourceBigNumber.GetValueInInteger();
 
     /// <summary>Whether the item stands for several rewards, of which the player chooses one.</summary>

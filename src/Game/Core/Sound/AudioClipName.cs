@@ -64,7 +64,7 @@ public enum AudioClipName
     timer,
 }
 
-/// <summary>Keys of the sounds that are not in <see cref="AudioClipName"/>.</summary>
+/// <summary>Keys of a few more sounds. All others are written where the sound is played.</summary>
 public static class ConstantAudio
 {
     public const string SFX_DASH = "dash_common";

@@ -8,7 +8,7 @@ public enum CompressType
     GZIP = 0,
 }
 
-/// <summary>Compresses long texts, so that they can be sent. The result is Base64 text.</summary>
+/// <summary>Compresses long texts into Base64 text, and restores them.</summary>
 public sealed class CompressService
 {
     public string Compress(string input, CompressType type = CompressType.GZIP)

@@ -3,8 +3,7 @@ using Boot;
 namespace Tracking;
 
 /// <summary>
-/// Sends the events of all trackers, each after an update of the properties that describe the player. In cheat mode, only events that ask for it are
-/// sent. A failure is logged and never reaches the caller.
+/// Sends the events of all trackers. In cheat mode, only events that ask for it are sent. A failure is logged and never reaches the caller.
 /// </summary>
 public static class Analytics
 {
@@ -17,7 +16,10 @@ public static class Analytics
     public static void Describe(string userProperty, Func<PlayerSaveLoadService, string?> read) =>
         s_userProperties.Register(userProperty, read, "user property");
 
-    /// <summary>Sends an event. Each parameter is a whole number (<see cref="long"/>), a <see cref="double"/> or a text.</summary>
+    /// <summary>
+    /// Updates the properties that describe the player, and sends an event. Each parameter is a whole number (<see cref="long"/>), a
+    /// <see cref="double"/> or a text.
+    /// </summary>
     /// <param name="alsoCheating">Whether the event is sent in cheat mode too. The player's properties are not updated then.</param>
     public static void Log(string eventName, Func<IReadOnlyList<(string Name, object? Value)>> parameters, bool alsoCheating = false) => Send(eventName, () =>
     {

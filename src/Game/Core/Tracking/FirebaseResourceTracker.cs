@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tracking;
 
-/// <summary>Reports every gain, purchase and spending of resources.</summary>
+/// <summary>Reports which resources the player earns, buys and spends.</summary>
 public sealed class FirebaseResourceTracker
 {
     /// <summary>Most characters in one parameter. A longer list continues in the next parameter.</summary>

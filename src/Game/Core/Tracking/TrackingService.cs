@@ -37,7 +37,7 @@ public sealed class TrackingService : DailyServiceBase<PlayerTrackingCollection>
         SavePlayerCollection();
     }
 
-    /// <summary>Removes a gift code whose gift has arrived, or that has none.</summary>
+    /// <summary>Removes a gift code whose gift has arrived or is no longer expected.</summary>
     public void EndClaim(string code)
     {
         if (Collection.Claims.Remove(code)) SavePlayerCollection();

@@ -1,6 +1,6 @@
 namespace Gear;
 
-/// <summary>Lets the hero fight with the weapon that he wears.</summary>
+/// <summary>Shows the worn weapon in the hero's hand during a fight.</summary>
 public sealed class WeaponInHand : SceneComponent
 {
     protected override void OnCreated() => this.Sub(MessageId.gear_weapon_equipped, Show);

@@ -47,7 +47,7 @@ public sealed class PlayerRing
     /// <summary>The ring's gift: the effect with the target "self". A ring that is still being made has none.</summary>
     public EffectDataSave? Gift => RingEffects.Find(effect => effect.EffectTarget == EffectTarget.self);
 
-    /// <summary>The effects that were forged into the ring, in reverse order.</summary>
+    /// <summary>The effects that were forged into the ring, in the reverse order of <see cref="RingEffects"/>.</summary>
     public IEnumerable<EffectDataSave> Forged => RingEffects.Where(effect => effect.EffectTarget != EffectTarget.self).Reverse();
 
     public int GetTotalLevel() => Level + Star;

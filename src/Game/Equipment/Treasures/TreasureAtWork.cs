@@ -4,8 +4,9 @@ using Skills;
 namespace Treasures;
 
 /// <summary>
-/// Helps the hero for one treasure, from <see cref="Begin"/> to <see cref="End"/>. Most treasures only have an effect during that time. If a treasure
-/// is taken down and hung up again, this object is kept, since it knows whether the treasure has already helped in this wave.
+/// The help that one treasure gives to the hero, from <see cref="Begin"/> to <see cref="End"/>. For most treasures it is a lasting effect; the
+/// subclasses help in other ways. If a treasure is taken down and hung up again, this object is kept, since it knows whether the treasure has already
+/// helped in this wave.
 /// </summary>
 class TreasureAtWork(TreasureKind kind, int id)
 {

@@ -38,7 +38,7 @@ public abstract class TreasureKind
 
     public required Refusals Refusals { get; init; }
 
-    /// <summary>The modal with all treasures of one type, which is its argument.</summary>
+    /// <summary>The modal with all treasures of one type. Its argument is the type.</summary>
     public required ModalType Detail { get; init; }
 
     /// <summary>The modal with all treasures of the kind.</summary>
@@ -77,7 +77,7 @@ public abstract class TreasureKind
 
     // --- Effects on the hero ---
 
-    /// <summary>The effects of owning treasures, and of those that help in their places right now.</summary>
+    /// <summary>The effects of owning treasures, and the lasting effects of those that help in their places right now.</summary>
     public IEnumerable<EffectData> Effects => OwnedEffects.Concat(Runner.Effects);
 
     /// <summary>The effects of owning treasures, at their levels.</summary>

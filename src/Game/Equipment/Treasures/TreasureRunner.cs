@@ -39,7 +39,7 @@ public sealed class TreasureRunner : IUpdateInGameTime
 
     public bool IsWorking(int id) => Find(id) != null;
 
-    /// <summary>Updates which treasures help. Called after the start, and when the treasures in their places or the pets have changed.</summary>
+    /// <summary>Updates which treasures help. Called at the start, and when the record, the pets or the treasures in their places change.</summary>
     internal void Follow()
     {
         _isWaiting = _isChosen = false;

@@ -36,7 +36,7 @@ public sealed record TreasureWord(ResourceType Type, List<int> Ids, string Title
 
 /// <param name="TargetId">The pet, the kind of pets or the skill for which the trigger waits.</param>
 /// <param name="Needed">Number of pets of that kind that have to be equipped.</param>
-/// <param name="Value">Seconds between two casts, seconds from the beginning of a wave, or share of health below which the treasure helps.</param>
+/// <param name="Value">Seconds between casts, seconds from the beginning of a wave to the help, or share of health at which the help begins.</param>
 public sealed record TreasureSkill(
     TreasureHelp Help, SkillEffectDataCsv Effect, float Value = 0, float ValuePerLevel = 0,
     TreasureTrigger Trigger = TreasureTrigger.none, int TargetId = 0, int Needed = 0)
@@ -60,7 +60,8 @@ public sealed record TreasureSkill(
 
     /// <summary>
     /// Reads a treasure's skill from its text in curves.json: "gold 0.05 0.002" is an effect, its value and what each level adds. A condition may
-    /// stand in front of it: "with_pets bat 2", "with_pet 105", "while 104".
+    /// stand in front of it: "with_pets bat 2", "with_pet 105", "while 104" (a skill), "each_wave 3" or "low_health 0.3". After the last two, the
+    /// effect's seconds stand at the end. "cast 101 30" casts skill 101 every 30 seconds, and "once_a_wave 109" casts skill 109.
     /// </summary>
     internal static TreasureSkill Read(string words)
     {

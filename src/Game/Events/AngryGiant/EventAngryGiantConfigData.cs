@@ -9,7 +9,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     /// <summary>Number of names that the opponents can have. Their texts are traveller_1, traveller_2 and so on.</summary>
     const int Travellers = 46;
 
-    /// <param name="Key">Number of additional keys a day. The purchase itself brings as many at once.</param>
+    /// <param name="Key">Number of additional keys a day for a player who has bought the pack. The purchase brings as many at once.</param>
     /// <param name="Refresh">Number of additional free refills of the giant's shop a day.</param>
     /// <param name="Candy">Factor for the candy that a fight brings.</param>
     public sealed record PackBonus(int Key, int Refresh, float Candy);

@@ -43,7 +43,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
     public int GetBattleLevel() => Collection.Level;
     public EventAngryGiantRankType GetRank() => Collection.Rank;
     public int GetPlayerTrophy() => Collection.Trophy;
-    /// <summary>Whether the player has fought in this season, or has risen from the lowest league in an earlier one.</summary>
+    /// <summary>Whether the player has fought in this season, or is above the lowest league.</summary>
     public bool HasFought => Collection.Trophy > 0 || Collection.Rank > DEFAULT_RANK;
     public float GetBattleTime() => _data.BattleSeconds;
     public bool IsPurchaseSpecialPack => Collection.IsPurchaseSpecialPack;
@@ -200,7 +200,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         return result;
     }
 
-    /// <summary>Grants as much as for the last victory.</summary>
+    /// <summary>Grants as much as for the season's last victory, or a few trophies if there was none.</summary>
     public AngryGiantFightResult OnBattleLose() => Book(isWon: false, Math.Max(Collection.Level - 1, REWARD_LOWEST_LEVEL), "battle_lose");
 
     AngryGiantFightResult Book(bool isWon, int level, string sourceId)

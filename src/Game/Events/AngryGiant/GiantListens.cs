@@ -68,7 +68,7 @@ public sealed class GiantListens : Drawable
         Watch(look.Feet.Point.X);
     }
 
-    /// <summary>Moves the camera to a place and keeps it there, even if the hero moves.</summary>
+    /// <summary>Moves the camera to a place at once. It stays there only if this is called in each frame.</summary>
     void Watch(float place)
     {
         var camera = ManagerModeBase.Camera2D;

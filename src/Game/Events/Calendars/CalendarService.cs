@@ -34,8 +34,8 @@ public interface ICalendar
 }
 
 /// <summary>
-/// The service of a calendar. An evening counts as soon as the player opens the game on a day of the season. Lamps are lit in their order, so missed
-/// evenings only leave the last ones of the street unlit.
+/// The service of a calendar. On each day of the season, the evening counts as soon as the player is in the game and online. Lamps are lit in their
+/// order, so missed evenings only leave the last ones of the street unlit.
 /// </summary>
 public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where T : PlayerCalendarCollection, new()
 {

@@ -12,7 +12,7 @@ public sealed class EventService
 
     static OrderedDictionary<EventType, EventTime> Schedule => Singleton.Of<ServerAdminLoadService>().EventTimes;
 
-    /// <summary>Registers an event, with the feature that unlocks it and its badge.</summary>
+    /// <summary>Registers an event, its badge and the feature that unlocks it.</summary>
     public static void Add(LiveEvent liveEvent)
     {
         s_events.Register(liveEvent.Type, liveEvent, "live event");
@@ -20,7 +20,10 @@ public sealed class EventService
         PlayerService.NotificationService.Add(liveEvent.Mark, liveEvent.Feature, () => PlayerService.EventService.Ask(liveEvent, liveEvent.News));
     }
 
-    /// <summary>Returns the schedule of an event, set to the season that began last. Null if the operator hasn't planned the event.</summary>
+    /// <summary>
+    /// Returns the schedule of an event, set to the season that began last. Before the first season, it is set to a coming one. Null if the
+    /// operator hasn't planned the event.
+    /// </summary>
     public EventTime? GetEventTime(EventType type)
     {
         if (Find(type) is not { } time) return null;

@@ -1,13 +1,13 @@
 namespace Events;
 
 /// <summary>
-/// A live event, with the feature that unlocks it, its badge and its poster. Each event registers its own in its wiring file:
+/// A live event, with its badge, its poster and the feature that unlocks it. Each event registers its own in its wiring file:
 /// <code>
 /// EventService.Add(new LiveEvent(EventType.event_summon, FeatureType.event_summon, NotificationType.event_summon)
 /// {
 ///     Open = () => UIService.OpenModalAsync(ModalType.modal_event_summon).Forget(),
-///     News = () => NotificationService.DotIf(Orchard.HasNews),
-///     Standing = () => Orchard.Describe(),
+///     News = () => NotificationService.DotIf(PlayerService.EventSummonService.Orchard.HasNews),
+///     Standing = () => PlayerService.EventSummonService.Orchard.Describe(),
 /// });
 /// </code>
 /// The type is also the name of the poster's drawing in art/lands, and the key of the event's name.

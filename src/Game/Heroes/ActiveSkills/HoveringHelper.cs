@@ -1,8 +1,8 @@
 namespace Skills;
 
 /// <summary>
-/// A skill in the shape of a helper that hovers beside the hero and faces the hero. Each helper takes a free seat, and keeps it even if the
-/// hero turns, so that no helper flies through another. Only the pet changes sides then.
+/// A skill in the shape of a helper that hovers beside the hero and faces the hero. Each helper takes a free seat (a place near the hero), and
+/// keeps it even if the hero turns, so that no helper flies through another. Only the pet changes sides then.
 /// </summary>
 public abstract class HoveringHelper : HoveringSkill
 {
@@ -12,8 +12,8 @@ public abstract class HoveringHelper : HoveringSkill
     const float Rim = 90, Nearest = 230;
     /// <summary>
     /// Side of each seat (-1 left of the hero, 1 right, 0 overhead), its offset from <see cref="HoveringSkill.seat"/> in drawing units, and
-    /// the scale of a helper there. No seat touches the pet, whichever of the hero's shoulders the pet hovers over. If all seats are taken,
-    /// new helpers share the last.
+    /// the scale of a helper there. A helper of usual size never touches the pet, whichever of the hero's shoulders the pet hovers over. If all
+    /// seats are taken, new helpers share the last.
     /// </summary>
     static readonly (int Side, Vector2 Way, float Size)[] s_seats =
         [(-1, Vector2.Zero, 0.8f), (-1, new(0, -240), 0.72f), (1, Vector2.Zero, 0.8f), (1, new(0, -240), 0.72f), (0, new(0, 60), 0.55f)];
@@ -21,7 +21,7 @@ public abstract class HoveringHelper : HoveringSkill
 
     int _seat;
 
-    /// <summary>Index of the first seat to try: 1 for a helper so large that it would touch the pet from seat 0.</summary>
+    /// <summary>Number of seats to skip, from the upper one behind the hero on: 1 for a helper so large that it would touch the pet there.</summary>
     public int firstSeat { get; init; }
 
     protected FigureView Figure { get; private set; } = null!;

@@ -1,8 +1,8 @@
 namespace Skills;
 
 /// <summary>
-/// A skill that follows the hero in the air. Its logical position is over the hero. The sign that shows the stage hangs there, so the skill is
-/// drawn elsewhere, as a rule behind the hero's back, and its drawn way in and out is independent of the logical position.
+/// A skill that follows the hero in the air. Its logical position is above the hero, at the sign that shows the stage. So the skill is drawn
+/// elsewhere, as a rule behind the hero's back. How it is drawn coming and leaving doesn't depend on the logical position.
 /// </summary>
 public abstract class HoveringSkill : SkillBase
 {
@@ -18,10 +18,13 @@ public abstract class HoveringSkill : SkillBase
     /// <summary>Distance by which the logical height bobs up and down, and seconds from up to down.</summary>
     public float offsetY { get; init; }
     public float bobPeriod { get; init; }
-    /// <summary>Rate at which the logical position follows the hero, as a share of the remaining distance a second.</summary>
+    /// <summary>Rate at which the logical position follows the hero, as a multiple of the remaining distance a second.</summary>
     public float followSpeed { get; init; } = 5;
 
-    /// <summary>Position at which the skill is drawn, in drawing units: distance behind or beside the hero, and height over the road.</summary>
+    /// <summary>
+    /// Position at which the skill is drawn, in drawing units: distance behind the hero, or in front if below 0, and height over the road. A
+    /// <see cref="HoveringHelper"/> chooses the side by itself.
+    /// </summary>
     public required Vector2 seat { get; init; }
     /// <summary>Offset from the seat at which the skill appears, seconds until it reaches the seat, and offset at which it disappears.</summary>
     public required Vector2 arrival { get; init; }

@@ -4,7 +4,7 @@ namespace Skills;
 public sealed class Skill109 : SkillBase
 {
     const float TossHeight = 1.1f;
-    /// <summary>Distance from the wave's middle to its front, and distance of the front from the picture at which the land darkens.</summary>
+    /// <summary>Distance from the wave's middle to its front, and from its front to the edge of the view when the land darkens.</summary>
     const float Front = 4.5f, Step = 1;
     /// <summary>
     /// Positions of the wave's three drawings, from its middle on the road: the wave, the water behind it, and the tongue of water in front.

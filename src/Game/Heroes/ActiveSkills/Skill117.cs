@@ -38,7 +38,7 @@ public sealed class Skill117 : HoveringHelper
     {
         base.Show();
         var (lamp, ground) = (Figure.Joint("lamp", s_lamp), player!.SkeletonAnim.Ground.Point);
-        // The light always ends at the hero's feet, however far the singer is behind.
+        // The light always reaches down to the road, however high the lamp hangs, and leans towards the hero.
         float aside = (ground.X - lamp.X) / (LampAside * s_size.X);
         float height = (lamp.Y - ground.Y) / (1 - Road) / s_size.Y;
         _light.Object.Scale = new Vector2(aside < 0 ? -1 : 1, height) / Object.Scale;

@@ -8,7 +8,7 @@ public sealed class Skill119 : SkillBase
     static readonly Vector2 s_place = new(0.6f, 1.62f), s_sky = new(0, 0.75f);
     const float Opens = 0.35f, RingEvery = 0.18f, RingLasts = 0.8f;
     static readonly Color s_gold = Color.Parse("#FFD667");
-    /// <summary>Offset of the rim over which the well spills from the joint on which the well tips.</summary>
+    /// <summary>Offset from the joint on which the well tips to the rim over which it spills.</summary>
     static readonly Vector2 s_rim = new(84, 76);
 
     readonly SpriteView[] _rings = new SpriteView[2];

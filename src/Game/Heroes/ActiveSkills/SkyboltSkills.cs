@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>A skill that lets its bullets fall from the sky one after the other, and ends when all have fallen.</summary>
+/// <summary>A skill that drops its bullets from the sky one after the other. It ends soon after the last, which may still be falling.</summary>
 public abstract class BoltSkill(int numberBullet) : SkillBase
 {
     protected const float SPAWN_GAP_HEIGHT = 8;

@@ -42,7 +42,7 @@ public abstract class SkillBase : SceneComponent
     /// <summary>Whether the skill has been cast and has not ended yet.</summary>
     public bool IsRunning { get; private set; }
     public float CooldownTime => skillData.skillCooldown;
-    /// <summary>Seconds for which the skill will still execute.</summary>
+    /// <summary>Seconds for which the skill will still execute; below 0 if it runs until something ends it.</summary>
     public float Duration { get; private set; }
     /// <summary>Seconds to the next trigger.</summary>
     public float IntervalDuration { get; protected set; }

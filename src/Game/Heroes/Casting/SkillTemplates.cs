@@ -33,7 +33,7 @@ public static partial class SkillTemplates
     static void Signature(int heroId, Func<int, HeroSkillBase> make) =>
         Templates.Add(HeroSkillKey(heroId), () => Make(make(heroId)));
 
-    /// <summary>Creates a bullet whose picture is drawn pointing down.</summary>
+    /// <summary>Creates a bullet from a picture that points down.</summary>
     static SceneObject Bolt(string sprite, float size, FallingBullet bullet, string trail)
     {
         const float Down = -90;

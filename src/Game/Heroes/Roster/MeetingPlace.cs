@@ -1,9 +1,9 @@
 namespace Player;
 
-/// <summary>A place where the player can get heroes that are not for sale.</summary>
+/// <summary>A place where the player can get heroes that the company's page does not sell.</summary>
 public sealed class MeetingPlace
 {
-    /// <summary>The way to the place; null if the place opens by itself, so that the player cannot go there.</summary>
+    /// <summary>The way to the place. Without one, the player only reads where the place is.</summary>
     public Way? Way { get; init; }
     /// <summary>Feature that the place needs. Until it is unlocked, the player only reads where the place is.</summary>
     public FeatureType Gate { get; init; } = FeatureType.none;

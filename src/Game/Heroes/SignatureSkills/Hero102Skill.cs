@@ -3,7 +3,7 @@ namespace Skills;
 /// <summary>Maren lights the oil on her gloves: her ordinary blows flare and land far harder.</summary>
 public sealed class Hero102Skill : HeroSkillBase
 {
-    /// <summary>Offset of the hand without a weapon from its shoulder.</summary>
+    /// <summary>Offset from the shoulder to the hand that holds no weapon.</summary>
     static readonly Vector2 s_otherHand = new(31, -29);
 
     readonly SceneObject[] _flames = new SceneObject[2];

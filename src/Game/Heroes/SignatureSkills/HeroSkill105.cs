@@ -22,7 +22,7 @@ public sealed class HeroSkill105 : HeroSkillBase
     int _sent;
     bool _isDelivered;
 
-    /// <summary>Logical and drawn position of a marked enemy. Both are kept if the enemy dies.</summary>
+    /// <summary>Logical position of a marked enemy, and drawn position of its letter. Both are kept if the enemy dies.</summary>
     record struct Address(Vector2 Place, SeenPlace Seen);
 
     public required string assetKeyProjectile { get; init; }

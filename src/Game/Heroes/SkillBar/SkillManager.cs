@@ -1,7 +1,7 @@
 namespace Skills;
 
 /// <summary>
-/// The bar over the battle with the equipped skills. It casts them, after a tap or automatically, updates them while they run, and counts
+/// The bar of equipped skills, over the battle. It casts them, after a tap or automatically, updates them while they run, and counts
 /// their cooldowns.
 /// </summary>
 public sealed class SkillManager : Widget

@@ -3,7 +3,7 @@ using Collectibles;
 
 namespace Skills;
 
-/// <summary>The stored names of the player's skills.</summary>
+/// <summary>Names under which the player's skills are stored in the cloud.</summary>
 public static class SkillTag
 {
     public const string SKILL_OWNED = "skill_owned";

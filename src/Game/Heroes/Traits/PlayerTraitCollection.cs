@@ -1,6 +1,6 @@
 namespace Traits;
 
-/// <summary>The stored names of the player's traits.</summary>
+/// <summary>Names under which the player's traits are stored in the cloud.</summary>
 public static class TraitTag
 {
     public const string SLOT = "slot";
@@ -31,7 +31,7 @@ public sealed class PlayerTrait
     public TraitSynergy TraitSynergy { get; set; }
 }
 
-/// <summary>The traits of the player's heroes.</summary>
+/// <summary>The player's traits, which help all heroes.</summary>
 public sealed class PlayerTraitCollection : BasePlayerComponent
 {
     /// <summary>Traits by slot. A slot that was never filled has no entry.</summary>

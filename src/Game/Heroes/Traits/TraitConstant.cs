@@ -19,7 +19,7 @@ public enum TraitRarity
     F = 7,
 }
 
-/// <summary>The family from which a trait comes.</summary>
+/// <summary>The family from which a trait comes. Several traits of one family give a further effect.</summary>
 public enum TraitSynergy
 {
     Dwarf = 0,

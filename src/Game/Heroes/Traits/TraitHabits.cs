@@ -1,8 +1,8 @@
 namespace Traits;
 
 /// <summary>
-/// How <see cref="PatientPlayer"/> spends tokens. Traits that are rare and help in a fight are locked, and the others are changed. Once all
-/// traits are locked, tokens are saved until they are likely to bring a rarer trait.
+/// How <see cref="PatientPlayer"/> spends the tokens that pay for new traits. Traits that are rare and help in a fight are locked, and the others
+/// are changed. Once all traits are locked, tokens are saved until they are likely to bring a rarer trait.
 /// </summary>
 static class TraitHabits
 {

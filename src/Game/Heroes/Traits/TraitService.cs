@@ -1,8 +1,8 @@
 namespace Traits;
 
 /// <summary>
-/// Five traits that help all heroes, and more so if several are of one family. The player pays tokens to replace all traits that are not
-/// locked.
+/// Five traits (habits, in the game's texts) that help all heroes, and more so if several are of one family. The player pays tokens to replace
+/// all traits that are not locked.
 /// </summary>
 public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
 {

@@ -146,7 +146,7 @@ public sealed class HouseUI : Widget, IFeaturePlace
         if (IsOpen) (_icon.Sprite, _fact.Text) = _house.Fact();
     }
 
-    /// <summary>Shows that the feature was unlocked since the last visit: the lights go on, then the sign appears.</summary>
+    /// <summary>Shows that the feature was unlocked: the lights go on, then the sign appears.</summary>
     void LightUp()
     {
         const float Seconds = 0.6f;

@@ -3,8 +3,8 @@ using Tutorial;
 namespace UI;
 
 /// <summary>
-/// The views that may open by themselves, in this order: idle rewards, other gifts, then offers, beginning with those that are made only once. The
-/// views after <see cref="bundles"/> are not due every day, but only after certain messages.
+/// The views that may open by themselves, in this order: idle rewards, other gifts and news, then offers, beginning with those that are made only
+/// once. The views after <see cref="bundles"/> are not due every day, but only after certain messages.
 /// </summary>
 public enum EntryPopUp
 {
@@ -75,7 +75,7 @@ public sealed class EntryPopUps : SceneComponent, IFindable
         {
             bool isWelcome = _waiting.Contains(EntryPopUp.idle_reward);
             if (!hasTurn || !UIService.IsFree) await UIService.NextTurn(isWelcome ? Welcome : UIService.Patience);
-            // A view that became due while the previous one was open follows directly.
+            // Checked only now, since a view may have become due while the previous one was open.
             if (!IsWaiting) break;
             var next = _waiting.Min;
             _waiting.Remove(next);

@@ -59,7 +59,7 @@ public static class MainMenuEntries
     internal static IReadOnlyList<(string Name, Func<string> Read)> ProfileLines => All.ProfileLines;
     internal static IReadOnlyDictionary<EntryPopUp, PopUp> PopUps => All.PopUps;
 
-    /// <summary>Adds a tab. Its sheet needs a template, too. The sheet fills the space below the battle, or covers it if it is a room.</summary>
+    /// <summary>Adds a tab. Its sheet needs a template, too. The sheet fills the space below the battle; a room also covers the battle.</summary>
     public static void AddTab(MenuTab tab) => All.Tabs.Register(tab.Sheet, tab, "tab");
 
     /// <summary>Adds a page to a tab. The switch between the pages appears only if there are several.</summary>

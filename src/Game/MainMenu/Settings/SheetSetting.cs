@@ -66,7 +66,7 @@ public sealed class SheetSetting : Sheet
         UIService.OpenModalAsync(ModalType.modal_select_language).Forget();
     }
 
-    /// <summary>Opens the support page. The first tap also brings a present.</summary>
+    /// <summary>Opens the support page, if there is one. The first tap also brings a present.</summary>
     void OnClickedSupportBtn()
     {
         if (!Account.IsGetSupportGift())

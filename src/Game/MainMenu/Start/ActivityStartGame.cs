@@ -7,8 +7,8 @@ using VelFirebase;
 namespace UI;
 
 /// <summary>
-/// The loading screen, which also runs all steps of the start: account, the player's records, services, main screen, battle. If a step fails, the
-/// player can try again.
+/// The loading screen, which also runs all steps of the start: account, the player's records, services, main screen, battle. If the sign-in
+/// fails, the game goes on without the cloud. If a later step fails, the player can try again.
 /// </summary>
 public sealed partial class ActivityStartGame : Activity
 {

@@ -10,7 +10,7 @@ public sealed class SelectDataElement : Widget
     readonly bool _isLocal;
     float _nextLine = 102;
 
-    /// <param name="isInLight">Whether this journey has gone further than the other one.</param>
+    /// <param name="isInLight">Whether to highlight this journey: the one that has gone further, or the device's if both are equal.</param>
     public SelectDataElement(bool isLocal, bool isInLight)
     {
         _isLocal = isLocal;

@@ -3,8 +3,8 @@ using Campaign;
 namespace Miner;
 
 /// <summary>
-/// How <see cref="PatientPlayer"/> uses the mine's daily plays. In each session it makes one run through the furthest area. With the other plays it
-/// gets the crystals of the last finished area without a run, or those of a cart until an area is finished.
+/// How <see cref="PatientPlayer"/> uses the mine's daily plays. In each session it makes one run through the furthest area, unless that is finished.
+/// With the other plays it gets the crystals of the last finished area without a run, or those of a cart until an area is finished.
 /// </summary>
 sealed class MineHabits
 {

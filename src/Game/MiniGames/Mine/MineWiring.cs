@@ -62,7 +62,7 @@ static class MineWiring
                 Mine.OnRecruitHero(row.Hero);
                 Mine.OnClaimRecruitHero(row.Hero);
             }
-            // Buys goods only after all heroes have joined. The cheap ones come first, since the market sells more elder stones than the heroes need.
+            // Buys goods only after all heroes have joined, the cheapest first: elder stones are expensive, and the heroes don't need all of them.
             if (Mine.Recruits.All(row => MinerService.HasJoined(row.Hero)))
                 foreach (var offer in Mine.GetMarketItems().OrderBy(offer => offer.Cost)) Mine.OnMarketItemPurchase(offer.ItemSlot);
         });

@@ -142,7 +142,7 @@ public sealed partial class MinerService
 
     // --- A run ---
 
-    /// <summary>The run that is paused at the merchant's, if there is one.</summary>
+    /// <summary>The run that can be continued from the last visit to the merchant, if there is one. The player may be on it now.</summary>
     public PlayerMineAreaProcess? PausedRun => Collection.IsPause ? Collection.CurrentAreaProcess : null;
 
     /// <summary>Whether the player can try the lost level again for an advertisement, which is possible once in a run.</summary>
@@ -255,7 +255,7 @@ public sealed partial class MinerService
     {
         int cost = ReRollCost;
         if (!Pocket.Pay(cost)) return false;
-        // A free replacement through the medal does not raise the next price.
+        // The first replacement of a run always raises the next price. Later ones that are free through the medal don't.
         if (cost > 0 || Collection.NumberReRoll == 0) Collection.NumberReRoll++;
         Collection.IsUnpacked = true;
         KeepPocket();

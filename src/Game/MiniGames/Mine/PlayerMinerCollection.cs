@@ -133,7 +133,7 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
     [CloudField(MinerDataTag.TIME_REFRESH)] public DateTime TimeRefresh { get; set; }
     [CloudField(MinerDataTag.MINE_LEVEL)] public int MineLevel { get; set; } = 1;
     [CloudField(MinerDataTag.MINE_LEVEL_EXP)] public int MineLevelExp { get; set; }
-    /// <summary>Crystals of areas that were won when no play was left. The next play pays them.</summary>
+    /// <summary>Crystals of areas that were won when no play was left. The next play that would pay fewer crystals pays these instead.</summary>
     [CloudField(MinerDataTag.IDLE_REWARDS_QUANTITY)] public int IdleRewardsQuantity { get; set; }
 
     [CloudField(MinerDataTag.GOLD)] public int Gold { get; set; }
@@ -144,7 +144,7 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
     /// <summary>The furthest area that was reached.</summary>
     [CloudField(MinerDataTag.CURRENT_AREA)] public PlayerMinerArea? CurrentArea { get; set; }
     [CloudField(MinerDataTag.PLAYER_MINE_AREA)] public Dictionary<int, PlayerMinerArea> PlayerMinerAreas { get; set; } = [];
-    /// <summary>Whether the run is paused at the merchant's, and can go on.</summary>
+    /// <summary>Whether the run can be continued from the last visit to the merchant.</summary>
     [CloudField(MinerDataTag.IS_PAUSE)] public bool IsPause { get; set; }
     /// <summary>Number of levels that were lost on this run.</summary>
     [CloudField(MinerDataTag.NUMBER_FAILED_AREA)] public int NumberFailedArea { get; set; }

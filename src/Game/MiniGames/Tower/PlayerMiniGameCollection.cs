@@ -60,7 +60,7 @@ public sealed class PlayerMiniGameCollection : BasePlayerComponent, IDailyRecord
     [CloudField(MiniGameTag.WEB_DATA)] public Dictionary<Array2DIndex, PlayerMiniGameWeb> MiniGameWebs { get; set; } = [];
     [CloudField(MiniGameTag.FLOOR)] public int Floor { get; set; } = MiniGameConstant.DEFAULT_LEVEL;
     [CloudField(MiniGameTag.ROOM_TYPE)] public MiniGameRoomType RoomType { get; set; }
-    /// <summary>Time at which the next torch began to grow.</summary>
+    /// <summary>Time at which torches last grew back, from which the growth of the next one is counted.</summary>
     [CloudField(MiniGameTag.LAST_TIME_REGEN_KEY)] public DateTime LastTimeRegenKey { get; set; } = TimeService.CurrentTime;
     [CloudField(MiniGameTag.REWARD_CLAIMED_COUNT)] public int RewardClaimedCount { get; set; }
     [CloudField(MiniGameTag.NUMBER_OF_WATCH_AD)] public int NumberOfWatchAd { get; set; }

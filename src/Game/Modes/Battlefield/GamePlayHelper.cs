@@ -17,7 +17,7 @@ public static class GamePlayHelper
     public static IAgent SpawnAgent(string key, Vector2 position) =>
         Spawn(key, position)?.Get<IAgent>() ?? throw new InvalidOperationException($"No fighter can be made from the template '{key}'.");
 
-    /// <summary>Returns null for a pet that cannot fight.</summary>
+    /// <summary>Returns null if no pet has this id.</summary>
     public static IAgent? AsyncSpawnPet(Vector2 position, int petId) => Spawn(GameplayConstant.Pet(petId), position)?.Get<IAgent>();
 
     /// <summary>Starts an effect, which returns to its pool when it is over. An empty key does nothing.</summary>

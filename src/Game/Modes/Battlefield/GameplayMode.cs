@@ -1,6 +1,6 @@
 namespace Modes;
 
-/// <summary>The modes that can be played. A member's name is part of the key of the mode's template.</summary>
+/// <summary>The game's modes. Each is registered in <see cref="Templates"/>, under a key that contains the member's name.</summary>
 public enum GameplayMode
 {
     campaign = 0,
@@ -12,5 +12,6 @@ public enum GameplayMode
     event_angry_giant = 6,
     mine = 7,
     world_land = 8,
+    /// <summary>Battles of the workshop and the tests.</summary>
     coming_soon = 99,
 }

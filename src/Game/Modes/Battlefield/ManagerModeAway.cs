@@ -20,10 +20,10 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
     /// <summary>Whether the battle has already been won or lost.</summary>
     public bool IsDecided { get; protected set; }
 
-    /// <summary>The boss of this battle; null before it appears and after it has fallen.</summary>
+    /// <summary>The boss, from the moment when <see cref="SpawnFoe"/> spawns it until it falls; otherwise null.</summary>
     public IAgent? Boss { get; private set; }
 
-    /// <summary>Number of the wave, floor or level that the hero has reached, for analytics.</summary>
+    /// <summary>How far the hero has come, for analytics: number of beaten waves, or of the floor or level reached.</summary>
     protected abstract int Reached { get; }
 
     protected override void OnCreated()
@@ -143,7 +143,7 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
 
     protected abstract void Report(FirebaseBattleEndTracker tracker, BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo);
 
-    /// <summary>Leaves the running battle, unless it is already decided.</summary>
+    /// <summary>Leaves the running battle, unless it is already decided. At the forge, the player is asked first.</summary>
     /// <returns>Whether a battle away from the road is running, even if it is decided.</returns>
     public static bool Leave()
     {

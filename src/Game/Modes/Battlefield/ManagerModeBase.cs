@@ -43,7 +43,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     public GameplayMode gameplayMode { get; } = gameplayMode;
 
-    /// <summary>The hero, dead or alive; null between two lives.</summary>
+    /// <summary>The hero, dead or alive; null while no hero is in the battle.</summary>
     public IAgent? Player { get; private set; }
 
     public EnemyManager EnemyManager { get; } = new();

@@ -38,7 +38,7 @@ public static class CampaignConstant
     /// <summary>Stands for the endless waves after a lost boss fight, until the player challenges the boss again.</summary>
     public const int WAVE_LOOP = -2;
 
-    /// <summary>Seconds that the player has for a boss fight.</summary>
+    /// <summary>Seconds that the player has for a boss fight, without bonuses.</summary>
     public const float BOSS_FIGHT_TIME = 45;
     /// <summary>Seconds between two reports of the gold earned during <see cref="WAVE_LOOP"/>.</summary>
     public const float IDLE_EARN_TRACKING_UPDATE = 120;

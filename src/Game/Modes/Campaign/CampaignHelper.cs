@@ -3,8 +3,8 @@ using static Campaign.CampaignConstant;
 namespace Campaign;
 
 /// <summary>
-/// Converts the ids of stages. An id is difficulty x 10000 + region x 100 + lamp. Regions and lamps go from 1 to 10, and difficulties have no end:
-/// 10101, 10102 ... 10110, 10201 ... 11010, 20101.
+/// Converts the ids of stages. An id is difficulty x 10000 + region x 100 + number of the stage in its region. Each difficulty has ten regions of ten
+/// stages, and difficulties have no end: 10101, 10102 ... 10110, 10201 ... 11010, 20101.
 /// </summary>
 public static class CampaignHelper
 {

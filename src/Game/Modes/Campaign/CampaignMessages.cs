@@ -13,5 +13,5 @@ public readonly record struct FightBossMessage(int HeroType, string EnemyType);
 /// <summary>An enemy left gold where it fell.</summary>
 public readonly record struct GoldDropMessage(BigNumber goldEarn, SeenPlace startPos);
 
-/// <summary>A boss has been spawned, in any mode.</summary>
+/// <summary>A boss that gets a health bar at the top of the screen has been spawned, in any mode.</summary>
 public readonly record struct BossInstanceIdMessage(GameplayMode gameplayMode, int bossInstanceId);

@@ -16,7 +16,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     /// <summary>The lost boss fight that the player can repeat by a challenge. Null unless the waves loop after a lost boss fight.</summary>
     public LostBoss? LostBoss { get; set; }
 
-    /// <summary>Number of boss fights lost on this stage.</summary>
+    /// <summary>Number of boss fights lost on this stage since the player came to it. Not saved.</summary>
     public int Losses { get; set; }
 
     /// <summary>Whether the player should train this stat after a defeat. After a lost wave that is health.</summary>
@@ -44,7 +44,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
         if (isNew) this.Pub(MessageId.campaign_reach_new_max_stage);
     }
 
-    /// <summary>Moves the player one stage back.</summary>
+    /// <summary>Moves the player one stage back. On the first stage, the player stays there.</summary>
     public void OnStageLose()
     {
         (Collection.CurrentStage, Losses) = (CampaignHelper.GetPreviousCampaignLevel(Collection.CurrentStage), 0);
@@ -52,7 +52,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
         this.Pub(MessageId.campaign_stage_change, false);
     }
 
-    /// <summary>Moves the player to any stage, even an earlier one. The id of no stage is refused.</summary>
+    /// <summary>Moves the player to any stage, which becomes the highest one too, even if it is an earlier one. An invalid id is refused.</summary>
     public void CheatState(int stage)
     {
         if (!CampaignHelper.IsStage(stage))

@@ -26,7 +26,9 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     /// <summary>Whether the player has been shown what would have helped, or how close it was.</summary>
     public bool IsTipShown { get; set; }
 
-    /// <summary>The stat that would help most now. A hero who would still fall needs health, unless the damage is even further from enough.</summary>
+    /// <summary>
+    /// The stat that would help most now. A hero who would still fall needs health, unless <see cref="DamageShare"/> is below <see cref="Stood"/>.
+    /// </summary>
     public StatType Missing => TimeShare >= 1 || DamageShare < Stood ? TrainingAdvice.Choose(s_damage) ?? StatType.attack : StatType.health;
 
     public Remedy Remedy => WinShare > Sure ? Remedy.another_try

@@ -40,7 +40,7 @@ public abstract record DungeonConfigData
     protected int GetStagesBelow(int level) => Highest - StageOfLevel.Whole(level);
 
     /// <summary>
-    /// Returns the stage of the road that matches a level in strength. Keys open levels even if the hero hasn't grown, so the highest open level is
+    /// Returns the stage of the road that matches a level in strength. Levels may open faster than the hero grows, so the highest open level is
     /// matched to the player's place on the road, a little below or above it. Each lower level is easier, and level 1 is the same for every player.
     /// </summary>
     protected virtual int StageOf(int level)

@@ -15,6 +15,6 @@ public static class DungeonConstant
     /// <summary>Number of heroes who can sit on the forge's bench. They improve the ring.</summary>
     public const int RING_DUNGEON_SEATS = 5;
     public const int RING_DUNGEON_DEFAULT_FLOOR = 1, RING_DUNGEON_MAX_FLOOR = 15;
-    /// <summary>Number of cards that each floor offers, and of times that an advertisement can replace them.</summary>
+    /// <summary>Number of cards that each floor offers, and of times that an advertisement can replace them, without the club's bonus.</summary>
     public const int RING_DUNGEON_CARD_NUMBER = 3, RING_DUNGEON_WATCH_AD_REFRESH_CARD_MAX_NUMBER = 1;
 }

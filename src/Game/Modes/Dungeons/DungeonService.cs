@@ -123,7 +123,9 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         return ResourceService.CombineResources(rewards);
     }
 
-    /// <summary>Pays the reward for clearing a level once: first the letters of running events, then the dungeon's own reward.</summary>
+    /// <summary>
+    /// Pays the reward for clearing a level once: first letters for the running events that collect them, then the dungeon's own reward.
+    /// </summary>
     static List<ResourceItem> Pay(GameplayMode mode, int level)
     {
         var source = Dungeon.Of(mode).EarnSource;

@@ -28,7 +28,7 @@ public sealed class PlayerDungeon : IComparable
     [CloudField(DungeonTag.WATCH_AD_NUMBER)]
     public int WatchAdNumber { get; set; }
 
-    /// <summary>Compares by level: of two records of the same dungeon, the one with the higher level counts.</summary>
+    /// <summary>Compares by level: if a cloud document has two records of a dungeon, the one with the higher level counts.</summary>
     public int CompareTo(object? other) => Level.CompareTo((other as PlayerDungeon)?.Level);
 }
 

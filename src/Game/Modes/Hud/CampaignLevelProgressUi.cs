@@ -197,7 +197,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
             TutorialHand.PointAt(_bossChallengeBtn);
     }
 
-    /// <summary>Lets the button and its glow swell and shrink until the button is pressed.</summary>
+    /// <summary>Lets the button and its glow swell and shrink until the button disappears.</summary>
     void Beckon()
     {
         Tween.Run(_bossChallengeBtn, "beckon", 1.6f, t =>

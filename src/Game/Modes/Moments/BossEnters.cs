@@ -24,7 +24,9 @@ public sealed class BossEnters : Moment, IFindable
     public const float EyesWidth = 250;
     const float EyesUp = 350, GlowWidth = 620, GlowAlpha = 0.5f;
     const float RingFrom = 520, RingTo = 300, RingFlat = 0.3f, RingAlpha = 0.65f;
-    /// <summary>Drawing units by which the hero steps back and is thrown up when the boss lands, and seconds that the hero is in the air.</summary>
+    /// <summary>
+    /// Drawing units by which the hero steps back when the boss appears, and is thrown up when it lands; seconds that the hero is in the air.
+    /// </summary>
     const float StepBack = 30, Lift = 34, LiftTime = 0.26f;
 
     static readonly Color

@@ -3,8 +3,8 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// A short animated scene in the campaign's battle. What it shows depends only on the game seconds since it began. It never changes or delays the
-/// fight, and ends at once when the player leaves the battle.
+/// A short animated scene in the campaign's battle, timed by the game seconds since it began. It never changes or delays the fight, and ends at once
+/// when the player leaves the battle.
 /// </summary>
 public abstract class Moment : Drawable
 {
@@ -44,7 +44,7 @@ public abstract class Moment : Drawable
         Clean();
     }
 
-    /// <summary>Called when the moment ends, to undo its changes to the battle.</summary>
+    /// <summary>Called when the moment ends, to undo its changes to how the battle is drawn.</summary>
     protected virtual void Clean() { }
 
     protected sealed override void OnDisabled()

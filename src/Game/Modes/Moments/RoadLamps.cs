@@ -83,7 +83,7 @@ public sealed class RoadLamps : Drawable
         Spread(_flared, RunTime, Ease.QuadIn);
     }
 
-    /// <summary>Spreads the lamp's light over the land, from a place to both sides.</summary>
+    /// <summary>Spreads the land's usual light from a place to both sides. It is dimmer while the stage's lamp is dark.</summary>
     public void Spread(float from, float seconds, Ease ease)
     {
         (_light.Bright, _light.Middle) = (IsBurning ? Color.White : s_dark, from);

@@ -11,7 +11,7 @@ public static class WorldLandConstant
 
     /// <summary>Seconds of one round. After each round, the lands have gathered more soul.</summary>
     public const float IDLE_REWARD_TIME_LOOP = 5;
-    /// <summary>Number of rounds after which a land's store is full.</summary>
+    /// <summary>Number of rounds after which a land's store is full, unless a purchase has enlarged it.</summary>
     public const int MAX_STORAGE_ROUND = 1440;
     public const float TOTAL_MAX_IDLE_TIME = MAX_STORAGE_ROUND * IDLE_REWARD_TIME_LOOP;
 

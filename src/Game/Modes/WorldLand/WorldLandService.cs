@@ -9,8 +9,8 @@ public sealed record WorldLandClaimResultCode(
     : ResultCode(LogicCode);
 
 /// <summary>
-/// Lands with a hero gather soul, even while the game is closed, until their store is full. Collected soul gives the world experience, and its
-/// levels open the next lands.
+/// Lands with a hero gather soul, a currency, even while the game is closed, until their store is full. Collected soul also gives the world
+/// experience, and the world's levels open the next lands.
 /// </summary>
 public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollection>, IUpdateRealTime
 {

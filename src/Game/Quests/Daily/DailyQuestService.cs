@@ -52,7 +52,7 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
 
     /// <summary>
     /// Resets the unclaimed tasks about summons and the road. Daily tasks are unlocked in the middle of the first evening, and should leave something
-    /// to do then. Tasks that cost a key keep their progress.
+    /// to do then. All others, such as those that cost a dungeon key, keep their progress.
     /// </summary>
     public void BeginFirstDay()
     {

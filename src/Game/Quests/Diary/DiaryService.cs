@@ -1,8 +1,8 @@
 namespace Quests;
 
 /// <summary>
-/// The diary: a month in which each day adds some tasks, with gifts for the number of tasks claimed. It begins after a certain main quest. When it is
-/// over, the next new main quest begins it again, but claimed tasks and gifts stay claimed.
+/// The diary is open for a month. Each of its first days adds some tasks, and there are gifts for the number of tasks claimed. It begins after a
+/// certain main quest. When it is over, the next new main quest begins it again, but claimed tasks and gifts stay claimed.
 /// </summary>
 public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 {

@@ -12,7 +12,7 @@ public class PlayerQuestBase
     [CloudField("quest_progress")] public int QuestProgress { get; set; }
     [CloudField("quest_state")] public QuestState QuestState { get; set; } = QuestState.doing;
 
-    /// <summary>Counts the progress while the game runs. Null until <see cref="Attach"/>, and if the kind of task isn't registered.</summary>
+    /// <summary>Counts the progress. Null before <see cref="Attach"/>, after <see cref="Detach"/>, and if its kind isn't registered.</summary>
     [JsonIgnore] public BaseQuest? BaseQuest { get; private set; }
 
     public bool IsClaimable => QuestState == QuestState.done_not_claim;
@@ -24,7 +24,7 @@ public class PlayerQuestBase
         if (!Enum.IsDefined(QuestState)) QuestState = QuestState.doing;
     }
 
-    /// <summary>Starts counting, and first adds what the player has done already.</summary>
+    /// <summary>Starts counting. Some kinds of task also count what the player has done already.</summary>
     /// <param name="update">Published with the task's id whenever its progress changes. The owner of the record then saves it.</param>
     public void Attach(in QuestData quest, MessageId update)
     {

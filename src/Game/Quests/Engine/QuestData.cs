@@ -18,7 +18,7 @@ public enum QuestTarget
 }
 
 /// <summary>What a task asks for.</summary>
-/// <param name="targetId">The stat, stage or currency that the task is about, depending on its kind.</param>
+/// <param name="targetId">Id of what the task is about, such as a stat, a stage or a land, depending on its kind.</param>
 public readonly record struct QuestData(QuestType questType, QuestTarget questTarget, int targetId, int requireNumber)
 {
     public bool IsSummon => questType is QuestType.summon or QuestType.summon_event;

@@ -4,7 +4,7 @@ namespace Quests;
 /// A kind of task: what counts for it, its text, and the way to where it is done. Each feature registers its own in its Wiring.cs.
 /// <see cref="Count(MessageId)"/> begins at 0 with each task; <see cref="Follow"/> reads a total that the player may have already:
 /// <code>
-/// QuestKinds.Add(QuestType.enhance, QuestTarget.ring, new QuestKind("icons/ring").Count(MessageId.ring_enhanced));
+/// QuestKinds.Add(QuestType.defeat_enemy, QuestTarget.enemy_campaign, new QuestKind("icons/sword").Count(MessageId.enemy_campaign_die));
 /// QuestKinds.Add(QuestType.complete, QuestTarget.research, new QuestKind("icons/hammer") { Way = new Way().To(DirectionType.alchemy) }
 ///     .Follow(_ => PlayerService.AlchemyService.GetTotalLevel(), MessageId.research_buff_learned));
 /// </code>

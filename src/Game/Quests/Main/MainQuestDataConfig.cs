@@ -29,7 +29,7 @@ public sealed class MainQuestDataConfig : ICheckedTable
     }
 
     /// <summary>
-    /// Id of the quest with which a player begins who has come along the road without quests: the one after the last stage quest that is already
+    /// Id of the first quest for a player who has come along the road without quests: the one after the last stage quest whose goal is already
     /// reached.
     /// </summary>
     public int NextOnRoad => (_rows.FindLast(row => row.questData is { questTarget: QuestTarget.campaign } quest

@@ -31,7 +31,7 @@ public sealed class ActivityTutorialDialog : Activity
     bool _isHeard, _isOver;
 
     public Standing Place { get; private set; } = null!;
-    /// <summary>Completes when she has gone, and returns whether she was heard. If not, the lesson repeats her words later.</summary>
+    /// <summary>Completes when she has gone, and returns whether she was heard. If not, the lesson may repeat her words later.</summary>
     public Task<bool> Gone => _end.Task;
 
     protected internal override ViewAnimation Animation => ViewAnimation.None;

@@ -91,7 +91,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
     {
         if (!Collection.RemoveAdActiveStatus) return 0;
         if (Collection.RemoveAdDuration == PlayerAdsCollection.INFINITY_DURATION) return PlayerAdsCollection.INFINITY_DURATION;
-        // RemoveAdActiveStatus stays true at the end of the time, since the clock may only be ahead.
+        // RemoveAdActiveStatus stays true at the end of the time, since a wrong clock may have reached that end too early.
         return Math.Max(0, (long)Collection.WithoutAds.TimeLeft.TotalSeconds);
     }
 
@@ -106,7 +106,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         PublishChange();
     }
 
-    /// <summary>Publishes a change: the player now needs advertisements or none, or there now are some to watch or none.</summary>
+    /// <summary>Publishes that <see cref="CanActiveRemoveAd"/> or <see cref="HasFilms"/> may have changed.</summary>
     void PublishChange()
     {
         _published = (CanActiveRemoveAd(), HasFilms);

@@ -32,7 +32,7 @@ public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilm
 
     TimeSpan UntilNext => count().Next - TimeService.CurrentTime;
 
-    /// <summary>Returns 0 if an advertisement can be watched now, or else the code of the reason.</summary>
+    /// <summary>Returns 0 if the daily limit and the wait allow an advertisement now, or else the code of the reason.</summary>
     public int Check() => Left == 0 ? LogicCode.REACH_MAX_NUMBER_WATCH_AD
         : UntilNext > TimeSpan.Zero ? LogicCode.AD_IN_COUNT_DOWN : LogicCode.SUCCESS;
 

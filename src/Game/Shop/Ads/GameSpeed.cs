@@ -20,7 +20,8 @@ public sealed class GameSpeed : IUpdateRealTime
     public static bool IsUsedX2SpeedFree => PlayerService.TutorialService.Flags.IsUsedX2SpeedFree;
 
     /// <summary>
-    /// Speed of a mini game in which the player steers the hero. It replaces any other speed. 0 while a view covers the mini game, null outside it.
+    /// Speed of a mini game that the player plays by hand, such as the mine. It replaces any other speed. 0 while a view covers the mini game, null
+    /// outside it.
     /// </summary>
     public float? ByHand
     {

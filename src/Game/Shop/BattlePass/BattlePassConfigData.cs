@@ -12,7 +12,7 @@ public static class BattlePassConstant
 /// <summary>Whether a reward of the Road Book can be claimed, and if not, why.</summary>
 public enum BattlePassRewardState { locked, not_claimable, claimable, claimed }
 
-/// <summary>The rewards of a level: one for every player, and one for players who have bought the golden page.</summary>
+/// <summary>The rewards of a page of the Road Book: one for every player, and one for players who have bought the golden page.</summary>
 public sealed record BattlePassRewardCsv(int level, ResourceItem normalReward, ResourceItem premiumReward);
 
 /// <summary>A product that opens the golden page, and the rewards that it brings at once.</summary>

@@ -44,7 +44,9 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         if (isOver) this.Pub(MessageId.battle_pass_new_season);
     }
 
-    /// <summary>Has to be called before the book opens. If the last season is over, this begins the next one.</summary>
+    /// <summary>
+    /// Has to be called before the book opens. If the last season is over, this begins the next one, unless the player already has all heroes.
+    /// </summary>
     public ResultCode OnEnterBattlePassCalculate()
     {
         if (IsInSeason || ResumeSeason())

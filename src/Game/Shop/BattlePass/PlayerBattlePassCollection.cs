@@ -24,7 +24,10 @@ public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRec
 {
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
 
-    /// <summary>The midnight at which the player's season began. A date long ago if there has been no season.</summary>
+    /// <summary>
+    /// The midnight at which the player's season began. A date long ago if there has been no season, and one far in the future if the golden page was
+    /// bought while the clock was behind.
+    /// </summary>
     [CloudField("time_refresh_season")] public DateTime TimeRefreshNewSeason { get; set; } = TimeConstant.TimeBase;
     [CloudField("season_end_by_visits")] public DateTime SeasonEndByVisits { get; set; }
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
@@ -35,7 +38,7 @@ public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRec
 
     /// <summary>Whether this season's hero has been introduced.</summary>
     [CloudField("is_show_preview_hero")] public bool IsShowPreviewHero { get; set; }
-    /// <summary>Id of the season in curves.json with whose hero the player's season began.</summary>
+    /// <summary>Id of the season in curves.json from which this season's first hero came.</summary>
     [CloudField("last_season_show_hero")] public int LastSeasonShowHero { get; set; } = -1;
     [CloudField("hero_showing")] public int HeroShowing { get; set; }
 

@@ -8,8 +8,8 @@ public sealed record IdleRewardResultCode(int LogicCode, double IdleTime, List<R
     : ResultCode(LogicCode);
 
 /// <summary>
-/// The idle rewards: gold, keys and items that are collected all the time, even while the game is closed. Their amount depends on the farthest stage
-/// and the time since the last claim.
+/// The idle rewards: gold, trait keys and items that are collected all the time, even while the game is closed. Their amount depends on the farthest
+/// stage and the time since the last claim.
 /// </summary>
 public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollection>
 {

@@ -1,6 +1,6 @@
 namespace Mail;
 
-/// <summary>What the player does with a letter: watch an advertisement for its rewards, take them, or only read it.</summary>
+/// <summary>What the player does with a letter: watch an advertisement for its rewards, take them, or only read it (the last two types).</summary>
 public enum MailType { ad, receive, read_reward, read_only }
 
 /// <summary>When a regular letter comes again.</summary>

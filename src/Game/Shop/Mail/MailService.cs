@@ -4,8 +4,7 @@ using Utils;
 namespace Mail;
 
 /// <summary>
-/// The post. Regular letters come again and again, others once, after a main quest. Without a network the box cannot be opened, but
-/// its letters wait.
+/// The post. Regular letters come again and again, others once, after a main quest. Without a network, the player sees no letters.
 /// </summary>
 public sealed class MailService : DailyServiceBase<PlayerMailCollection>
 {
@@ -78,7 +77,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
 
     protected override void KeepDates(StoredDates dates)
     {
-        // Only regular letters need this, since they come again after this date. A letter that comes only once may stay longer.
+        // A regular letter comes again after it expires, so a date too far ahead would keep it away. A letter that comes only once may stay longer.
         foreach (var letter in _table.Loop)
             if (Find(letter) is { } mail) mail.TimeExpire = dates.AtMost(mail.TimeExpire, letter.GetTimeExpire());
     }

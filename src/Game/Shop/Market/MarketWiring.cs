@@ -15,7 +15,7 @@ static class MarketWiring
 
     public static void Register()
     {
-        // The game does not start with a fault in stalls.json, just as with one in curves.json: no pack can be shown without its stall.
+        // A fault in stalls.json keeps the game from starting, like one in curves.json: no pack can be shown without its stall.
         StallLook.ReadAll();
         Tables.Add(() => ShopDataConfig.Compute(Curves.Read<ShopDataConfig.Numbers>("shop")));
         PlayerSaveLoadService.AddCollection<PlayerShopCollection>(PlayerCollectionName.PLAYER_SHOP, "shop");
@@ -53,7 +53,7 @@ static class MarketWiring
         Templates.Add<CheatShop>(nameof(CheatShop));
         PatientPlayer.AddHabit(FeatureType.shop, () =>
         {
-            // <see cref="PatientPlayer"/> closes all offers, and takes only the free pack.
+            // The automatic player closes all offers, and takes only the free pack.
             Scene.Find<OfferActivity>()?.Close();
             if (PlayerService.AdsService.CanActiveRemoveAd() && Shop.FreePack is { } free) ShopService.WatchFor(free, _ => { });
         });

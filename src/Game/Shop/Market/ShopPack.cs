@@ -8,7 +8,7 @@ public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
     public ShopSection Section => section;
     public ShopIAPCsv Row => row;
 
-    /// <summary>Number of purchases in the current period: a day, a week or a season.</summary>
+    /// <summary>Number of purchases in the pack's current day, week or season. If it has none of these, all purchases count.</summary>
     public int NumberBought => Record is { } bought && bought.PackCreateTime >= PeriodStart ? bought.NumberBought : 0;
     public bool IsSoldOut => row.limitNumber != ShopConstant.UNLIMIT_NUMBER && NumberBought >= row.limitNumber;
     public bool CanPurchase => IsOnOffer && !IsSoldOut;

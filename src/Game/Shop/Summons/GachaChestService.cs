@@ -1,7 +1,8 @@
 namespace Gacha;
 
 /// <summary>
-/// Opens summon chests. Their items have the rarities of the summon lantern with the highest level, and count towards no lantern's level.
+/// Opens summon chests, which contain summoned items. Each rarity is as likely as in the summon lantern with the highest level. The items count
+/// towards no lantern's level.
 /// </summary>
 public static class GachaChestService
 {

@@ -12,7 +12,9 @@ public sealed class GachaConfigData : ICheckedTable
     public Size Normal { get; init; } = new(1, 0);
     public Size Premium { get; init; } = new(1, 0);
 
-    /// <summary>Number of items that the first advertisement brings. Each later one brings one more.</summary>
+    /// <summary>
+    /// Number of items that the first advertisement brings. Each later one brings one more, up to <see cref="GachaService.MAX_GACHA_AD_LEVEL"/>.
+    /// </summary>
     public int AdItems { get; init; }
     public int AdsPerDay { get; init; }
 

@@ -63,7 +63,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 
     public int GetLevelGacha(GachaType type) => GetLevelGacha(GetNumberOfGacha(type), out _);
 
-    /// <summary>Number of items from this level to the next.</summary>
+    /// <summary>Number of items from this level to the next. For the highest level, the number that led to it.</summary>
     public int GetGachaLevelUpRequire(int level) => GachaConfigData.LevelStep[Math.Clamp(level, 0, GachaConfigData.MaxLevel - 1)];
 
     public bool IsMaxLevel(int level) => level >= GachaConfigData.MaxLevel;

@@ -14,6 +14,6 @@ public static class PoolUtil
     /// <summary>Switches the object off and keeps it for the next use. Returning it twice is harmless.</summary>
     public static void ReturnGO(SceneObject instance) => SingleBehaviour.Of<PoolService>().DeSpawn(instance);
 
-    /// <summary>Returns all objects that are in use, except those that were given another parent.</summary>
+    /// <summary>Returns all objects in use to their pools, except those that were given another parent.</summary>
     public static void ReturnAll() => SingleBehaviour.Of<PoolService>().DeSpawnAll();
 }

@@ -2,7 +2,7 @@ namespace VelBase.Singletons;
 
 /// <summary>
 /// Adds entries to the registries. While the wings register their entries, each key can be used only once. Later a new entry replaces the
-/// existing one until the next <see cref="StaticState.Reset"/>, so that a test can stand in for any wing until its end.
+/// existing one until the next <see cref="StaticState.Reset"/>, so that a test can replace the entries of any wing.
 /// </summary>
 public static class Registry
 {

@@ -10,7 +10,7 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
 
     public IReadOnlyDictionary<string, Activity> Activities => _activities;
 
-    /// <summary>Whether one of the activities fills the window.</summary>
+    /// <summary>Whether one of the activities hides everything behind it.</summary>
     public bool IsOpaque
     {
         get
@@ -23,7 +23,7 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
 
     public bool IsOpening => _opening.Count > 0;
 
-    /// <summary>The activity that was opened last, of those that take touches. All others disappear by themselves.</summary>
+    /// <summary>The activity that was opened last, of those that take touches.</summary>
     public Activity? Front
     {
         get
@@ -36,7 +36,7 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
         }
     }
 
-    /// <summary>Shows an activity and returns it; null if it is already shown or cannot be made.</summary>
+    /// <summary>Shows an activity and returns it; null if it is already shown or cannot be opened.</summary>
     public async Task<Activity?> ShowAsync(WindowOptions options, params object?[] args)
     {
         string path = options.ResourcePath;

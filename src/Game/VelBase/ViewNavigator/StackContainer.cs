@@ -137,7 +137,7 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
 
     protected override string Kind => "modal";
 
-    /// <summary>Whether one of the modals fills the window.</summary>
+    /// <summary>Whether one of the modals hides everything behind it.</summary>
     public bool IsOpaque
     {
         get

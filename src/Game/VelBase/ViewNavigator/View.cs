@@ -1,6 +1,6 @@
 namespace VelBase.ViewNavigator;
 
-/// <summary>A view that the navigator shows. Each opening creates a new one.</summary>
+/// <summary>A view that the navigator shows. Each opening creates a new one; only a <see cref="Sheet"/> is kept.</summary>
 public abstract class View : Widget, IFindable
 {
     /// <summary>Key of the template from which the view was made.</summary>
@@ -8,7 +8,7 @@ public abstract class View : Widget, IFindable
 
     /// <summary>Whether the view hides everything behind it, so that nothing need be drawn there.</summary>
     public virtual bool IsOpaque => false;
-    /// <summary>Whether the view hides everything behind it at the moment, since it is neither opening nor closing.</summary>
+    /// <summary>Whether the view is opaque, and neither opening nor closing.</summary>
     internal bool HidesAll => IsOpaque && IsShown && Alpha >= 1 && !IsGoing;
     internal bool IsGoing { get; set; }
 

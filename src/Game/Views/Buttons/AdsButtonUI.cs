@@ -14,7 +14,7 @@ public class AdsButtonUI : BaseButtonUI, IPriced
         this.Sized(400, 96);
     }
 
-    /// <summary>Whether an advertisement is available now.</summary>
+    /// <inheritdoc cref="FeatureLinks.HasFilms"/>
     public virtual bool IsPayable => FeatureLinks.HasFilms();
 
     protected override void OnCreated() => this.Sub(MessageId.remove_ads_add_more, ShowFilm);

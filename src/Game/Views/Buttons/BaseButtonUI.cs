@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The game's standard button. It shrinks and clicks when pressed, looks dull when disabled, and can have a badge.</summary>
+/// <summary>The standard button. It shrinks while pressed, makes a sound when clicked, looks dull when disabled, and can have a badge.</summary>
 public class BaseButtonUI : Button
 {
     const float TextMargin = 20;

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The currency and the amount on a button with a price: dark on gold, pale on grey, and red if the player has too little.</summary>
+/// <summary>The currency and the amount on a button with a price. The amount is dark if the player can pay it, otherwise red.</summary>
 sealed class PriceLabel : Widget
 {
     static readonly TextStyle

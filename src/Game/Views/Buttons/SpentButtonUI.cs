@@ -1,7 +1,7 @@
 namespace UI;
 
 /// <summary>
-/// A button with a price, grey while the player can't pay it. It still takes clicks, so that its owner can say what is missing.
+/// A button with a price, grey while the player can't pay it. It still takes clicks, so that the player can be told what is missing.
 /// </summary>
 public class SpentButtonUI : BaseButtonUI, IPriced
 {
@@ -19,7 +19,7 @@ public class SpentButtonUI : BaseButtonUI, IPriced
     /// <inheritdoc cref="PriceLabel.Show"/>
     public void Show(in Price price) => _price.Show(price);
 
-    /// <summary>Sets the icon for a price that is not paid from the player's purse, such as the mine's own money.</summary>
+    /// <summary>Sets the icon of a currency that the player's wallet doesn't hold, such as the gold found in the mine.</summary>
     public void SetMoneyIcon(Sprite icon) => _price.MoneyIcon = icon;
 
     public void SetData(int quantity, bool canInteractable, bool isNotEnoughMoney) => SetData($"{quantity}", canInteractable, isNotEnoughMoney);

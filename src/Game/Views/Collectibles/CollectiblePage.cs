@@ -2,7 +2,7 @@ namespace Collectibles;
 
 /// <summary>
 /// A grid with all items of a kind, and below it two buttons: one equips the best items, the other improves all. While the player chooses a place for
-/// an item, a board covers the page. A view that shows more about the kind updates that on <see cref="Reloaded"/>.
+/// an item, a board covers the page. A view with further details about the kind updates them on <see cref="Reloaded"/>.
 /// </summary>
 public sealed class CollectiblePage : Widget
 {

@@ -18,13 +18,13 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
         _timeRemain = Add(Pieces.Text(style, align: align).Fill());
     }
 
-    /// <summary>Number of units to show, beginning with the largest: 2 for days and hours. 0 shows the time down to the second.</summary>
+    /// <summary>Number of units to show, beginning with the largest that isn't zero. 0 shows the time down to the second.</summary>
     public int Units { get; init; }
 
     /// <summary>Whether the text turns red on the last day.</summary>
     public bool IsPressing { get; init; }
 
-    /// <summary>Whether the countdown measures time of play, which stands still while the computer sleeps. The clock is ignored then.</summary>
+    /// <summary>Whether the countdown ignores the clock and measures time of play, which stands still while the computer sleeps.</summary>
     public bool IsOfPlay { get; set; }
 
     public TimeSpan RemainTime { get; private set; }

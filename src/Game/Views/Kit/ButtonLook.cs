@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>The look of a push button. Its colour says what the button means. Each part of the screen has one primary button.</summary>
+/// <summary>The look of a push button. Its colour says what the button means. Each part of the screen has at most one primary button.</summary>
 public sealed record ButtonLook(string Sprite, TextStyle Text)
 {
     const float Size = 40;

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>The colours of the interface: wine-red cloth, brass edges, warm light.</summary>
+/// <summary>The colours of the interface. From Well to Edge they are shades of wine red, from dark to light.</summary>
 public static class Palette
 {
     public static readonly Color
@@ -11,7 +11,7 @@ public static class Palette
         // The glow around lamps, lit windows and other lights.
         Lamplight = Color.Parse("#FFD98A"),
         Gain = Color.Parse("#7BE05A"), Loss = Color.Parse("#FF8A8A"), TooDear = Color.Parse("#FFB0A8"), Maximum = Color.Parse("#FFEB04"),
-        // Darkens houses and islands whose lights are not on yet.
+        // Darkens pictures of things that are still locked or not ready, such as houses and islands.
         Unlit = Color.Parse("#5A5E9C"),
         New = Color.Parse("#F5405A"), Experience = Color.Parse("#59C8F5"),
         HeroLife = Color.Parse("#6BE05A"), FoeLife = Color.Parse("#FF5A5F");

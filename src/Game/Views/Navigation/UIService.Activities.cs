@@ -105,7 +105,7 @@ public static partial class UIService
 
     /// <summary>Shows what the player got: one reward on a small card, several in a modal.</summary>
     /// <param name="checkCondition">If false, even one reward is shown in the modal.</param>
-    /// <param name="useActivity">Whether the modal opens over other open modals.</param>
+    /// <param name="useActivity">Whether the modal lies over the open activities, too.</param>
     /// <param name="useToast">Whether even several rewards are shown on the small card.</param>
     public static void ShowRewards(List<ResourceItem> rewards, bool checkCondition = true, bool useActivity = false, bool useToast = false)
     {

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Help for a currency that has run out, besides the market's offers.</summary>
+/// <summary>Help for a player who has too little of a currency, besides the market's offers.</summary>
 /// <param name="Window">The modal that shows the help.</param>
 /// <param name="Way">Way to a feature where the player gets more of the currency. If no wing has registered this way, its button is left out.</param>
 public sealed record Shortage(ModalType Window, DirectionType Way = DirectionType.none)

@@ -4,7 +4,7 @@ namespace UI;
 public class ModuleUiItemReward : ItemCell
 {
     static readonly Sprite s_holderMoney = Art.Sprite("box_rarity/holder_item_money"), s_holderSpecial = Art.Sprite("box_rarity/holder_item_special");
-    /// <summary>Amount from which numbers are always shortened, since there is no room for more digits.</summary>
+    /// <summary>Amount from which <c>showAllValues</c> has no effect, since there is no room for more digits.</summary>
     static readonly BigNumber s_million = BigNumber.Normal(1e6f);
 
     Image? _iconType;

@@ -6,7 +6,7 @@ namespace UI;
 public readonly record struct SheetTab(
     SheetType SheetType, string Name, NotificationType Notification = NotificationType.none, FeatureType Gate = FeatureType.none);
 
-/// <summary>A row of tabs, each with a page of its own. The first page can be shown while the others are still being prepared.</summary>
+/// <summary>A row of tabs, each with a page of its own.</summary>
 public sealed class SheetCustomMenuBarController : Widget
 {
     readonly SheetTab[] _tabs;

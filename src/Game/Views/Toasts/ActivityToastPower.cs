@@ -1,7 +1,7 @@
 namespace UI;
 
 /// <summary>
-/// Shows how much power the hero has gained or lost, in whole numbers, below the label with the hero's power. Changes that come meanwhile add up.
+/// Shows how much power the hero has gained or lost, below the label with the hero's power. Changes that come meanwhile add up.
 /// </summary>
 public sealed class ActivityToastPower : Activity
 {
@@ -55,7 +55,7 @@ public sealed class ActivityToastPower : Activity
         _hasToWait = false;
         bool isUp = _lastPower > _shownPower;
         string delta = (isUp ? _lastPower - _shownPower : _shownPower - _lastPower).GetValueTextInNormal(includeNormalType: false);
-        // A change of less than one is shown together with the next change.
+        // A change that would be rounded to 0 is shown together with the next change.
         if (delta == "0") return;
         _deltaPowerTxt.Text = (isUp ? "+" : "-") + delta;
         _deltaPowerTxt.Color = isUp ? Palette.Maximum : Palette.Loss;

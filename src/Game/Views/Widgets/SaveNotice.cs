@@ -10,7 +10,7 @@ public sealed class SaveNotice : Widget
     /// <summary>Error codes of the operating systems for a full disk, or for a user's full quota.</summary>
     const int NoSpace = 28, NoShare = 122, DiskFull = unchecked((int)0x80070070);
 
-    /// <summary>Size of the line. All views leave this room free above their signs and the currencies.</summary>
+    /// <summary>Size of the line. The signs and currencies of all views begin about <c>Height</c> below the window's top.</summary>
     const float Width = 820, Height = 28;
 
     readonly Label _text;

@@ -9,7 +9,7 @@ sealed class EnemySearch(float interval)
     {
         if (Loop.GameTime < _nextAt && (enemy == null || IsWorthwhile(enemy))) return enemy;
         _nextAt = Loop.GameTime + interval;
-        // Of two equally near enemies, the one that was spawned last is chosen.
+        // Of two equally near enemies, the later one in the dictionary is chosen.
         return ManagerModeBase.Instance?.DictEnemies.Values.Where(IsWorthwhile).Reverse()
             .MinBy(found => Vector2.Distance(found.Position, from));
     }

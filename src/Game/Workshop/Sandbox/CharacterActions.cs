@@ -37,14 +37,14 @@ public struct BoolAction
     public bool value;
     public bool Started { get; private set; }
     public bool Canceled { get; private set; }
-    /// <summary>Seconds since the key was pressed. All times below are in seconds, too.</summary>
+    /// <summary>Seconds since <see cref="Started"/> was reset; 0 as long as it is set. All times below are in seconds, too.</summary>
     public float StartedElapsedTime { get; private set; }
     public float CanceledElapsedTime { get; private set; }
     public float ActiveTime { get; private set; }
     public float InactiveTime { get; private set; }
     /// <summary>
-    /// Seconds for which the key was held before its last release; 0 after a press. <see cref="LastInactiveTime"/> is the pause before the
-    /// last press.
+    /// Seconds for which the key was held before its first release since <see cref="Reset"/>; 0 after the first press.
+    /// <see cref="LastInactiveTime"/> is the pause before that press; 0 after the release.
     /// </summary>
     public float LastActiveTime { get; private set; }
     public float LastInactiveTime { get; private set; }

@@ -3,10 +3,10 @@ using Pet;
 
 namespace Sandbox;
 
-/// <summary>An endless fight in the sandbox, in which the player can lead the hero.</summary>
+/// <summary>The battle of the sandbox, a page of the workshop: an endless fight in which the player can lead the hero.</summary>
 public sealed class GameplayManager : Arena
 {
-    /// <summary>A moth that chases the light in the hero's lantern. Each enemy that it touches is logged.</summary>
+    /// <summary>A moth that chases the light in the hero's lantern. Each touch of an enemy is logged.</summary>
     readonly SceneObject _moth = new("moth") { Active = false };
     readonly SceneObject _light = new("light");
     SceneObject? _pet;

@@ -1,6 +1,6 @@
 namespace Sandbox;
 
-/// <summary>Moves its object without a pause, and keeps turning it towards the target.</summary>
+/// <summary>Moves its object forwards and turns it towards the target. Without a target it stands still.</summary>
 public sealed class HomingMissile : SceneComponent
 {
     /// <summary>Speed in units a second.</summary>
@@ -18,7 +18,7 @@ public sealed class HomingMissile : SceneComponent
     }
 }
 
-/// <summary>Shows and logs each fighter that touches this object.</summary>
+/// <summary>Shows a hit and writes to the log when this object touches a fighter.</summary>
 public sealed class PlayerDamage : DamageDetector
 {
     protected override void ProcessEnterAction(IDamageable damageable)

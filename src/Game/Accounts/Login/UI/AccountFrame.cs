@@ -26,7 +26,7 @@ public abstract class AccountFrame : ModalFrame
 
     protected static LoginService Service => Singleton.Of<LoginService>();
 
-    /// <summary>Called once the player is signed in and the account has the progress of this device.</summary>
+    /// <summary>Called when the player continues with the progress of this device.</summary>
     protected abstract void OnBound();
 
     /// <summary>
@@ -64,7 +64,7 @@ public abstract class AccountFrame : ModalFrame
         }
     }
 
-    /// <summary>Asks the player to restart the game, since nothing is saved any more in this run.</summary>
+    /// <summary>Asks the player to restart the game, since saving may be off for the rest of this run.</summary>
     protected static void AskToReopen(string reason) => UIService.OpenModalPopupConfirm(Boot.Application.AskToQuit, GetLocalizedString(reason),
         GetLocalizedString("ok"), onClickNo: Boot.Application.AskToQuit, haveNoButton: false, layerModal: UiConstant.MODAL_PREVIEW).Forget();
 

@@ -51,7 +51,7 @@ static class MasteryWiring
         var kind = KindOf(node.effect);
         float has = PlayerService.EffectService.GetEffectData(node.effect.effectType).Where(effect => KindOf(effect) == kind)
             .Sum(effect => effect.effectValue);
-        // After a lost boss fight, the nodes that would have helped, for health or for damage, count three times as much.
+        // After a boss fight lost for lack of health, nodes for health count three times as much; after one lost for lack of damage, all others do.
         bool isHealth = node.effect is { effectType: EffectType.stat_change, effectTargetId: (int)StatType.health };
         float need = PlayerService.CampaignService.LostBoss is { } boss && isHealth == (boss.Missing == StatType.health) ? 3 : 1;
         return PatientPlayer.GetWorth(node.effect) * need * node.enhanceEffectValue / (1 + has);

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Mastery;
 
-/// <summary>The stored names of the boards of mastery and ascension.</summary>
+/// <summary>Names under which the boards of mastery and ascension are stored in the cloud.</summary>
 public static class MasteryTag
 {
     public const string MASTERY_ID = "mastery_id";

@@ -2,7 +2,7 @@ using Ads;
 
 namespace Research;
 
-/// <summary>The stored names of the player's research.</summary>
+/// <summary>Names under which the player's research is stored in the cloud.</summary>
 public static class ResearchTag
 {
     public const string RESEARCH_ID = "research_id";

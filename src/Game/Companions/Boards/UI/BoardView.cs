@@ -1,6 +1,6 @@
 namespace Boards;
 
-/// <summary>A board on its wall: lines of globes, and the pipes through which light runs from one to the next.</summary>
+/// <summary>A board on its wall: a globe for each node, and the pipes through which light runs from one to the next.</summary>
 public sealed class BoardView : ScrollView
 {
     const float Widest = 444, AllAcross = 972;

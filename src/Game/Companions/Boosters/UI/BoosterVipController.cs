@@ -1,7 +1,8 @@
 namespace Booster;
 
 /// <summary>
-/// The Friends of the Lamp: a lamp for each level, and the number of advertisements until the next one. A tap opens the list of levels.
+/// The Friends of the Lamp: a lamp for each of the first levels, and the number of advertisements watched and needed for the next one. A tap
+/// opens the list of levels.
 /// </summary>
 public sealed class BoosterVipController : Widget
 {

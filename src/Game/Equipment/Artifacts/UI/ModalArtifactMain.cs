@@ -2,7 +2,7 @@ using Treasures;
 
 namespace Artifacts;
 
-/// <summary>The cabinet with the hero's artifacts: twelve places on four shelves, one for each trade.</summary>
+/// <summary>The cabinet with the hero's artifacts: twelve places, one for each trade, on four shelves.</summary>
 public sealed class ModalArtifactMain : ModalFrame
 {
     const int Columns = 3;

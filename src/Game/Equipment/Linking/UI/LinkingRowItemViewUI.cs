@@ -4,7 +4,8 @@ using Pet;
 namespace ItemLinking;
 
 /// <summary>
-/// A link, whose items hang on one line. When all their lamps burn, the link can rise. A text below the button says what the hero gains.
+/// A link, whose items hang on one line. When all their lamps burn, the link can rise, up to its highest level. A text below the button says what
+/// the hero gains.
 /// </summary>
 public sealed class LinkingRowItemViewUI : Widget
 {

@@ -2,7 +2,9 @@ using Treasures;
 
 namespace Relics;
 
-/// <summary>Shows a relic that was found, with a button that hangs it up. A tap anywhere else leaves the wall as it is.</summary>
+/// <summary>
+/// Shows a relic that was found. If another one hangs in its place, the button exchanges them; a tap anywhere else changes nothing.
+/// </summary>
 public sealed class ModalRelicNewUnlock : StageFrame
 {
     const float LightY = 590, Flight = 0.45f, Unwrapping = 0.35f;

@@ -35,7 +35,7 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
     protected override void OnCreated()
     {
         this.Sub(MessageId.new_day, LoadItems);
-        // With the pack, the shop can be refilled more often.
+        // With the league's pack from the market, the shop can be refilled more often.
         this.Sub(MessageId.shop_special_purchase_success, LoadRefreshBtn);
     }
 

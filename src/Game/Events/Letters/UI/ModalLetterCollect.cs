@@ -79,7 +79,10 @@ public abstract class ModalLetterCollect : ModalFrame
 
     static void Count(Badge badge, int times) => (badge.Visible, badge.Text) = (times > 0, $"{times}");
 
-    /// <summary>Places Wick's ladder beside the lower row, on the side of the last dark letter. There he covers no letter.</summary>
+    /// <summary>
+    /// Places Wick's ladder beside the lower row, where he covers no letter: on the left if the last dark letter is at the left of the upper row,
+    /// otherwise on the right.
+    /// </summary>
     void PlaceLadder()
     {
         const float Top = 376, Beside = 165;

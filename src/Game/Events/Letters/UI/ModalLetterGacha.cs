@@ -37,7 +37,7 @@ public abstract class ModalLetterGacha : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Shows the prize at once if the player leaves before the light stops.</summary>
+    /// <summary>Shows the prize at once if the player leaves while the light still moves from prize to prize.</summary>
     public override void DidPopExit(object?[] args) => ShowPrize();
 
     void Fill(float floor, float size, ItemGachaConfig[] prizes)

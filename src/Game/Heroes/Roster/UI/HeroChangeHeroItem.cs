@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>A hero in a grid of heroes: portrait and level. A hero that is not owned is shown as a silhouette.</summary>
+/// <summary>A hero in a grid of heroes: portrait and level. A hero that is not owned is usually shown as a silhouette.</summary>
 public sealed class HeroChangeHeroItem : Widget
 {
     const float Side = 134, Height = 180;

@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>Lets a hero ascend: shows what the next star brings, and its price in stones.</summary>
+/// <summary>Lets a hero ascend: shows what the ascension brings, and its price in stones.</summary>
 public sealed class ModalAscension : ModalFrame
 {
     const float WindowHeight = 600, RowHeight = 96;

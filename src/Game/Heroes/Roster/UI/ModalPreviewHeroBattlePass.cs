@@ -1,8 +1,8 @@
 namespace Player;
 
 /// <summary>
-/// Introduces a hero whom the player may get: the hero comes out of the dark and shows a skill. A tap during this show skips to its end. After
-/// it, a tap anywhere closes the modal.
+/// Introduces a hero whom the player may get: the hero comes out of the dark and shows a skill. Then the controls appear, or earlier after a
+/// tap. Once they are there, a tap anywhere closes the modal.
 /// </summary>
 public sealed class ModalPreviewHeroBattlePass : StageFrame
 {
@@ -64,7 +64,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         else ShowControls();
     }
 
-    /// <summary>Adds a button that buys the golden page of the battle pass, which brings this hero.</summary>
+    /// <summary>Adds a button that leads to the purchase of the golden page of the battle pass, which brings this hero.</summary>
     void OfferGoldenPage()
     {
         string price = PlayerService.IAPService.GetPriceStringById(PlayerService.BattlePassService.GetFirstPremiumPack());

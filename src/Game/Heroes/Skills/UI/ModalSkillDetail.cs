@@ -8,7 +8,7 @@ public partial class ModalSkillDetail : ModalCollectible
 {
     readonly Label _descriptionTxt;
 
-    /// <summary>Finds the numbers in a description, which are highlighted because they grow with the level.</summary>
+    /// <summary>Finds the numbers in a description, which are highlighted.</summary>
     [GeneratedRegex(@"\d+([.,]\d+)*(%|\u00a0s\b)?")]
     static partial Regex Numbers { get; }
 

@@ -2,7 +2,7 @@ namespace Miner;
 
 public enum MineRunMessage
 {
-    /// <summary>Published when a level is laid out. The level's time starts with the first throw of the hook.</summary>
+    /// <summary>Published when the player can begin to dig. The level's time starts with the first throw of the hook.</summary>
     ready,
     /// <summary>Published with the <see cref="MineEvent"/> when something happens in the ground.</summary>
     happened,

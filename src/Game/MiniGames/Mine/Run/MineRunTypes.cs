@@ -18,7 +18,7 @@ public enum ObstacleType
     rat, bomb, monster, rat_with_stone, rat_with_gold, rat_with_diamond, explosive_rat, magic_block, ice_shell, slime, slime_child, poison,
 }
 
-/// <summary>Published with <see cref="MessageId.on_mine_spawn"/> when a level is ready and its time has not started.</summary>
+/// <summary>Published with <see cref="MessageId.on_mine_spawn"/> when a level is laid out and its time has not started.</summary>
 public readonly record struct MineSpawnMessage(int level, float timeRemain, int targetScore);
 
 /// <summary>Published with <see cref="MessageId.on_play_miner_by_cheat"/> to begin a run at any level of an area.</summary>

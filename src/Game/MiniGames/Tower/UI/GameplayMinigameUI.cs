@@ -1,8 +1,8 @@
 namespace MiniGame;
 
 /// <summary>
-/// The squares of a floor. While a finger touches a square, or drags a tool over it, the squares that the tool would light are framed. Lifting the
-/// finger uses the tool.
+/// The squares of a floor. While a finger touches a square, or drags a tool over it, the squares that the tool always reaches are framed. Lifting
+/// the finger uses the tool.
 /// </summary>
 public sealed class GameplayMinigameUI : Widget
 {

@@ -96,7 +96,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         if (result.Rewards.Count == 0) return;
         AudioUtil.PlaySfx("tower_find");
         _lamps.After("light", Counting, LoadClaimedRewards);
-        // The contents of a chest are shown nowhere else.
+        // The square shows only the chest, so a toast shows its contents.
         if (result.Opened.Exists(each => _gameplayMinigame[each].Reward?.ResourceType == ResourceType.mini_game_chest))
             UIService.ShowToastRewards(result.Rewards);
     }

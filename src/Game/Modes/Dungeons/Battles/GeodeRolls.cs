@@ -10,8 +10,8 @@ public sealed class GeodeRolls : Drawable
     /// <summary>World units a second above which a hedgehog rolls as a ball, and seconds over which its speed is smoothed.</summary>
     const float Rolls = 0.8f, Change = 0.08f;
     /// <summary>
-    /// A hedgehog's blow: seconds that it takes, share of them until the hedgehog hits the hero, and world units of its way there and of its bounce
-    /// back up.
+    /// A hedgehog's blow: seconds that it takes, share of them until the hedgehog hits the hero, and, in world units, its way there and the height of
+    /// its bounce back.
     /// </summary>
     const float Bump = 0.42f, Contact = 0.25f, Way = 0.95f, Bounce = 130 * BattleScale.Unit;
     const float Dizzy = 0.9f, StarWidth = 44, StarsAside = 0.45f, StarsUp = 0.1f, Lower = 0.5f;

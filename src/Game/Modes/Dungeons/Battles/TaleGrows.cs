@@ -1,7 +1,8 @@
 namespace Dungeons;
 
 /// <summary>
-/// Shows the foe of the trait dungeon, a tall tale that began with a herring. With each level it is larger and carries more on its back.
+/// Shows the foe of the trait dungeon, a tall tale that began with a herring. Up to level 150, it grows with its level and carries more and more on
+/// its back.
 /// </summary>
 public sealed class TaleGrows : SceneComponent
 {

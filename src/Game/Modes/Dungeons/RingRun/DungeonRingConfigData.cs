@@ -2,7 +2,7 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>Grade of a card. A better grade gives more, and the foes on its floor are stronger.</summary>
+/// <summary>Grade of a card at the forge. A better grade gives more, and the foes on its floor are stronger.</summary>
 public enum RingEffectRarity { D, C, B, A, S }
 
 public enum DungeonRingDifficultMode { hard, normal }

@@ -13,7 +13,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
 
     protected override int Reached => Service.RingRun?.CurrentFloor ?? 0;
 
-    /// <summary>Continues the current run at the forge. If there is none, a new one begins, provided that the player has a key.</summary>
+    /// <summary>Continues the current run at the forge, or begins a new one if the player has a key and room for another ring.</summary>
     protected override void OnOpened()
     {
         Service.OnEnterRingDungeon(heroPoint: 0, isSweep: false);

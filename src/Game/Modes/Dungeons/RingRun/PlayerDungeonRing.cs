@@ -2,7 +2,9 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>A card to choose: the kind of floor on which the player fights for it, and the effect that it gives.</summary>
+/// <summary>
+/// One of the cards that the forge offers before each floor: the effect that it gives, and the kind of floor on which the player fights for it.
+/// </summary>
 public sealed class RingDungeonCardData
 {
     [CloudField("card_type")] public RingDungeonEnhanceType CardType { get; set; }
@@ -24,9 +26,9 @@ public sealed class RingTrackingData
 /// <summary>An unfinished run at the forge. It is saved, so that it can continue after a restart.</summary>
 public sealed class PlayerDungeonRing
 {
-    /// <summary>Level of the ring, including the bonus of club members.</summary>
+    /// <summary>Level of the ring before the heroes on the bench add to it. It replaces <see cref="ChosenLevel"/> in saves that lack that.</summary>
     [CloudField("current_level")] public int CurrentLevel { get; set; }
-    /// <summary>Level that the player has chosen. It sets the strength of the foes, and a finished run clears it.</summary>
+    /// <summary>Level that the player has chosen. It sets the strength of the foes, and counts as won when all floors are won.</summary>
     [CloudField("chosen_level")] public int ChosenLevel { get; set; }
     [CloudField("current_floor")] public int CurrentFloor { get; set; } = DungeonConstant.RING_DUNGEON_DEFAULT_FLOOR;
     /// <summary>Whether the floors are won without a battle.</summary>

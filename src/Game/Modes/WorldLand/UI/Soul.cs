@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>Shows soul: its icon, and amounts of it as text.</summary>
+/// <summary>Icon and texts for soul, the currency that the lit lands gather.</summary>
 static class Soul
 {
     public static Sprite Icon => LoadSpriteService.LoadCurrencyIcon(MoneyType.soul);

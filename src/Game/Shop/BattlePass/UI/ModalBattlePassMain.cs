@@ -108,8 +108,8 @@ public sealed class ModalBattlePassMain : ModalFrame
     }
 
     /// <summary>
-    /// Shows that the golden page was bought, after the player has closed its rewards: the locks fall, and then the book scrolls to the first reward
-    /// to claim.
+    /// Updates the book after the player has closed a window with rewards. If the golden page was just bought, the locks fall, and then the book
+    /// scrolls to the first reward to claim.
     /// </summary>
     void ShowOpened()
     {

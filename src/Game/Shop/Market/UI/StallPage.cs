@@ -56,7 +56,8 @@ public abstract class StallPage : RoomFrame
     {
         const float Settling = 0.5f;
         await Wait.RealSeconds(Settling, Lifetime);
-        // A daily pack and a gem pack can have the same id. The last match is taken: only gem packs are ever asked for, and they come last.
+        // On the page with the gems, a daily pack and a gem pack can have the same id. The last match is taken: only gem packs are asked for there,
+        // and they come last.
         if (_shown.FindLast(stall => stall.Pack.Row.id == pack) is { } wanted) _scroll.ScrollToCenter(wanted);
     }
 

@@ -10,7 +10,7 @@ sealed class SegmentStall : Widget
     readonly Stall _stall;
     readonly SegmentChildPackUI[] _shelves;
 
-    /// <param name="gone">Called when the player can no longer buy the offer, after the stall has shown why.</param>
+    /// <param name="gone">Called shortly after the player can no longer buy the offer. If it was bought, the stall shows that first.</param>
     public SegmentStall(ComboSegmentPackCsv pack, Action<Widget> gone)
     {
         (_pack, _gone) = (pack, gone);
@@ -29,12 +29,12 @@ sealed class SegmentStall : Widget
 
     protected override void OnCreated() => this.Sub<string>(MessageId.segment_purchase_pack, pack =>
     {
-        // The bought offer may share a part with this one, which can then no longer be bought.
+        // If the bought offer shares a part with this one, this one can no longer be bought either.
         if (!PlayerService.SegmentService.CanStillBuy(_pack)) Leave(isSold: pack == _pack.Id).Forget();
         else foreach (var shelf in _shelves) shelf.Show();
     });
 
-    /// <summary>Lets the player choose the open rewards before the store asks for the payment.</summary>
+    /// <summary>If the player still has to choose a reward, opens that choice. Otherwise the store asks for the payment.</summary>
     void Buy()
     {
         if (Array.Find(_shelves, shelf => shelf.OpenChoice != null)?.OpenChoice is { } open) open.Choose();

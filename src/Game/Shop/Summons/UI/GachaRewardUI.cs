@@ -1,6 +1,6 @@
 namespace Gacha;
 
-/// <summary>Cell of a summoned item.</summary>
+/// <summary>Cell of a summoned item, or of a find in the night sky.</summary>
 sealed class GachaRewardUI : ModuleUiItemReward
 {
     Widget? _new;
@@ -15,6 +15,6 @@ sealed class GachaRewardUI : ModuleUiItemReward
         _new?.Object.SetAsLastSibling();
     }
 
-    /// <summary>Shows no icon of the type, since all items come from the same lantern.</summary>
+    /// <summary>Shows no icon that tells weapons from armour.</summary>
     protected override void LoadIconType(ResourceType type) { }
 }

@@ -62,7 +62,7 @@ public sealed class ModalGachaShowReward : StageFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Does nothing, so that a tap closes the window only after the last light has opened.</summary>
+    /// <summary>Does nothing, so that a tap closes the window only after all items have appeared.</summary>
     public override void DidPushEnter(object?[] args) { }
 
     CostButton Again(ButtonLook look, GachaConfigData.Size size, Func<GachaKind, GachaResultCode> buy)

@@ -72,7 +72,7 @@ public sealed class SheetSummon : RoomFrame
         film.Object.Destroy();
     }
 
-    /// <param name="args">Type of the lantern at whose best summon to point. Usually empty.</param>
+    /// <param name="args">Type of the lantern whose best summon a hand points at for a moment. Usually empty.</param>
     public override Task WillEnter(object?[] args)
     {
         ShowCompany();

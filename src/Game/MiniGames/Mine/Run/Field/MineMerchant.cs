@@ -13,7 +13,7 @@ public static class MineMerchant
     static readonly ItemNonConsumableType[] s_tools = Enum.GetValues<ItemNonConsumableType>();
     static readonly ItemConsumableType[] s_supplies = Enum.GetValues<ItemConsumableType>();
 
-    /// <summary>Puts an offer into each open and empty place. No item is offered twice.</summary>
+    /// <summary>Puts an offer into each empty place. A better medal opens more places. No item is offered twice.</summary>
     public static void LayOut(MineRunConfigData table, int area, MinePocket pocket, Goods goods, Random chance)
     {
         var numbers = table.Merchant;

@@ -2,7 +2,7 @@ namespace Miner;
 
 /// <summary>
 /// A widget with the animations and sounds for one kind of event in the mine. It covers the ground, and finds places there with
-/// <see cref="PlaceOf"/>. It never changes the level, and nothing waits for it. Each moment is listed in <see cref="All"/>.
+/// <see cref="PlaceOf"/>. It never changes the level. Each moment is listed in <see cref="All"/>.
 /// </summary>
 public abstract class MineMoment : Widget
 {
@@ -16,7 +16,7 @@ public abstract class MineMoment : Widget
         new FirstSteps { Screen = screen },
     ];
 
-    /// <summary>Lower edge of the planks, in cells.</summary>
+    /// <summary>Lower edge of the planks on which the hero stands, in cells.</summary>
     protected const float Planks = -1.3f;
 
     protected MineMoment()

@@ -8,7 +8,9 @@ public sealed class MineHookView(MineFieldView ground)
 {
     /// <summary>Distances in the hook's drawing, from the rope's end to the middle of the claws, and to the load.</summary>
     const float ToClaws = 67, ToLoad = 56;
-    /// <summary>Zoom of the swinging hook; zoom of the moving hook, at which it is as wide as its reach; and seconds of the change.</summary>
+    /// <summary>
+    /// Zoom of the swinging hook; zoom of the moving hook, which is as wide as the circle in which it catches things; and seconds of the change.
+    /// </summary>
     const float Large = 0.9f, Small = 0.6f, Resizes = 0.03f;
     const float RopeZoom = 0.6f, DotEvery = 32;
     /// <summary>Seconds for which the hook stops while the load snaps into the claws, and seconds in which the drawn rope then catches up.</summary>

@@ -61,13 +61,13 @@ public sealed class MinerGameplayUIManager : Screen
         cheat.Named("cheat").Anchored(0, 1, 240, 76, 140, -220).OnClick += RunOutOfTime;
     }
 
-    /// <summary>The ground. Each <see cref="MineMoment"/> can use it and the other parts of the screen below.</summary>
+    /// <summary>The ground. It is public for each <see cref="MineMoment"/>, like the members after it.</summary>
     public MineFieldView Ground { get; }
     public MineWinch Winch { get; }
     public PoolMineItemGetUI Gains { get; }
     public MineScales Scales => _scales;
 
-    /// <summary>A lamp for each level, lit when the level is done.</summary>
+    /// <summary>A lamp for each level, lit when the level's target is reached.</summary>
     public IReadOnlyList<Image> Lamps => _lamps;
 
     static MinerService Mine => PlayerService.MinerService;
@@ -117,7 +117,7 @@ public sealed class MinerGameplayUIManager : Screen
         ShowScore(isNew: false);
     }
 
-    /// <summary>Lights the lamp of a level that is done.</summary>
+    /// <summary>Lights the lamp of a level whose target is reached.</summary>
     public void Light(int lamp) => (_lamps[lamp].Sprite, _lights[lamp].Visible) = (Art.Sprite("ui/wave-on"), true);
 
     void OnHappened(MineEvent what)
