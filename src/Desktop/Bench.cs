@@ -24,7 +24,7 @@ sealed class Bench
     readonly List<(string Name, List<string> Values)> _rows = [];
     long _frameStart;
 
-    /// <param name="view">The only view to measure; null for the usual ones.</param>
+    /// <param name="view">A view to measure alone, besides the start; null for all measurements.</param>
     public Bench(GameWindow window, string? view) => (_window, _shown) = (window, view == null ? s_usual : [(view, view)]);
 
     /// <summary>Whether the measurement has started. From then on each frame advances the game by the same time.</summary>

@@ -44,7 +44,7 @@ try
         Clock = options.Date is { } date ? new LoopClock(date) : TimeProvider.System,
         HasHelpers = !options.IsScripted || options.IsBench,
         HasLessons = options is { IsScripted: false, Open: null },
-        // A page that opens by itself would cover the measured view.
+        // If a view is requested, no other opens by itself. During a bench, that one would cover the measured view.
         OpenView = options.IsBench ? ViewOpener.MainScreen : options.Open,
         CopyText = Sdl.CopyText,
         OpenPage = OpenPage

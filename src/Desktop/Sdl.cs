@@ -220,8 +220,8 @@ static partial class Sdl
     }
 
     /// <summary>
-    /// Takes the next press or release from the record, with the position of the mouse at that moment. On a slow machine the mouse may be
-    /// elsewhere by now.
+    /// Takes the next press or release of the left mouse button, with the position of the mouse at that moment. On a slow machine the mouse
+    /// may be elsewhere by now. Returns false if there is none.
     /// </summary>
     public static bool TakeTouch(out (bool IsDown, Vector2 Place) touch) => s_touches.TryDequeue(out touch);
 }

@@ -37,7 +37,7 @@ public sealed class LocalFolder(string path, Action<string> report)
         _texts[name] = text;
     }
 
-    /// <summary>Restores files that somebody has deleted while the game runs, as SaveFolder does.</summary>
+    /// <summary>Restores files that somebody has deleted while the game runs, as the engine's SaveFolder does.</summary>
     public void WriteAgain()
     {
         foreach (var (name, text) in _texts)

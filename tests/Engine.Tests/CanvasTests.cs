@@ -194,7 +194,7 @@ public sealed class CanvasTests : IDisposable
         var next = Put(Stake.Much, y: 300);
         Assert.Equal(10, TapOn(price, 10, 0.25));
         Assert.Equal(1, TapOn(next, 1, 0));
-        // A price that was hidden for a moment needs a pause only from a finger that has stayed there.
+        // A price that was hidden for a moment needs a pause only if the last tap was in its place.
         next.Visible = false;
         WaitFor(0.1);
         next.Visible = true;

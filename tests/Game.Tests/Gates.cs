@@ -6,7 +6,7 @@ static class Gates
     /// <summary>Starts a season of this event now, whatever dates the operator has planned.</summary>
     public static void Begin(EventType feast) => Singleton.Of<ServerAdminLoadService>().EventTimes[feast].FirstSeason = TimeService.CurrentTime;
 
-    /// <summary>Unlocks all features until the end of the test, however far the player has come.</summary>
+    /// <summary>Unlocks all features until the game is started again, however far the player has come.</summary>
     public static void OpenAll()
     {
         // Otherwise the tasks started here would continue on the test runner, which would wait for them for ever.

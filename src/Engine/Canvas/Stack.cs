@@ -64,7 +64,7 @@ public class Stack : Widget
     }
 }
 
-/// <summary>Places its children in cells of one size, row by row.</summary>
+/// <summary>Places its children in cells of one size, row by row or, with <see cref="Rows"/>, column by column.</summary>
 public sealed class Grid : Widget
 {
     public Grid() => Pivot = new Vector2(0.5f, 1);

@@ -40,7 +40,7 @@ public sealed class Touch
     public static double Pause { get; private set; } = double.PositiveInfinity;
     /// <summary>Raised with a point of the canvas when the pointer is pressed there, even if no widget is there.</summary>
     public static event Action<Vector2>? Down;
-    /// <summary>Raised when the player goes back with Escape.</summary>
+    /// <summary>Raised by Escape, unless the key only leaves a text field, or a view has opened by itself a moment ago.</summary>
     public static event Action? Back;
     /// <summary>Raised with a typed character if no text field takes it.</summary>
     public static event Action<char>? Typed;
@@ -147,7 +147,7 @@ public sealed class Touch
 
     public static void KeyUsed() => LastUsed = Loop.RealTime;
 
-    /// <summary>Presses and lifts the pointer, for tests and the automatic player.</summary>
+    /// <summary>Presses and lifts the pointer, for tests.</summary>
     public void Tap(Vector2 point)
     {
         Press(point);

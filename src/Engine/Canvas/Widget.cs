@@ -38,9 +38,9 @@ public class Widget : SceneComponent
     /// <summary>Whether the widget takes the width (or height) that its content asks for.</summary>
     public bool FitWidth { get => _fitWidth; set => Set(ref _fitWidth, value); }
     public bool FitHeight { get => _fitHeight; set => Set(ref _fitHeight, value); }
-    /// <summary>Makes the widget as wide as the column in which it stands. Outside a column, its own width counts.</summary>
+    /// <summary>Makes the widget as wide as the vertical <see cref="Stack"/> in which it stands. Elsewhere, its own width counts.</summary>
     public bool FillsColumn { get; init; }
-    /// <summary>Whether the layout group around the widget leaves it alone.</summary>
+    /// <summary>Whether the layout group (a <see cref="Stack"/> or <see cref="Grid"/>) around the widget leaves it alone.</summary>
     public bool IgnoresLayout { get; set; }
 
     private protected static bool IsInLayout(SceneObject child) => child is { Active: true, Widget.IgnoresLayout: false };

@@ -15,7 +15,7 @@ public static class Art
     static string s_folder = "content";
     static Action<string> s_log = Console.Error.WriteLine;
 
-    /// <summary>A line of sprites.json: a sprite that shows another drawing in other colours.</summary>
+    /// <summary>A line of sprites.json: a sprite that shows another drawing, perhaps in other colours.</summary>
     sealed record SpriteRow(string Glyph, Dictionary<string, string>? Colours = null);
 
     /// <summary>Number of times that the drawings have been opened.</summary>
@@ -42,7 +42,8 @@ public static class Art
     }
 
     /// <summary>
-    /// Returns a sprite: "ui/btn-primary" is art/ui/btn-primary.svg. A missing or broken drawing is logged and shown as a pink box.
+    /// Returns a sprite: "ui/btn-primary" is art/ui/btn-primary.svg or, if there is no such file, the line "btn-primary" of art/ui/sprites.json. A
+    /// missing or broken drawing is logged and shown as a pink box.
     /// </summary>
     public static Sprite Sprite(string path)
     {

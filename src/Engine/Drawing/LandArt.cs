@@ -1,9 +1,12 @@
 namespace Engine;
 
-/// <summary>A landscape of layers, from back to front. Each layer is repeated side by side.</summary>
+/// <summary>A landscape of layers, from back to front. Each layer except the moon is repeated side by side.</summary>
 public sealed record LandArt(string Name, IReadOnlyList<LandLayer> Layers)
 {
-    /// <summary>Whether all layers are drawn. Asking starts the drawing in the background, so ask before the land comes into view.</summary>
+    /// <summary>
+    /// Whether all layers are drawn; always true without a window. Asking starts the drawing in the background, so ask before the land comes into
+    /// view.
+    /// </summary>
     public bool IsReady
     {
         get

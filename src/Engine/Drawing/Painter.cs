@@ -96,7 +96,10 @@ public sealed partial class Painter : IDisposable
         return _isComplete;
     }
 
-    /// <summary>Stops the game until a widget is ready, for some seconds at most. Returns false if pictures are still missing then.</summary>
+    /// <summary>
+    /// Stops the game until a widget is ready, for three seconds at most, or half a minute with <see cref="WaitsForPictures"/>. Returns false if
+    /// pictures are still missing then.
+    /// </summary>
     public bool Await(Widget widget)
     {
         for (long end = Environment.TickCount64 + (WaitsForPictures ? LongestStop : ShortStop);

@@ -25,7 +25,7 @@ static class Rasteriser
     /// <summary>Number of calls of <see cref="Restart"/>. Rasters from before the last call are no longer used.</summary>
     public static int Generation => s_generation;
 
-    public const int Second = 60;   // frames
+    public const int Second = 60;   // frames, at the usual speed
 
     /// <summary>Number of the frame, counted by the painter.</summary>
     public static int Frame;

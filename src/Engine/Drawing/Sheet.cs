@@ -129,7 +129,8 @@ sealed class Sheets : IDisposable
 {
     // Number of sheets that are kept, and number that is allowed while views open. Smaller and larger sheets count by their pixels.
     const int Most = 8, MostForNow = 12;
-    const int Often = 10;   // seconds between two calls of Gather
+    // Seconds between two regular calls of Gather. Each gathers the pictures that were seen in this time.
+    const int Often = 10;
 
     readonly List<Sheet> _screen = [], _moving = [], _single = [];   // each sheet of _single holds one large picture
     readonly List<Sheet>[] _kinds;
@@ -145,7 +146,8 @@ sealed class Sheets : IDisposable
     public Sheet Main => _screen.Count > 0 ? _screen[0] : New(_screen);
 
     /// <summary>
-    /// Takes finished pictures from the workers and puts them on sheets. Stops after some milliseconds, so that the frame is not late.
+    /// Takes finished pictures from the workers and puts them on sheets. Stops after some milliseconds, so that the frame is not late. After a <see
+    /// cref="Rasteriser.Restart"/>, it first frees all sheets, and then takes all finished pictures at once.
     /// </summary>
     public void Update()
     {

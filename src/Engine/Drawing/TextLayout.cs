@@ -47,8 +47,8 @@ public sealed class TextLayout
     public float Scale { get; private set; } = 1;
 
     /// <summary>
-    /// Returns the scale at which a painter draws the letters: one of few steps while the text grows or shrinks, and exactly the given one when it
-    /// has stayed the same for some frames.
+    /// Returns the scale at which a painter draws the letters: one of few steps while the text is turned or changes its size, and exactly the
+    /// given one when an upright text has kept it for some frames.
     /// </summary>
     internal float DrawnScale(float scale, bool isUpright)
     {

@@ -124,7 +124,7 @@ public sealed class Puppet
         return Vector2.Zero;
     }
 
-    /// <summary>Turns one part by code, on top of what is played, until it is turned back to 0.</summary>
+    /// <summary>Turns one part by code, on top of what is played, until it is turned back to 0 or another part is turned.</summary>
     public void Turn(string part, float degrees) => (_turned, _isPlaced) = ((part, degrees), false);
 
     // Computes how each part is turned and moved, only when that is needed: to draw the figure, to find a joint, or to blend into another animation.

@@ -6,7 +6,7 @@ namespace Engine;
 public static class Loop
 {
     public const float FixedStep = 0.02f;
-    const double LongestFrame = 0.25;
+    const double LongestFrame = 0.25;   // seconds for which a frame counts at most, even if it takes longer
 
     static readonly Context s_context = new();
     static double s_untilFixed;
@@ -57,7 +57,7 @@ public static class Loop
     }
 
     /// <summary>
-    /// Lets only async methods go on, without any frames, until the task is done or the seconds are over. Used at the end of the process.
+    /// Runs no frames, only async methods that need none, until the task is done or the seconds are over. Used at the end of the process.
     /// </summary>
     public static void Finish(Task task, double seconds)
     {
@@ -71,7 +71,7 @@ public static class Loop
         if (SynchronizationContext.Current != s_context) SynchronizationContext.SetSynchronizationContext(s_context);
     }
 
-    /// <summary>Runs the action at once if called on the loop's thread, otherwise in the next frame.</summary>
+    /// <summary>Runs the action at once if called on the loop's thread, otherwise in this frame or the next.</summary>
     public static void Post(Action action)
     {
         if (SynchronizationContext.Current == s_context) action();

@@ -17,8 +17,8 @@ public static partial class Memory
     private static partial int SetOption(int option, int value);
 
     /// <summary>
-    /// From now on the C library returns large blocks, such as pictures, to the system as soon as they are freed, and the small ones of every frame
-    /// from time to time. Left to itself, it keeps ever more memory for later.
+    /// On Linux, the C library from now on returns large blocks, such as pictures, to the system as soon as they are freed, and the small ones of
+    /// every frame from time to time. Left to itself, it keeps ever more memory for later.
     /// </summary>
     public static void ReturnPieces()
     {

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A circle, or a box without rotation, that queries and triggers find.</summary>
+/// <summary>
+/// A circle, or a box without rotation, that the queries of <see cref="Physics"/> find. With a <see cref="TriggerMask"/>, it is a trigger: it
+/// reports the colliders that enter and leave it.
+/// </summary>
 public sealed class Collider : SceneComponent
 {
     /// <summary>Number of the layer, 0 to 31.</summary>
@@ -11,7 +14,7 @@ public sealed class Collider : SceneComponent
     /// <summary>Radius of a circle; 0 makes it a box of <see cref="Size"/>.</summary>
     public float Radius { get; set; }
     public Vector2 Size { get; set; }
-    /// <summary>Mask of the layers whose colliders this one reports when they enter or leave it.</summary>
+    /// <summary>Mask of the layers whose colliders cause <see cref="Entered"/> and <see cref="Exited"/>.</summary>
     public int TriggerMask { get; set; }
     public Action<Collider>? Entered { get; set; }
     public Action<Collider>? Exited { get; set; }

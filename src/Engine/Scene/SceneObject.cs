@@ -52,7 +52,7 @@ public sealed class SceneObject
     /// <summary>Angle in degrees, counter-clockwise.</summary>
     public float Rotation { get => _rotation; set { if (_rotation != value) { _rotation = value; Moved(); } } }
 
-    /// <summary>Matrix from this object's space to the space of its topmost ancestor.</summary>
+    /// <summary>Matrix from this object's space to that in which its topmost ancestor is placed.</summary>
     public Matrix3x2 World
     {
         get

@@ -44,7 +44,7 @@ public sealed class SoundSource
     public float Time { get; private set; }
 
     internal Clip? Current { get; private set; }
-    /// <summary>Share of its volume that the sound keeps while others are playing.</summary>
+    /// <summary>Share of its volume that the sound keeps while others are playing; 0 if it is not heard at all.</summary>
     internal float Share { get; private set; }
 
     /// <summary>Starts <see cref="Clip"/> from its beginning. Nothing plays if there is no such sound.</summary>

@@ -106,7 +106,8 @@ public sealed class Sounds : IDisposable
     }
 
     /// <summary>
-    /// Registers a source that starts to play, and returns the share of its volume that is left: many sounds together are hardly louder than one.
+    /// Registers a source that starts to play, and returns the share of its volume that is left: many sounds together are hardly louder than one. An
+    /// effect that comes too soon after itself, or when too many sounds are playing, gets 0.
     /// </summary>
     internal float Register(SoundSource source, Clip clip)
     {

@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// The player's save files. Each name has one JSON file, with a typed value and a checksum, and a copy beside it. Values that wait together are
-/// written all or none: first into one common file, then each into its own. So a crash or a full disk leaves all values of the same moment. If
+/// The player's save files. Each value has a name, a JSON file with a checksum, and a copy of that file. Values that wait together are written all
+/// or none: first into one common file, then each into its own. So even after a crash or on a full disk, all values are from the same moment. If
 /// the disk refuses a write, its values wait for the next one. A damaged file is set aside for a person to look at, and its copy takes its place.
 /// </summary>
 public sealed class SaveFolder : IDisposable
@@ -54,7 +54,7 @@ public sealed class SaveFolder : IDisposable
     public T? Load<T>(string name) where T : class => Load<T>(name, out _);
 
     /// <inheritdoc cref="Load{T}(string)"/>
-    /// <param name="isHurt">Whether no copy is intact. The value is then what could be repaired, or null.</param>
+    /// <param name="isHurt">Whether there was a value, but no copy of it is intact. The result is then what could be repaired, or null.</param>
     public T? Load<T>(string name, out bool isHurt) where T : class
     {
         string file = FileOf(name);
@@ -90,7 +90,7 @@ public sealed class SaveFolder : IDisposable
                 if (!isHurt)
                 {
                     found = value;
-                    // The other copy may be missing or damaged, and the first saves have no checksum. Both copies are then written again.
+                    // The other copy may be missing or damaged, and the game's first versions wrote no checksum. Both copies are then written again.
                     if (refusal == null && !(IsSealed(content) && IsIn(file, content) && IsIn(CopyOf(file), content)))
                         SaveSoon(name, value);
                     else if (IsSealed(content))
@@ -427,7 +427,7 @@ public sealed class SaveFolder : IDisposable
     static Dictionary<string, JsonElement> Unseal(byte[] content)
     {
         var values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(content)!;
-        // The first saves have no checksum. If its name is damaged, a checksum looks like a value, but no real value is a text.
+        // The game's first versions wrote no checksum. If its name is damaged, a checksum looks like a value, but no real value is a text.
         bool isWhole = values.Remove(Checksum) ? IsSealed(content) : values.Values.All(value => value.ValueKind != JsonValueKind.String);
         return isWhole ? values : throw new JsonException("The checksum does not match.");
     }

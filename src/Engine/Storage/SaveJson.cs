@@ -22,7 +22,8 @@ public static class SaveJson
     };
 
     /// <summary>
-    /// Prepares the serialiser for all subclasses of a record, which takes longer than reading or writing them. Any thread may call it.
+    /// Prepares the serialiser for all records, the subclasses of <typeparamref name="TRecord"/>. That takes longer than reading or writing them.
+    /// Any thread may call it.
     /// </summary>
     public static void Learn<TRecord>()
     {

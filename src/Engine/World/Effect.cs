@@ -13,7 +13,9 @@ public sealed class Effect
     /// only hide the fight.
     /// </summary>
     const int MostParticles = 60, MostSparks = 40;
-    /// <summary>Real seconds between two strong lights, unless the second is important: more tire the eyes, and are bad for some players.</summary>
+    /// <summary>
+    /// Least real seconds between two strong lights, unless the second is important. Faster ones tire the eyes, and are bad for some players.
+    /// </summary>
     const double Blinding = 0.5;
     /// <summary>Size of an effect whose strong light comes too soon after another, as a share of its usual size.</summary>
     const float Dimmed = 0.55f;

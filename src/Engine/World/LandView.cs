@@ -7,7 +7,7 @@ public sealed class LandView(Camera camera) : Drawable, IFindable
 {
     /// <summary>Distance from the top of the drawing to the ground on which the fighters stand.</summary>
     const float GroundLine = 746;
-    /// <summary>Width of the part of the drawing, from its left edge, that a window of the usual width shows.</summary>
+    /// <summary>Width of the part of the drawing that a window of the usual width shows: its left part while the camera is at 0.</summary>
     const float UsualWidth = 1080;
     const string Front = "front", Near = "near", Moon = "moon";
     static readonly LandLight s_plain = new();
@@ -31,11 +31,11 @@ public sealed class LandView(Camera camera) : Drawable, IFindable
         {
             var layer = _land.Layers[i];
             if (layer.Name == Front != IsFront) continue;
-            // A layer of speed 1 stays with the ground, one of speed 0 with the camera.
             var size = layer.Sprite.Size * unit;
-            // If the window shows more below the road than was drawn, the grass reaches down to the window's edge.
+            // If the window shows more below the road than was drawn, the grass moves down to the window's edge.
             float bottom = IsFront ? Math.Min(GroundLine * unit - size.Y, seen.Bottom) : GroundLine * unit - size.Y;
             if (layer.Name == Near) bottom += Hop;
+            // A layer of speed 1 stays with the ground, one of speed 0 with the camera.
             float start = seen.Center.X * (1 - layer.Speed) - UsualWidth / 2 * unit, end = start + 0.5f * size.X;
             if (layer.Name != Moon) (start, end) = (start + MathF.Floor((seen.Left - start) / size.X) * size.X, seen.Right);
             for (float x = start; x < end; x += size.X)

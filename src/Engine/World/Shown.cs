@@ -32,7 +32,7 @@ public sealed class FigureView : Drawable
     /// <summary>Height of the ground under the figure, in world units.</summary>
     public float Ground { get; set; }
 
-    /// <summary>Returns the place of a joint in the world, as the figure moves.</summary>
+    /// <summary>Returns where in the world a joint of the figure is now.</summary>
     /// <param name="reach">Asks for this point of the part instead, in drawing units from the joint.</param>
     public Vector2 Joint(string part, Vector2 reach = default)
     {

@@ -32,7 +32,10 @@ public static class FeatureLinks
     /// <summary>Whether the player is a member of the club. Members can collect the reward of a cleared dungeon without a fight.</summary>
     public static Func<bool> IsMember { get => All.IsMember; set => All.IsMember = value; }
 
-    /// <summary>Advantages of the club's members in the forge: extra levels of the ring, and extra changes of the offered cards.</summary>
+    /// <summary>
+    /// Advantages of the club's members in the forge: extra levels of the ring, and additional advertisements on each floor, each of which replaces
+    /// the offered cards.
+    /// </summary>
     public static Func<(int RingLevels, int OtherCards)> GetForgeBonus { get => All.GetForgeBonus; set => All.GetForgeBonus = value; }
 
     /// <summary>Finds today's offers of this currency in the market. Returns a function that creates their widget, or null for none.</summary>

@@ -28,7 +28,7 @@ public static partial class Wiring
         foreach (var type in new[] { ResourceType.remove_ads, ResourceType.auto_booster, ResourceType.all_dungeon_key })
             PreviewService.Add(type, _ => $"preview_{type}");
 
-        // Escape first cancels the choice of a place. Only the next press closes the page.
+        // While the player chooses a place for an item, Escape cancels the choice. Only the next press closes the page.
         BackKeyHelper.AddStep(15, () => Task.FromResult(PlacingBoard.CancelOpen()));
 
         Templates.Add<WorkshopScreen>(WorkshopScreen.Key);

@@ -28,7 +28,7 @@ public static class ViewOpener
     }
 
     /// <param name="view">Key of the view, with numbers as arguments if it takes any: "workshop:2".</param>
-    /// <returns>False if there is no such view, or it failed.</returns>
+    /// <returns>False if the view does not exist, is locked, or fails to open.</returns>
     public static async Task<bool> Open(string view)
     {
         string[] parts = view.Split(':');

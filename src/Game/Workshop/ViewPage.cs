@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Opens every view of the game, and shows messages to the player.</summary>
+/// <summary>Has a button for every view of the game, and for sample messages to the player.</summary>
 sealed class ViewPage : Page
 {
     public ViewPage()

@@ -26,7 +26,7 @@ public sealed class WorkshopScreen : Screen
         _tabs.Tapped += Show;
     }
 
-    /// <param name="args">Number of the page to open, and id of the hero in the sandbox. Both can be left out.</param>
+    /// <param name="args">Number of the page to open, 0 for the first, and id of the hero in the sandbox. Both can be left out.</param>
     public override Task Initialize(object?[] args)
     {
         int page = args is [int wanted, ..] ? wanted : 0;

@@ -6,7 +6,7 @@ public interface IAds
     Task<bool> Load();
 
     /// <summary>Shows one advertisement until it ends or the player closes it.</summary>
-    /// <param name="placement">Name of what the advertisement pays for, as in the operator's reports.</param>
+    /// <param name="placement">Name of what the advertisement pays for, as in the reports for the game's operator.</param>
     Task<AdAnswer> Show(string placement);
 }
 

@@ -4,7 +4,7 @@ namespace Outside;
 /// <param name="common">Files by collection. Each is the document of all players who have none of their own in that collection.</param>
 public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionary<string, string>? common = null) : ICloud
 {
-    /// <summary>Collection for documents that are written together, until each has its own file, as in SaveFolder.</summary>
+    /// <summary>Collection for documents that are written together, until each has its own file, as in the engine's SaveFolder.</summary>
     const string Unfinished = "unfinished";
 
     static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(20);
@@ -91,7 +91,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
         LocalFile.Delete(unfinished);
     }
 
-    /// <summary>Locks a file for this caller alone. Null without a network, or if the wait takes too long.</summary>
+    /// <summary>Locks a file for this caller alone. Null without a network, or if the file can't be locked within some seconds.</summary>
     async Task<FileStream?> LockAlone(string file) =>
         device.IsOnline ? await Lock(LockOf(file), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None) : null;
 

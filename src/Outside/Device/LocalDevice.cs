@@ -21,7 +21,7 @@ public sealed class LocalDevice : IDevice
     public string Model { get; } = RuntimeInformation.OSDescription;
     public string Version { get; } = typeof(LocalDevice).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>If false, no outside service can be reached.</summary>
+    /// <summary>If false, the services act as if there were no network.</summary>
     public bool IsOnline { get; set; } = true;
 
     public float? Battery => Batteries.Read("/sys/class/power_supply");

@@ -1,6 +1,6 @@
 namespace Outside;
 
-/// <summary>Codes that the operator gives away. Each player can use a code once, for one gift.</summary>
+/// <summary>Codes that the game's operator gives away. Each player can use a code once, for one gift.</summary>
 public interface IGiftCodes
 {
     /// <summary>Returns what <see cref="Claim"/> would return now, without using the code up.</summary>

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Outside;
 
 /// <summary>
-/// The operator's codes from a JSON file that maps each to its gift. The codes that a player has used are kept in the document store, so a
-/// code counts once for all installations of that player.
+/// The gift codes of the game's operator, from a JSON file that maps each code to its gift. The codes that a player has used are kept in the document
+/// store, so a code counts once for all installations of that player.
 /// </summary>
 public sealed class LocalGiftCodes(string file, ICloud cloud, Action<string> report) : IGiftCodes
 {

@@ -1,6 +1,6 @@
 namespace Outside;
 
-/// <summary>Values that the operator can change without a new version of the game.</summary>
+/// <summary>Values that the game's operator can change without a new version.</summary>
 public interface IRemoteConfig
 {
     /// <summary>Sets the values that count until the operator sets others.</summary>

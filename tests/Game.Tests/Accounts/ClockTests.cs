@@ -10,7 +10,7 @@ namespace Accounts;
 
 /// <summary>
 /// The clock goes wrong and is corrected, with the game open or closed. No reward may be paid twice or stop for ever because of that, and no
-/// card or season may end early.
+/// season or card (a purchase that counts for some days) may end early.
 /// </summary>
 public sealed class ClockTests : GameTest
 {

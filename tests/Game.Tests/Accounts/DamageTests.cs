@@ -113,7 +113,7 @@ public sealed class DamageTests : IDisposable
     {
         string[] before;
         string installation;
-        // Most records are only read in the second run.
+        // The first run creates most records, so that the second one reads them.
         using (new Room(saves: _saves)) Play(4);
         using (new Room(saves: _saves))
         {
@@ -168,7 +168,9 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    /// <summary>Plays a journey in which everything is open and affordable, so that later records have content too. Returns its files.</summary>
+    /// <summary>
+    /// Plays a journey in which everything is open and affordable, so that the records of late features have content, too. Returns its files.
+    /// </summary>
     string[] Play()
     {
         using (new Room(saves: _saves))

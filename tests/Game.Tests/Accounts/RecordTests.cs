@@ -99,7 +99,7 @@ public sealed class RecordTests : GameTest
         }
     }
 
-    /// <param name="before">Value from which the new one must differ.</param>
+    /// <param name="before">The member's initial value. A Boolean gets the other one.</param>
     static object Fill(Type type, object? before = null)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

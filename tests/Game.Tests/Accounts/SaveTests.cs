@@ -653,7 +653,7 @@ public sealed class SaveTests : IDisposable
     }
 
     /// <summary>
-    /// Starts the game with a clock that is wrong by the given days. If the player has to choose between two journeys, the one in the cloud is
+    /// Starts the game with its clock shifted by the given days. If the player has to choose between two journeys, the one in the cloud is
     /// taken.
     /// </summary>
     static void Open(Installation machine, int days)

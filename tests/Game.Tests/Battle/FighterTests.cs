@@ -341,7 +341,10 @@ public sealed class FighterTests : BattleTest
         }
     }
 
-    /// <summary>Logically, fighters run through one another, and leap three times as high as there is room under the stage's sign.</summary>
+    /// <summary>
+    /// The logical positions of fighters pass through one another, and rise three times as high as there is room below the sign with the stage's
+    /// name.
+    /// </summary>
     [Fact]
     public void The_drawn_fight_stays_readable()
     {
@@ -395,7 +398,7 @@ public sealed class FighterTests : BattleTest
         Assert.All(flashes, first => Assert.InRange(flashes.Count(time => time >= first && time < first + 1), 0, 3));
     }
 
-    /// <summary>Logically, hero and boss run to and fro through each other.</summary>
+    /// <summary>The logical positions of hero and boss run to and fro through each other.</summary>
     [Fact]
     public void In_a_duel_no_fighter_is_drawn_running_backwards()
     {

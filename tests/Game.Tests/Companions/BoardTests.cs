@@ -3,7 +3,9 @@ using Views;
 
 namespace Companions;
 
-/// <summary>A board unlike those of the game: long, with nodes that need others several lines away and have no highest level.</summary>
+/// <summary>
+/// A board of things to learn, unlike those of the game: long, with nodes that need others several lines away and have no highest level.
+/// </summary>
 [Collection("Game")]
 public sealed class BoardTests : IDisposable
 {

@@ -4,7 +4,7 @@ using Views;
 
 namespace Companions;
 
-/// <summary>The view of the pets, with a player who sends them to their places by taps.</summary>
+/// <summary>The view of the pets, with a player who sends them to their places (dishes) by taps.</summary>
 [Collection("Game")]
 public sealed class PetScreenTests : IDisposable
 {

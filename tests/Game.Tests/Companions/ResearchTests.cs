@@ -4,7 +4,7 @@ using Views;
 
 namespace Companions;
 
-/// <summary>A player at the workbench, who also closes the game and changes the clock.</summary>
+/// <summary>A player who draws plans at the workbench, closes the game and changes the clock.</summary>
 [Collection("Game")]
 public sealed class ResearchTests : IDisposable
 {

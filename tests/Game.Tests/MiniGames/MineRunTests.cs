@@ -89,7 +89,7 @@ public sealed class MineRunTests : IDisposable
         Assert.Equal((GameplayMode.campaign, $"{ModalType.modal_mine}", 70, 2), (Mode, Open, Crystals, Mine.CurrentArea));
         Assert.Null(Mine.PausedRun);
 
-        // The next play is a sweep, which pays the same.
+        // The next play is a sweep, which skips the digging and pays the same.
         TapOpen("down", "back", "sweep");
         Assert.Equal(($"{ModalType.modal_mine_clear_area}", 140, PlayMineType.Ad), (Open, Crystals, Mine.GetPlayMineType()));
         // From now on, every play costs an advertisement.

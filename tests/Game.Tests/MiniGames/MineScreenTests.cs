@@ -49,7 +49,7 @@ public sealed class MineScreenTests : IDisposable
         Assert.Equal(240, Count(MoneyType.crystal));
         Tap("claim");
         Assert.Equal(240, Count(MoneyType.crystal));
-        // The charter is offered, since it adds a cart.
+        // The charter, a pack from the market, is offered, since it adds a cart.
         Assert.Equal($"{ModalType.modal_mine_special_pack}", Room.Modals.Current!.ResourcePath);
         UIService.CloseModal();
         _room.Clock.Shift += TimeSpan.FromDays(1);

@@ -113,7 +113,7 @@ public sealed class CampaignBattleTests : GameTest
         hero.Position = new(8, 0);
         Pass(0.1);
         this.Pub(MessageId.campaign_click_fight_boss, true);
-        // The boss lands on a side that depends on the hero's drawn position, so this must match the logical one.
+        // The side on which the boss lands depends on where the hero is drawn, so that must be the hero's logical position.
         Assert.Equal(hero.Position.X, hero.SkeletonAnim.Feet.Point.X, 1f);
         Pass(3);
         Assert.Equal(["wave -1", "boss 4401 comes", "boss"], _told.Take(3));
@@ -254,7 +254,7 @@ public sealed class CampaignBattleTests : GameTest
         var slow = new LostBoss("4401", 0.7f, Stood: 0.5f);
         Train(StatType.health, 2000);
         Assert.Equal((StatType.attack, false), (slow.Missing, IsTry(slow)));
-        // Once attack is expensive, another stat brings more for its gold.
+        // Once attack is expensive, another stat brings more for the same gold.
         Train(StatType.attack, 500);
         Assert.Equal(StatType.attack_speed, slow.Missing);
     }

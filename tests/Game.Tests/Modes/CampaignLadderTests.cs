@@ -62,7 +62,8 @@ public sealed class CampaignLadderTests : GameTest
 
         Assert.True(last.healthStat > next.healthStat * 1.3f);
         Assert.True(last.attackStat > next.attackStat * 1.5f);
-        // The strength of the giant and of the Vault follows `GetBossStat`, which leaves out the extra strength of a land's last boss.
+        // The strength of the giant and of the Vault (the gold dungeon) follows `GetBossStat`, which leaves out the extra strength of a land's last
+        // boss.
         Assert.True(road.GetBossStat(60310).Health < road.GetBossStat(60401).Health);
     }
 

@@ -102,7 +102,7 @@ public sealed class LongPlayTests : IDisposable
         Assert.True(third.highestStage > first.highestStage);
         // No wave gets stuck: enemies fall all the time.
         Assert.True(second.kills - first.kills > 500 && third.kills - second.kills > 500);
-        // Only the pools grow, with the kinds of enemies that the player has met and the skills that were summoned or called.
+        // Only the pools grow, with the kinds of enemies that the player has met and the skills that have been cast.
         Assert.True(third.objects < first.objects + 400, $"{first.objects}, then {third.objects} objects");
         Assert.True(third.memoryMB < first.memoryMB + 10, $"{first.memoryMB}, then {third.memoryMB} MB");
         Assert.True(third.bytesPerFrame < 2000);

@@ -8,8 +8,8 @@ public sealed class WorldLandTests : GameTest
 {
     const int Wick = 101, Bodd = 104;
     /// <summary>
-    /// Soul that Wick gathers in the first land in a round, without and with an advertisement's bonus, and number of rounds after which the land
-    /// is full. Wick's trade does not match the land.
+    /// Soul that Wick gathers in the first land in a round of five seconds, without and with an advertisement's bonus, and number of rounds after
+    /// which the land is full. Wick's trade does not match the land.
     /// </summary>
     const double Plain = 2.2, Lit = 4.2, Full = 1440;
 

@@ -813,7 +813,7 @@ public sealed class LessonTests
         using (var room = new Room(saves: saves, ask: options => options with { HasLessons = true }))
         {
             Room.Run(3);
-            // `PatientPlayer` never uses double speed, so only this lesson is left.
+            // Without --hurry, `PatientPlayer` does not use double speed, so only this lesson is left.
             Assert.Equal(TutorialFeatureType.x2_speed, Lessons.Current);
             Assert.All([TutorialFeatureType.first_tutorial, TutorialFeatureType.item_tutorial, TutorialFeatureType.skill_tutorial],
                 chapter => Assert.True(Lessons.IsTutorialCompleted(chapter)));

@@ -203,7 +203,7 @@ public sealed class MarkTests : IDisposable
 
     static Widget Front => (Widget?)Room.Modals.Current ?? (Widget?)Activity ?? Boot.Application.Canvas;
 
-    /// <summary>The buttons with a badge in the front view. The last one is tapped first, so tabs come before the buttons of a page.</summary>
+    /// <summary>The buttons with a badge in the front view. The last one is tapped first, so tabs are tapped after the buttons of a page.</summary>
     static List<Button> Marked() => [.. Front.Object.GetAllInChildren<Badge>()
         .Where(badge => badge.Object.ActiveInHierarchy).Select(badge => badge.Object.GetInParents<Button>())
         .OfType<Button>().Where(button => button.IsWithinTouch)

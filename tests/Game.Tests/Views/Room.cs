@@ -13,7 +13,7 @@ sealed class Room : IDisposable
     readonly LaunchOptions _options;
     readonly Action? _prepare;
 
-    /// <param name="saves">Folder of a journey that has already begun. It isn't deleted.</param>
+    /// <param name="saves">Folder of the saved game, which isn't deleted at the end. If null, a new journey begins in a temporary folder.</param>
     /// <param name="prepare">Called at each start while the loading screen is shown.</param>
     /// <param name="ask">Changes the options with which the game is started.</param>
     public Room(int seed = 1, string? saves = null, Action? prepare = null, Func<LaunchOptions, LaunchOptions>? ask = null)
@@ -47,7 +47,7 @@ sealed class Room : IDisposable
     {
         Boot.Application.Start(_options);
         Finger = new Touch(Boot.Application.Canvas);
-        // Tests begin at Christmas. The market's offers and the calendar would open by themselves then, over the views that are tested.
+        // Otherwise the market's Christmas offers and the gifts of the first seven evenings would open over the views that are tested.
         MainMenuEntries.AddPopUp(EntryPopUp.bundles, () => Task.FromResult(false));
         MainMenuEntries.AddPopUp(EntryPopUp.seven_day_login, () => Task.FromResult(false));
         _prepare?.Invoke();

@@ -1,6 +1,6 @@
 namespace GiftCode;
 
-/// <summary>The operator's gift-code server. Without a host, the codes that come with the game are used.</summary>
+/// <summary>The operator's gift-code server. Without a host, the codes in content/operator/gift_codes.json are used.</summary>
 public sealed class GiftCodeConfigData : ApiUtilsConfig
 {
     public int gameId;

@@ -18,7 +18,7 @@ public sealed class LeaderboardService
     /// <summary>Whether this player may be listed on the board. That takes a linked account and at least one purchase.</summary>
     public static bool CanBeListed => PlayerService.PlayerAuthService.IsAccountConnectedToAnyProvider() && PlayerService.TrackingService.GetIAPCount() > 0;
 
-    /// <summary>Reads the board and updates the player's row on it. Returns null if the board could not be read.</summary>
+    /// <summary>Reads the board, and updates the player's row if the player may be listed. Returns null if the board could not be read.</summary>
     /// <param name="ignoreBinding">Whether a developer is listed even if <see cref="CanBeListed"/> is false.</param>
     public async Task<LeaderboardCollection?> LoadLeaderboardData(bool ignoreBinding = false)
     {

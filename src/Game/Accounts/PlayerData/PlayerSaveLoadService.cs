@@ -206,6 +206,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     }
 
     /// <summary>Writes everything now. Returns false if not all of it is safe on the device.</summary>
+    /// <param name="ignoreIsCheating">Whether to write even in cheat mode.</param>
     public bool ForceSaveAll(bool ignoreIsCheating)
     {
         if (PlayerService.IsCheating && !ignoreIsCheating) return false;
@@ -312,7 +313,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         });
     }
 
-    /// <summary>Sends progress to the cloud that is new or was just chosen. A guest's progress stays on the device.</summary>
+    /// <summary>Sends new or just chosen progress to the cloud. A guest's progress stays on the device.</summary>
     void SendOnline() => After(async () =>
     {
         if (_switch.MayOverwriteCloud && Firebase.IsLinked && Host.Outside.Device.IsOnline) await WriteOnline();

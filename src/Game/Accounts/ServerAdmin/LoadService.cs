@@ -5,7 +5,7 @@ using VelFirebase.VelFirebaseFirestore;
 namespace ServerAdminDatabase;
 
 /// <summary>
-/// Reads one of the operator's documents, once in a run. If it is missing or damaged, nothing changes and the next call tries again.
+/// Reads one of the operator's documents, once each time the game runs. If it is missing or damaged, nothing changes and the next call tries again.
 /// </summary>
 /// <param name="use">Called with the content of the document.</param>
 sealed class LoadService<T>(string documentName, Action<T> use)

@@ -24,13 +24,13 @@ public sealed class ServerAdminLoadService
                 .Where(time => time.PackType != PackType.none).ToDictionary(time => time.PackType));
     }
 
-    /// <summary>Times of the live events, in the operator's order; the first entry of each event counts. Empty without a network.</summary>
+    /// <summary>Times of the live events, in the operator's order; the first entry of each event counts. Empty until they are read.</summary>
     public OrderedDictionary<EventType, EventTime> EventTimes { get; private set; } = [];
 
-    /// <summary>Sale times by pack type. Empty without a network.</summary>
+    /// <summary>Sale times by pack type. Empty until they are read.</summary>
     public Dictionary<PackType, BundleTime> BundleTimes { get; private set; } = [];
 
-    /// <summary>Reads the documents that have not been read yet. It never fails.</summary>
+    /// <summary>Reads the documents that have not been read yet, if there is a network. It never fails.</summary>
     public Task OnOnlineLoadData(bool loadShopBundle) =>
         !UtilityGame.CheckInternetConnection() ? Task.CompletedTask
         : loadShopBundle ? Task.WhenAll(_eventTimesDocument.Load(), _bundleTimesDocument.Load())

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>The opponent of a fighter, and the range of its attack.</summary>
+/// <summary>The range of a fighter's attack, and its opponent. Outside the workshop's sandbox, only enemies have one.</summary>
 public abstract class AgentBehavior : SceneComponent, IAgentBehavior
 {
     EffectSum _attackRangeEffectBuff;

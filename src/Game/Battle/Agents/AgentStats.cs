@@ -25,8 +25,8 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     protected IAgent Agent { get; private set; } = null!;
     public BigNumber CurrentHealth { get; protected set; } = BigNumber.One;
     /// <summary>
-    /// Full health without the damage that was announced with <see cref="IAgentDamages.OnDamageComingPredict"/>. Other hits are not
-    /// subtracted.
+    /// Full health of an enemy without the damage that was announced with <see cref="IAgentDamages.OnDamageComingPredict"/>. Other hits
+    /// are not subtracted.
     /// </summary>
     public BigNumber PredictHealth { get; protected set; } = BigNumber.One;
 

@@ -48,7 +48,7 @@ public interface IAgent
     SceneObject Trans { get; }
     Body Rig2D { get; }
     Collider Collider2D { get; }
-    /// <summary>The drawn side of the fighter. Everything that is drawn at a fighter takes its position from here.</summary>
+    /// <summary>Draws the fighter. Everything that is drawn at a fighter takes its position from here.</summary>
     FighterLook SkeletonAnim { get; }
     IAgentStats AgentStats { get; }
     /// <summary>The timed effects on the fighter; null if none can run on it.</summary>
@@ -102,6 +102,7 @@ public interface IAgent
     void ForceStopAgent();
 
     /// <summary>Reads the running speed again. Does nothing for a fighter whose speed never changes.</summary>
+    /// <param name="passStage">Whether the hero has passed a stage, and therefore runs faster.</param>
     void ReloadMoveSpeed(bool passStage) { }
     /// <summary>Ends the fight for this fighter: it stands still until its next life.</summary>
     void StopAction();

@@ -5,7 +5,10 @@ public enum EffectType
 {
     /// <summary>Changes one stat. The target id is its <see cref="Player.StatType"/>.</summary>
     stat_change = 0,
-    /// <summary>Changes one stat before all other effects are applied. The target id is its <see cref="Player.StatType"/>.</summary>
+    /// <summary>
+    /// Changes one stat before all other effects are applied. The target id is its <see cref="Player.StatType"/>. A timed effect of this type
+    /// works like <see cref="stat_change"/>.
+    /// </summary>
     base_stat_change = 1,
     /// <summary>Changes one stat of the pets. The target id is its <see cref="Player.StatType"/>.</summary>
     pet_stat_change = 2,

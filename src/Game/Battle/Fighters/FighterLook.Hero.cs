@@ -34,7 +34,7 @@ public sealed partial class FighterLook
     /// <summary>Lets the lantern flare, whatever else the hero does.</summary>
     public void Glow() => Play("lantern_glow", isLoop: false, GlowTrack);
 
-    /// <summary>Shows that a light has joined the lantern.</summary>
+    /// <summary>Shows that the light of a trained level has joined the lantern.</summary>
     public void TakeLight()
     {
         Glow();

@@ -1,8 +1,8 @@
 namespace Battle;
 
 /// <summary>
-/// The drawn side of a fighter: its position, its figure, and its reactions to blows. No rule of the battle depends on it. Everything that
-/// is drawn at a fighter takes its position from here.
+/// Draws a fighter: its position, its figure, and its reactions to blows. No rule of the battle depends on it. Everything that is drawn at a
+/// fighter takes its position from here.
 /// </summary>
 public sealed partial class FighterLook(string look, Role role) : SceneComponent
 {

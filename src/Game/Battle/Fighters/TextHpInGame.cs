@@ -1,8 +1,8 @@
 namespace Battle;
 
 /// <summary>
-/// The damage number over a fighter's head. After a single blow it rises at once. Quick further blows are added to it, and the sum waits
-/// for them before it rises.
+/// The damage number over a fighter's head, or in front of a boss. After a single blow it rises at once. Quick further blows are added to
+/// it, and the sum waits for them before it rises.
 /// </summary>
 public sealed partial class TextHpInGame : Drawable
 {

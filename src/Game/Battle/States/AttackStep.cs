@@ -52,7 +52,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
         if (_stateTime > _stateLength) Exit();
     }
 
-    /// <summary>Ends the step, and continues the combo.</summary>
+    /// <summary>Ends the step, and continues the combo if possible.</summary>
     protected virtual void Exit() => Attack.OnStepEnded();
 
     /// <summary>Cleans up when the hero leaves the attack, even in the middle of the step: by death, a skill or a hit stop.</summary>

@@ -1,6 +1,8 @@
 namespace Battle;
 
-/// <summary>The enemy runs at the hero, and more slowly when it is near. A common enemy that is still far away after a moment hops.</summary>
+/// <summary>
+/// The enemy runs at the hero. Bosses run slowly, and so do enemies near the hero. A common enemy that is still far away after a moment hops.
+/// </summary>
 public sealed class ERunState : EState
 {
     const float Near = 2;

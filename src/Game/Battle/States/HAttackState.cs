@@ -20,7 +20,7 @@ public class HAttackState(params AttackStep[] steps) : HState
 
     /// <summary>Seconds after a step in which the combo can continue. Later it starts again with the first step.</summary>
     public float resetComboInterval { get; init; } = 1;
-    /// <summary>Radius of a strike.</summary>
+    /// <summary>Radius of the circle in which a blow hits enemies.</summary>
     public float attackRange { get; init; } = 1;
 
     public override int StateId => StateDefine.Attack;

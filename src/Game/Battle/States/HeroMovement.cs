@@ -181,7 +181,7 @@ public sealed class HLandingState : HState
     }
 }
 
-/// <summary>The state in which the signature skill moves the hero. The skill ends it with <see cref="IAgent.RevertVelocity"/>.</summary>
+/// <summary>A signature skill controls the hero. The skill ends this state with <see cref="IAgent.RevertVelocity"/>.</summary>
 public sealed class HSkillState : HState
 {
     public override int StateId => StateDefine.Skill;

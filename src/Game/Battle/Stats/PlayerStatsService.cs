@@ -233,7 +233,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         statType, _untrainedStats.GetStat(statType) + GetAddStatFromCsvWithLevelEnhance(statType, GetStatLevel(statType) - 1));
 
     /// <summary>Trains a stat by as many of the wanted levels as the gold pays for.</summary>
-    /// <returns>False for a stat that is at its top level.</returns>
+    /// <returns>False if the stat is at its top level. True even if the gold pays for no level.</returns>
     public bool OnStatEnhance(StatType statType, int levelAdd, out int totalLevelAdd)
     {
         totalLevelAdd = 0;

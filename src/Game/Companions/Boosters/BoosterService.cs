@@ -3,8 +3,8 @@ using Ads;
 namespace Booster;
 
 /// <summary>
-/// Boosters, whose effects last as long as they burn. The player gets each kind free once, and then for an advertisement each time. Every
-/// second time raises the booster's level.
+/// Boosters, which give more gold, more attack or faster skills until they have burnt down. The player gets each kind free once, and then for an
+/// advertisement each time. Every second time raises the booster's level, up to the highest.
 /// </summary>
 public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>, IUpdateRealTime
 {

@@ -45,7 +45,7 @@ public sealed class ZodiacConfigData : ICheckedTable
     /// unused, since no star is common.
     /// </summary>
     /// <param name="ItemKind">Items that can be pinned to a star, as in "weapon_rarity uncommon".</param>
-    /// <param name="Rates">Weight of each find. "star_2" is any star of that rarity; <paramref name="Prizes"/> has the amounts of the others.</param>
+    /// <param name="Rates">Weight of each find. "star_2" is any star of rarity 2; <paramref name="Prizes"/> has the amounts of the others.</param>
     internal sealed record Numbers(Curve ExpStep, int Levels, float Attack, float Health, float[] StarValue, float StarPerLevel,
         float SignValue, int[] ItemLevel, string[] ItemKind, string[] StarKinds,
         Dictionary<string, float> Rates, Dictionary<string, int> Prizes);

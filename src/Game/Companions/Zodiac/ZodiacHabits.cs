@@ -21,7 +21,10 @@ static class ZodiacHabits
             if (Sky.GetPlayerStar(star) is { HasItem: false } && Sky.GetBestItem(star) is { } item) Sky.OnEquipItemToStar(star, item);
     }
 
-    /// <summary>Gives the player every star and the eye at their highest levels.</summary>
+    /// <summary>
+    /// Gives the player every star at its highest level, and pins items to them. The player's eye, which is trained by looking at the sky, gets its
+    /// highest level, too.
+    /// </summary>
     public static void FindAll()
     {
         Sky.OnReceiveZodiacExp(Sky.Config.zodiacLevelMap.Values.Sum(level => level.expRequire));

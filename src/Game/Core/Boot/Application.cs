@@ -25,12 +25,13 @@ public sealed record LaunchOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
     /// <summary>Key of the view that opens as soon as the main screen is ready.</summary>
     public string? OpenView { get; init; }
-    /// <summary>Rewards that the player gets before <see cref="OpenView"/> opens.</summary>
+    /// <summary>Rewards that the player gets as soon as the main screen is ready, before <see cref="OpenView"/> opens.</summary>
     public List<ResourceItem> Gifts { get; init; } = [];
     /// <summary>Whether the player owns everything from the start.</summary>
     public bool IsRich { get; init; }
     /// <summary>
-    /// Whether <see cref="PatientPlayer"/> always plays at the double speed that others get for an advertisement. Reports count game seconds.
+    /// Whether <see cref="PatientPlayer"/> always plays at the double speed that players get for an advertisement. The times in the
+    /// <see cref="PlayReport"/> are game time, which then runs twice as fast.
     /// </summary>
     public bool IsInHurry { get; init; }
     /// <summary>Stage of the campaign at which the player starts.</summary>
@@ -134,7 +135,7 @@ public static class Application
     /// <summary>Called when the window gets or loses the focus.</summary>
     public static void Focus(bool hasFocus) => LocalNotificationManager.OnApplicationFocus(hasFocus);
 
-    /// <summary>Saves everything. Called before the process ends.</summary>
+    /// <summary>Saves everything, except in cheat mode. Called before the process ends.</summary>
     public static void Quit()
     {
         var saves = Singleton.Of<PlayerSaveLoadService>();

@@ -122,7 +122,7 @@ public abstract class CollectibleKind
         return new ResultCodeWithReward(LogicCode.SUCCESS, made);
     }
 
-    /// <summary>Spends all copies, and shows the result if any were fused.</summary>
+    /// <summary>Does the same as <see cref="SpendAll"/>, and shows the result if any copies were fused.</summary>
     public void EnhanceAll()
     {
         var (risen, fused) = SpendAll();
@@ -131,7 +131,7 @@ public abstract class CollectibleKind
         else UIService.ShowFuseEnhanceModal(fused, true, risen);
     }
 
-    /// <summary>Spends all copies, from the lowest id up, so that the copies made by fusing are spent, too.</summary>
+    /// <summary>Raises and fuses collectibles as far as their copies go, from the lowest id up, so that copies from fusing are spent, too.</summary>
     public (List<EnhanceMessage> Risen, List<ResourceItem> Fused) SpendAll()
     {
         var (risen, fused) = (new List<EnhanceMessage>(), new List<ResourceItem>());

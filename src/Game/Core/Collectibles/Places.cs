@@ -59,7 +59,7 @@ public sealed class Places(int count)
     public ResultCode TryQuickEquip(int id) =>
         Check(id) ?? (All.FirstOrDefault(IsFree) is var free and > 0 ? Put(id, free) : LogicCode.FAILED);
 
-    /// <summary>Returns a free place, or else the place of the worst equipped collectible.</summary>
+    /// <summary>Returns a free place, or else the place of the worst equipped collectible; 0 if no place is open.</summary>
     public int FindRoom()
     {
         List<int> best = [.. Kind.GetBestFirst()];

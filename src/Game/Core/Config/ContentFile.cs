@@ -18,7 +18,7 @@ public sealed class ContentFile(string name, bool mayHoldMore = false)
     };
     static readonly JsonSerializerOptions s_lenient = Options(JsonUnmappedMemberHandling.Skip, new RewardsJson());
 
-    /// <summary>Folder with the game's files. If it is set to null, the folder beside the program is used.</summary>
+    /// <summary>Folder with the game's files. Unless it is set, <see cref="LaunchOptions.FindContent"/> finds it.</summary>
     [AllowNull]
     public static string Folder { get => field ??= LaunchOptions.FindContent(); set; }
 

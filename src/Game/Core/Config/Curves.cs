@@ -11,8 +11,8 @@ namespace Config;
 /// record Numbers(float Value, int Sets);
 /// var numbers = Curves.Read&lt;Numbers&gt;("linking");
 /// </code>
-/// Members of type <c>List&lt;ResourceItem&gt;</c> are read from rewards such as <c>{"gem": 20, "pet_101": 1}</c>. A member that
-/// no table reads is reported as a fault.
+/// Members of type <c>List&lt;ResourceItem&gt;</c> are read from rewards such as <c>{"gem": 20, "pet_101": 1}</c>. <see cref="Tables.Check"/> reports
+/// members that no table reads.
 /// </summary>
 public static class Curves
 {
@@ -30,7 +30,7 @@ public static class Curves
         return Held.File.ReadAt<T>(place);
     }
 
-    /// <summary>Returns a fault for each member that no table reads, which the game itself ignores. Call it after all tables were made.</summary>
+    /// <summary>Returns a fault for each member that no table reads. The game itself ignores these. Call it after all tables were made.</summary>
     internal static List<string> FindUnread()
     {
         var (file, faults) = (new ContentFile(FileName), new List<string>());

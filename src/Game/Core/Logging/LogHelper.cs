@@ -10,8 +10,8 @@ public enum LogLevel
 }
 
 /// <summary>
-/// Writes the game's log. Information and warnings are written only after logging was switched on, errors always. Messages begin with the area in
-/// brackets: "[SAVE TO DEVICE] ...".
+/// Writes the game's log. Information and warnings are written only after logging was switched on, errors always. A category is written before its
+/// message, in brackets: "[SAVE TO DEVICE] ...".
 /// </summary>
 public static partial class LogHelper
 {
@@ -45,7 +45,7 @@ public static partial class LogHelper
 
     public static void LogException(Exception exception) => LogError(exception.Message);
 
-    /// <summary>Switches logging on for the rest of the run, and opens the log viewer unless it is open.</summary>
+    /// <summary>Switches logging on until the game ends, and opens the log viewer unless it is open.</summary>
     public static void LoadReporter()
     {
         isEnableLog = true;

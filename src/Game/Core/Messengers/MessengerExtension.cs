@@ -4,8 +4,8 @@ namespace Messengers;
 
 /// <summary>
 /// The bus through which all features communicate: <c>this.Sub(MessageId.new_day, OnNewDay)</c>,
-/// <c>this.Sub&lt;MoneyType&gt;(MessageId.money_change, OnMoneyChange)</c>, <c>this.Pub(MessageId.money_change, type)</c>. A subscription of a
-/// scene component ends with the component; that of any other object lasts until it is disposed. Handlers run inside the call to Pub. Payloads
+/// <c>this.Sub&lt;MoneyType&gt;(MessageId.money_change, OnMoneyChange)</c>, <c>this.Pub(MessageId.money_change, type)</c>. Subscriptions of a
+/// scene component end with the component; all others last until they are disposed. Handlers run inside the call to Pub. Payloads
 /// are not boxed for handlers that name their type. Each enumeration has channels of its own.
 /// </summary>
 public static class MessengerExtension

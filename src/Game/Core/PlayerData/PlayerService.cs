@@ -9,7 +9,7 @@ public static partial class PlayerService
 {
     static State Current => Singleton.Of<State>();
 
-    /// <summary>Whether the developer's cheat mode is on. Hardly any analytics are sent then, and the game is saved only periodically.</summary>
+    /// <summary>Whether the developer's cheat mode is on. Hardly any analytics are sent then, and the game is not saved when it closes.</summary>
     public static bool IsCheating
     {
         get => Current.IsCheating;

@@ -3,7 +3,7 @@ namespace Resource;
 /// <summary>Draws concrete items for rewards that name only a rarity.</summary>
 public sealed class ItemRandomService
 {
-    /// <summary>Draws as many items as are counted for each rarity. If the same item is drawn again, its amounts are added up.</summary>
+    /// <summary>Draws the given number of items of each rarity. If the same item is drawn again, its amounts are added up.</summary>
     public List<ResourceItem> RandomItems(IReadOnlyDictionary<RarityEnum, int> rarityData)
     {
         var drawn = new List<ResourceItem>();

@@ -3,7 +3,7 @@ namespace Resource;
 /// <summary>Static data of the rewards that depend on the player: choices, and gifts that grow.</summary>
 public sealed class ResourceConfigData : ICheckedTable
 {
-    /// <summary>Groups of rewards, from which the player chooses one: see <see cref="ResourceType.customize_reward"/>.</summary>
+    /// <summary>Groups of rewards by id. The reward "choice_1" lets the player choose one from group 1.</summary>
     public IReadOnlyDictionary<int, List<ResourceItem>> CustomizeGroups { get; private init; } = new Dictionary<int, List<ResourceItem>>();
 
     /// <summary>Standard size of a gift in the tables, by currency: see <see cref="ResourceRegistry.Gift"/>.</summary>

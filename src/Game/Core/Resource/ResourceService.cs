@@ -18,7 +18,7 @@ public static class ResourceService
     public static void AddMoney(MoneyType moneyType, BigNumber value, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType) =>
         Add(new ResourceItem(ResourceType.money, (int)moneyType, value), earnSource, earnSourceId, fromType);
 
-    /// <summary>Pays the rewards, with equal ones added up, and reports them once.</summary>
+    /// <summary>Pays the rewards, with equal ones added up, and reports them to the analytics in one event.</summary>
     /// <returns>The rewards that the player has got.</returns>
     public static List<ResourceItem> AddAll(
         IEnumerable<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)

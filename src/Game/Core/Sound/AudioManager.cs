@@ -12,7 +12,7 @@ public interface IAudioSettings
 }
 
 /// <summary>
-/// Plays one piece of music and any number of sounds. Everything is silent until the player's settings are known, and in the sleep mode.
+/// Plays the sounds, and one piece of music at a time. Everything is silent until the player's settings are known, and in the sleep mode.
 /// </summary>
 public sealed class AudioManager : SceneComponent, IFindable
 {

@@ -58,7 +58,7 @@ public static class LoadSpriteService
     public static Sprite LoadRemoveAdIcon() => LoadSprite("icon_remove_ad");
     public static Sprite LoadAllDungeonKeyIcon() => LoadSprite("all_dungeon_key");
 
-    /// <summary>Returns the picture of a reward, or null for types that are never shown as a reward.</summary>
+    /// <summary>Returns the picture of a reward, or null if it has none.</summary>
     public static Sprite? LoadIcon(ResourceType resourceType, int id) => resourceType switch
     {
         ResourceType.money => LoadCurrencyIcon((MoneyType)id),

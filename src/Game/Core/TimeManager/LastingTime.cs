@@ -1,9 +1,10 @@
 namespace TimeManager;
 
 /// <summary>
-/// Period for which the player has something, such as a club card or a season. It ends after a number of seconds. If the clock shows a date before
-/// the beginning, the clock was or is wrong. The period is then measured by the days on which the player opens the game, so a wrong clock changes
-/// nothing that is stored. A purchase gets no beginning while the clock is behind (<see cref="TrackingService.IsClockBehind"/>).
+/// Period for which the player has something, such as a club membership or a season. It ends after a number of seconds. If the clock shows a date
+/// before the beginning, the clock was or is wrong. The period is then measured by the days on which the player opens the game, so a wrong clock
+/// changes nothing that is stored. A purchase made while the clock is behind (<see cref="TrackingService.IsClockBehind"/>) is measured in the same
+/// way: its beginning is far in the future.
 /// </summary>
 /// <param name="EndByVisits">End by a calendar that advances only on days on which the player opens the game. Unknown for old purchases.</param>
 public readonly record struct LastingTime(DateTime Begin, long Seconds, DateTime EndByVisits)

@@ -29,7 +29,8 @@ public sealed class TimeSyncService
     public bool IsReachable => CanUpdateTime && HasServer && Host.Outside.Device.IsOnline;
 
     /// <summary>
-    /// Whether an hour has passed since the last answer, or the clock was set back by an hour. Each failure makes the next pause longer.
+    /// Whether an hour has passed since the last answer, or the clock was set back by an hour. After a failure, the next request also waits two
+    /// seconds, and twice as long after each further failure, up to an hour.
     /// </summary>
     public bool IsDue => (TimeService.CurrentTime - LastTimeUpdateTime).Duration().TotalSeconds >= TimeConstant.TIME_TO_SYNC
         && (_failures == 0 || Host.Clock.GetElapsedTime(_failedAt) >= Pause);
@@ -52,7 +53,7 @@ public sealed class TimeSyncService
         LogHelper.Log($"[SERVER INFO SYNC] Server Time Delta = {ServerTimeDeltaInSeconds}");
     }
 
-    /// <summary>Asks the server for the time. If the settings name no server, the device's time is returned.</summary>
+    /// <summary>Asks the server for the time, or the device if the settings name no server. Fails without a network.</summary>
     public async Task<ServerTimeOutBound> GetCurrentServerTime()
     {
         bool isOnline = Host.Outside.Device.IsOnline;

@@ -46,7 +46,7 @@ public sealed class TrackingService : DailyServiceBase<PlayerTrackingCollection>
     /// <summary>Today's date by the calendar that advances only on days on which the player opens the game.</summary>
     public DateTime VisitDay => Collection.VisitDay;
 
-    /// <summary>Whether the clock shows an earlier day than it once did.</summary>
+    /// <summary>Whether the clock shows an earlier day than it once did, or a day before the game existed.</summary>
     public bool IsClockBehind => TimeService.TodayMidnight < Collection.LatestDay;
 
     protected override void OnNewDay()

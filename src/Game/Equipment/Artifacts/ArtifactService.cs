@@ -4,8 +4,8 @@ using WorldLand;
 namespace Artifacts;
 
 /// <summary>
-/// The player's artifacts. Each can be bought once its trade (<see cref="ArtifactType"/>) is unlocked. All that artifacts have in common with relics
-/// is in <see cref="Artifacts"/>.
+/// The player's artifacts: masterpieces for the wagon's cabinet. Each can be bought once its trade (<see cref="ArtifactType"/>) is unlocked. All
+/// that artifacts have in common with relics is in <see cref="Artifacts"/>.
 /// </summary>
 public sealed class ArtifactService : PlayerServiceBase<PlayerArtifactCollection>
 {

@@ -15,7 +15,9 @@ public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : Collecti
     public int Worn => Places[Place];
     public Sprite? WornPicture => Worn == None ? null : Table.GetIcon(Worn);
 
-    /// <summary>Whether copies can be spent, or the player has a better piece than the worn one.</summary>
+    /// <summary>
+    /// Whether copies of a piece can raise or fuse it, or the player has a better piece than the worn one. False while gear is locked.
+    /// </summary>
     public bool HasNews => Places.IsOpen(Place) && (CanEnhanceAll() || Places.BestUnequipped.Any());
 
     public override IEnumerable<EffectData> Effects => OwnedEffects.Concat(Gear.GetWorn(Worn).ToEffects(GetLevel(Worn)));

@@ -3,7 +3,7 @@ using Collectibles;
 
 namespace ItemLinking;
 
-/// <summary>A link: items of one kind that belong together, and strengthen the hero when all of them are owned.</summary>
+/// <summary>A link: items of one kind that belong together. A player who owns all of them can link them, which makes the hero stronger.</summary>
 /// <param name="Id">Unique within its kind.</param>
 /// <param name="Effect">What the link gives to the hero.</param>
 public sealed record ItemLinkingConfigCsv(int Id, LinkingKind Kind, IReadOnlyList<int> Items, StatGrowth Effect)

@@ -41,7 +41,9 @@ public sealed class PlayerRelicCollection : BasePlayerComponent
     [CloudField(RelicTag.RELIC_EQUIPPED)]
     public Dictionary<RelicType, PlayerRelicSlot> RelicEquipped { get; set; } = [];
 
-    /// <summary>Whether the player has left a type unfolded in the list of all relics. Stored on this device only.</summary>
+    /// <summary>
+    /// Whether the player has left a type unfolded in the list of all relics (true means open, despite the name). Stored on this device only.
+    /// </summary>
     public Dictionary<RelicType, bool> RelicCollectionCollapse { get; set; } = [];
 
     protected override void Mend()

@@ -23,7 +23,7 @@ public static class RingConstant
 /// <summary>A ring from the forge (the ring dungeon), or one that is still being made there. Once the ring is owned, only its stars grow.</summary>
 public sealed class PlayerRing
 {
-    /// <summary>Unix time at which the ring was begun, in seconds.</summary>
+    /// <summary>Unix time of the second in which the ring was begun, or of the next one that no other ring had.</summary>
     [CloudField(RingTag.RING_ID), CloudKey]
     public long Id { get; set; }
 

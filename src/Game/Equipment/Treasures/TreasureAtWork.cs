@@ -108,7 +108,7 @@ abstract class TreasureHelper(TreasureKind kind, int id) : TreasureAtWork(kind, 
     }
 }
 
-/// <summary>Helps for as long as the effects of its skill last. Some skills end long before their effects do.</summary>
+/// <summary>Helps for as long as the effects of the skill for which it waits. Some skills end long before their effects do.</summary>
 sealed class HelpsWhileRunning(TreasureKind kind, int id) : TreasureHelper(kind, id)
 {
     public override bool EndsByItself => Length != EffectConstant.DURATION_ENDLESS;

@@ -25,8 +25,8 @@ public sealed class TreasureShow : Drawable, IFindable
     const float Stands = 0.1f, Calms = 0.5f, Wakes = 0.2f, Flies = 0.32f, Arrives = CalledSkills.Delay, Leaves = 0.88f, Gone = 1;
     const float Scale = 0.86f, SwingRate = 17;
     /// <summary>
-    /// Height of the spark's arc (below 0, so that it passes under the stage sign) and the spark's width. Then the spark's tail: seconds between its
-    /// dots, their width, and the seconds for which they are seen.
+    /// Height of the spark's arc (below 0, so that it passes under the sign with the stage's name) and the spark's width. Then the spark's tail:
+    /// seconds between its dots, their width, and the seconds for which they are seen.
     /// </summary>
     const float Height = -90, Spark = 70, ThreadEvery = 0.012f, ThreadWidth = 44, ThreadLife = 0.4f;
     /// <summary>

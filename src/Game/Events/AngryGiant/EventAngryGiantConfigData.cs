@@ -6,10 +6,11 @@ namespace AngryGiant;
 /// <summary>Static data of the giant's league: the member "league" of curves.json.</summary>
 public sealed record EventAngryGiantConfigData : ICheckedTable
 {
-    /// <summary>Number of names that the opponents can have. Their texts are traveller_1, traveller_2 and so on.</summary>
+    /// <summary>Number of names that the simulated opponents can have. Their texts are traveller_1, traveller_2 and so on.</summary>
     const int Travellers = 46;
 
-    /// <param name="Key">Number of additional keys a day for a player who has bought the pack. The purchase brings as many at once.</param>
+    /// <param name="Key">Number of additional keys a day for a player who has bought the league's pack in the market. The purchase brings as
+    /// many at once.</param>
     /// <param name="Refresh">Number of additional free refills of the giant's shop a day.</param>
     /// <param name="Candy">Factor for the candy that a fight brings.</param>
     public sealed record PackBonus(int Key, int Refresh, float Candy);
@@ -86,7 +87,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
 
     /// <summary>
     /// Total trophies of an opponent with so many victories and defeats. It wins once at each level from the first on, and all defeats come just
-    /// before the last victory.
+    /// before the last victory, if there is one.
     /// </summary>
     public int GetBotTotalTrophy(int wins, int losses)
     {

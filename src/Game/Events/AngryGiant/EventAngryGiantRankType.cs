@@ -1,7 +1,8 @@
 namespace AngryGiant;
 
 /// <summary>
-/// The leagues, from the lowest up. In each, the giant sits on another pillow. The name of a league is also the key of its text and of its pictures.
+/// The leagues between which the player rises or sinks after a season, from the lowest up. In each, the giant sits on another pillow. The name of a
+/// league is also the key of its text and of its pictures.
 /// </summary>
 public enum EventAngryGiantRankType { tin, bronze, silver, gold, diamond }
 
@@ -15,9 +16,9 @@ public static class EventAngryGiantConstant
 {
     public const EventAngryGiantRankType DEFAULT_RANK = EventAngryGiantRankType.tin, HIGHEST_RANK = EventAngryGiantRankType.diamond;
     public const int DEFAULT_LEVEL = 1;
-    /// <summary>Level that decides the reward of a fight that is lost before the first victory.</summary>
+    /// <summary>Level that counts for the reward if the player loses before the first victory. It brings only trophies.</summary>
     public const int REWARD_LOWEST_LEVEL = 0;
-    /// <summary>Number of opponents of each kind: lazy, usual and busy.</summary>
+    /// <summary>Number of simulated opponents of each kind. Lazy, usual and busy ones differ in how often they fight the giant.</summary>
     public const int BOT_NUMBER_PER_TYPE = 3;
     public const int SHOP_DAILY_ITEM_NUMBER = 8;
     public const string GIANT = "e_angry_event";

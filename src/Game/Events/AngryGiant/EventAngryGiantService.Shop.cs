@@ -14,7 +14,7 @@ public sealed partial class EventAngryGiantService
     public int ShopHero => _data.Hero.Id;
     public Price ShopHeroPrice => new(MoneyType.candy, _data.Hero.Candy);
 
-    /// <summary>Returns today's offers. The first call of the day picks them at random.</summary>
+    /// <summary>Returns today's offers. If there are none yet, picks them at random.</summary>
     public IReadOnlyList<PlayerEventAngryGiantShopItem> GetShopItems()
     {
         if (Collection.ShopDailyItems.Count == 0) LayOutGoods();

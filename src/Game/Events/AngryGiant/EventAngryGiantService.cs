@@ -21,8 +21,9 @@ public sealed record EventAngryGiantEnterModeMessage(int LogicCode) : ResultCode
 public sealed record AngryGiantFightResult(bool IsWon, int Trophies, List<ResourceItem> Rewards, int OldPlace);
 
 /// <summary>
-/// The giant's league. The player and nine simulated opponents fight the giant by singing him to sleep, and get trophies for it. A season's rewards
-/// are granted once, when the player comes back after its end. A fight that began before the end still counts.
+/// The giant's league. The player and nine simulated opponents fight the giant by singing him to sleep, and get trophies for it. Each finished fight
+/// costs the player a key. A season's rewards are granted once, when the player comes back after its end. A fight that began before the end still
+/// counts.
 /// </summary>
 public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEventAngryGiantCollection>
 {

@@ -8,7 +8,7 @@ namespace AngryGiant;
 public sealed class PlayerEventAngryGiantBot
 {
     [CloudField("bot_name")] public string BotName { get; set; } = "";
-    /// <summary>Number of trophies at the end of the season.</summary>
+    /// <summary>Number of trophies that an opponent will have at the end of the season, or that the player has now.</summary>
     [CloudField("total_trophy")] public int TotalTrophy { get; set; }
 
     [JsonIgnore] public bool IsPlayer { get; init; }

@@ -19,14 +19,14 @@ public interface ICalendar
     /// <summary>Whether the player can enter the event, or why not.</summary>
     ResultCode OnCalculateEvent();
 
-    /// <summary>Counts today as an evening, unless it is counted already.</summary>
+    /// <summary>Counts today as an evening, if the event is running and today isn't counted yet.</summary>
     /// <returns>The number of evenings so far.</returns>
     int CountEvening();
 
-    /// <summary>Whether there is a lamp to light or a gift to take.</summary>
+    /// <summary>Whether there is a lamp to light or a gift to take. Counts today as an evening first.</summary>
     bool IsDue { get; }
 
-    /// <returns>The gifts that were due, combined. Empty once the season is over.</returns>
+    /// <returns>The gifts that were due, combined. Empty if the player can't enter the event.</returns>
     List<ResourceItem> Claim();
 
     /// <summary>Counts one more evening, for developers.</summary>

@@ -1,6 +1,6 @@
 namespace Calendars;
 
-/// <summary>A calendar's view. It opens by itself once a day if a lamp can be lit, and when the player taps the event's poster.</summary>
+/// <summary>A calendar's view. It opens by itself once a day if a lamp can be lit. A tap on the event's poster opens it, too.</summary>
 public abstract class CalendarView : Activity
 {
     protected CalendarView(ICalendar calendar) => Add(new CalendarPage(calendar, () => UIService.CloseActivityAsync(this).Forget()));

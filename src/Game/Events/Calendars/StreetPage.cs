@@ -1,8 +1,8 @@
 namespace Calendars;
 
 /// <summary>
-/// A street with a lamp for each evening, and the hero Wick under the one that can be lit. The window shows seven lamps. A longer street goes on to
-/// the right.
+/// A street with a lamp for each evening, and the hero Wick at the one that can be lit, or else at the one that was lit last. The window shows seven
+/// lamps. A longer street goes on to the right.
 /// </summary>
 abstract class StreetPage : GiftPage
 {

@@ -21,8 +21,8 @@ public sealed class EventService
     }
 
     /// <summary>
-    /// Returns the schedule of an event, set to the season that began last. Before the first season, it is set to a coming one. Null if the
-    /// operator hasn't planned the event.
+    /// Returns the schedule of an event, set to the season that began last. Before the first season, it is set to that one or a later one.
+    /// Null if the operator hasn't planned the event, or if the event's table is invalid.
     /// </summary>
     public EventTime? GetEventTime(EventType type)
     {
@@ -45,7 +45,7 @@ public sealed class EventService
     public ResultCode CheckEntry(EventType type) =>
         UtilityGame.CheckInternetConnection() ? CheckSeason(type) : LogicCode.NEED_CONNECT_INTERNET;
 
-    /// <summary>Time until the running season ends. Zero or less if there is none.</summary>
+    /// <summary>Time until the end of the season that began last. Zero or less once it is over.</summary>
     public TimeSpan GetTimeLeft(EventType type) =>
         s_events.GetValueOrDefault(type)?.TimeLeft?.Invoke() ?? GetEventTime(type)?.GetRemainTimeInCurrentSeason() ?? TimeSpan.Zero;
 

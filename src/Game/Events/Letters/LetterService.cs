@@ -33,7 +33,7 @@ public interface ILetterService
     /// <summary>Number of times that the prize can still be drawn in this season.</summary>
     int GetNumberLeft(ItemGachaConfig prize);
 
-    /// <summary>Returns the letters that one won dungeon brings. Empty if no season is running.</summary>
+    /// <summary>Returns the letters that one won dungeon brings. Empty if no season is running, or the event is still locked.</summary>
     List<ResourceItem> GetDropLetters();
 
     void OnGetLetter(ResourceItem letter);

@@ -37,7 +37,7 @@ public sealed class Orchard
     public int CurrentNumberGetFruit => Collection.FruitClaimIds.Count;
     public int MaxNumberFruit => _table.Levels.Length;
 
-    /// <summary>Number of today's summons at which the next fruit ripens, or 0 if there is none.</summary>
+    /// <summary>Total number of summons that the player needs today to pick the next fruit, or 0 if all are picked.</summary>
     public int NumberSummonRequired => _table.Levels.ElementAtOrDefault(CurrentNumberGetFruit);
 
     /// <summary>Number of fruit that can be picked now.</summary>
@@ -60,7 +60,7 @@ public sealed class Orchard
         CurrentNumberGetFruit >= MaxNumberFruit ? PickFruitStage.PickAll
         : NumberRipe > 0 ? PickFruitStage.CanPick : PickFruitStage.NotEnoughSummon;
 
-    /// <summary>Describes how many fruit are ripe today, or when the next one ripens.</summary>
+    /// <summary>Describes how many fruit are ripe, when the next one ripens, or that all are picked.</summary>
     public string Describe() => CanGetFruit() switch
     {
         PickFruitStage.PickAll => GetLocalizedString("orchard_all_picked"),

@@ -2,7 +2,7 @@ using Calendars;
 
 namespace SevenEvenings;
 
-/// <summary>View of the player's first seven evenings. Closing it in any way lights today's lamp and grants its gift.</summary>
+/// <summary>View of the player's first seven evenings. Closing it in any way lights today's lamp, if it is still dark, and grants its gift.</summary>
 public sealed class ActivitySevenDayLogin : Activity
 {
     public ActivitySevenDayLogin() => Add(new SevenEveningsPage(() => UIService.CloseActivityAsync(this).Forget()));

@@ -1,12 +1,12 @@
 namespace Skills;
 
 /// <summary>
-/// Casts skills that are called from outside the skill bar, for example by a treasure. Each skill appears a moment after its call, so that the
+/// Casts skills that are called from outside the skill bar, for example by a relic. Each skill appears a moment after its call, so that the
 /// player sees what called it. The skill bar ignores these skills.
 /// </summary>
 public sealed class CalledSkills : SceneComponent, IFindable
 {
-    /// <summary>Seconds from the call until the skill appears.</summary>
+    /// <summary>Least seconds from the call until the skill appears.</summary>
     public const float Delay = 0.54f;
 
     static readonly Predicate<SkillBase> s_hasEnded = skill => !skill.IsRunning;

@@ -30,7 +30,7 @@ public abstract class SkillBase : SceneComponent
     public float enterDuration { get; init; }
     /// <summary>Seconds in which the skill disappears.</summary>
     public float exitDuration { get; init; }
-    /// <summary>Distance from the hero within which there must be an enemy, or the skill is not cast.</summary>
+    /// <summary>Distance from the hero within which there must be an enemy for a cast, unless the skill overrides <see cref="HasTarget"/>.</summary>
     public float activeRange { get; init; } = 3.5f;
     /// <summary>Key of the sound of the cast; empty for none.</summary>
     public string sfxCast { get; init; } = "";
@@ -237,7 +237,7 @@ public abstract class SkillBase : SceneComponent
         Tween.Run(look, "toss", Flight, part => look.Nudge = new Vector2(0, 4 * part * (1 - part) * height), Ease.Linear);
     }
 
-    /// <summary>The only enemy that a single-target skill may hurt; null for other skills.</summary>
+    /// <summary>The hero's opponent, if the skill may hurt only that enemy. Null if it may hurt all enemies.</summary>
     protected IAgent? SingleTarget => skillData.skillTarget == SkillTarget.single ? player?.AgentBehavior.Enemy : null;
 
     protected void TriggerEffectForSelf() => TriggerEffects(EffectTarget.self, player);

@@ -119,7 +119,7 @@ public sealed class SkillManager : Widget
 
     void OnSkillExit(int skillId)
     {
-        // The same skill may also be cast by a treasure, and end while this one still runs.
+        // The same skill may also be cast by a relic, and end while this one still runs.
         if (_spawnedSkills.TryGetValue(skillId, out var skill) && skill.IsRunning) return;
         GetElementBySkill(skillId)?.HideRunning();
         if (_skillCooldown.TryGetValue(skillId, out var checker)) checker.SetCanCount(true);
@@ -211,7 +211,7 @@ public sealed class SkillManager : Widget
     }
 }
 
-/// <summary>Turns automatic casting on and off. Light circles round the button while skills are cast automatically.</summary>
+/// <summary>Turns automatic casting on and off. While it is on and its feature is unlocked, light circles round the button.</summary>
 public sealed class AutoSkillButton : BaseButtonUI
 {
     const float TurnsPerSecond = 0.4f;

@@ -9,7 +9,7 @@ public struct SkillEffectDataMessage
     public float skillDamage;
     /// <summary>Seconds that the skill executes; if below 0, until something ends it.</summary>
     public float skillDuration;
-    /// <summary>Seconds from one trigger to the next.</summary>
+    /// <summary>Seconds from one trigger to the next; for <see cref="Skill101"/>, the number of shots a second.</summary>
     public float skillInterval;
     public float skillCooldown;
     public IReadOnlyList<EffectData> effects;

@@ -76,7 +76,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
 
     public float GetCooldownTime(int skillId) => TryGetSkillEffectDataMessage(skillId, out var message) ? message.skillCooldown : 0;
 
-    /// <summary>Seconds for which the skill runs, as the skill bar shows them.</summary>
+    /// <summary>Seconds for which the skill runs, as the skill bar shows them; 0 or less if they are unknown.</summary>
     public float GetActivateCooldownTime(int skillId) =>
         _skillConfigData.TryGetSkillEffectConfig(skillId, out var row) ? row.skillDuration : 0;
 

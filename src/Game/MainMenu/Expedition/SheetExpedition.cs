@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace UI;
 
-/// <summary>The expedition page: a road at dusk, with a house for each feature. Maren says where there is most to do.</summary>
+/// <summary>The expedition page: a road at dusk, with a house for each feature. Maren says what there is to do in one of them.</summary>
 public sealed class SheetExpedition : RoomFrame
 {
     /// <summary>Position and zoom of each house, from far to near.</summary>

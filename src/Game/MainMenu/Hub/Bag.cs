@@ -29,7 +29,7 @@ sealed class Bag : Widget, IFeaturePlace, IFindable
     }
 }
 
-/// <summary>Shows the buttons in the bag. The next tap anywhere closes it.</summary>
+/// <summary>Shows the buttons in the bag on a tray. A tap on a button or beside the tray closes it.</summary>
 public sealed class ActivityBag : Activity
 {
     public const string Key = "activity_bag";

@@ -22,7 +22,7 @@ public sealed record PopUp(Func<Task<bool>> Show)
     /// <summary>A feature whose unlocking also opens the view, as soon as the player has been told of it.</summary>
     public FeatureType Feature { get; init; }
 
-    /// <summary>Whether the view opens as soon as a new day begins, even before the player's next return to the main screen.</summary>
+    /// <summary>Whether the view opens on a new day even if the player stays at the main screen. Others wait for the next return there.</summary>
     public bool IsAtMidnight { get; init; }
 
     /// <summary>
@@ -31,10 +31,10 @@ public sealed record PopUp(Func<Task<bool>> Show)
     /// </summary>
     public Func<bool> IsOffer { get; init; } = () => false;
 
-    /// <summary>Key of the view. If the player opens the view while it is waiting, it does not open by itself any more.</summary>
+    /// <summary>Key of the view. If the player opens the view while it is waiting, it does not open by itself this time.</summary>
     public string? View { get; init; }
 
-    /// <summary>The message after which the view opens again when the player next returns to the main screen.</summary>
+    /// <summary>The message after which the view opens when the player next returns to the main screen.</summary>
     public MessageId? OpensAgainAfter { get; init; }
 
     /// <summary>The message after which the view opens as soon as nothing else is open.</summary>
@@ -59,12 +59,14 @@ public static class MainMenuEntries
     internal static IReadOnlyList<(string Name, Func<string> Read)> ProfileLines => All.ProfileLines;
     internal static IReadOnlyDictionary<EntryPopUp, PopUp> PopUps => All.PopUps;
 
-    /// <summary>Adds a tab. Its sheet needs a template, too. The sheet fills the space below the battle; a room also covers the battle.</summary>
+    /// <summary>
+    /// Adds a tab. Its sheet needs a template, too. The sheet fills the space below the battle, and also covers the battle if its IsRoom is true.
+    /// </summary>
     public static void AddTab(MenuTab tab) => All.Tabs.Register(tab.Sheet, tab, "tab");
 
     /// <summary>Adds a page to a tab. The switch between the pages appears only if there are several.</summary>
     /// <param name="name">Key of the text on the switch.</param>
-    /// <param name="gate">The feature that has to be unlocked first. As soon as it is, the player is shown the way to the page.</param>
+    /// <param name="gate">The feature that has to be unlocked first. If a modal announces it, the modal shows the way to the page.</param>
     public static void AddPage(SheetType tab, int place, SheetType page, string name, NotificationType mark = NotificationType.none,
         FeatureType gate = FeatureType.none) => All.Pages.Register(page, (tab, place, name, mark, gate), "page");
 

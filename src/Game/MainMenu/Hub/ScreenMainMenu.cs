@@ -37,7 +37,7 @@ public sealed partial class ScreenMainMenu : Screen
     {
         await Show(UiConstant.MAIN_MENU, ActivityType.activity_movable_ads);
         await Show(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_power);
-        // The coins fly to the currencies in ActivityHubMainMenu, so that has to be open first.
+        // The coins fly to the currencies in ActivityHubMainMenu, which is open by now.
         await Show(UiConstant.ACTIVITIES_HUB, ActivityType.activity_gold_drop);
     }
 

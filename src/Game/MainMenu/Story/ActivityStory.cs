@@ -1,8 +1,8 @@
 namespace Story;
 
 /// <summary>
-/// The story before the game, told in seven pictures on two pages. A tap completes the picture that is appearing. When all pictures of a page are
-/// complete, a tap turns the page.
+/// The story before the game, told in seven pictures on two pages. It goes on by itself, but a tap completes the picture that is appearing. When all
+/// pictures of a page are complete, a tap turns the page.
 /// </summary>
 public sealed partial class ActivityStory : Activity
 {

@@ -49,7 +49,7 @@ public sealed class MinerConfigData : ICheckedTable
 
     public MinerHeroRecruitCsv? GetHeroRecruitData(int heroId) => Recruit.Find(row => row.Hero == heroId);
 
-    /// <summary>Picks the goods of a new day. The random ones may include the same offer more than once.</summary>
+    /// <summary>Picks new goods for the market. The random ones may include the same offer more than once.</summary>
     public IEnumerable<MinerMarketItemCsv> GetNewMarketItemData() =>
         [.. Market.Stable, .. Enumerable.Range(0, MARKET_ITEM_MAX_RANDOM_ITEM).Select(_ => Chance.Pick(Market.Random, row => row.Rate))];
 

@@ -150,7 +150,7 @@ public sealed partial class MinerService
 
     public int Area => Collection.CurrentAreaProcess?.AreaId ?? 1;
 
-    /// <summary>The level that comes next on this run.</summary>
+    /// <summary>The level that is being played; between two levels, the next one.</summary>
     public int Level => (Collection.CurrentAreaProcess?.CurrentLevel ?? 0) + 1;
 
     /// <param name="level">The first level of the run. Only developers begin with a later one.</param>
@@ -165,7 +165,7 @@ public sealed partial class MinerService
         KeepPocket();
     }
 
-    /// <summary>Lays out the next level. Resets the pocket to what was saved at the merchant's, since a lost level may be tried again.</summary>
+    /// <summary>Lays out the next level. Resets the pocket to what was saved last, since a lost level may be tried again.</summary>
     public MineField EnterLevel()
     {
         _pocket = null;

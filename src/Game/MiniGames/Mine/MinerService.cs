@@ -24,6 +24,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         CheckRecruitHeroDone();
     }
 
+    /// <summary>Whether the player has the charter, a permanent purchase that improves the mine.</summary>
     public bool IsPurchasesSpecialPack => Collection.IsPurchasedSpecialPack;
 
     protected override void OnNewDay() => Collection.OnNewDay();
@@ -120,7 +121,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
     public MinerHeroRecruitState GetStateOf(MinerHeroRecruitCsv row) =>
         HasJoined(row.Hero) ? MinerHeroRecruitState.done : GetPlayerHeroRecruit(row.Hero).HeroRecruitState;
 
-    /// <summary>The hero to show first: one who is walking, then one who waits to be welcomed, then the first of those still below.</summary>
+    /// <summary>The hero to show first: one who walks, then one who waits to be welcomed, then one still below, then one who has joined.</summary>
     public MinerHeroRecruitCsv GetRecruitInFront() => Recruits.MinBy(row => GetStateOf(row) switch
     {
         MinerHeroRecruitState.recruiting => 0,

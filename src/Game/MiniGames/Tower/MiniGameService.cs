@@ -78,7 +78,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     public MiniGameRoomType GetCurrentRoomType() => Collection.RoomType;
 
-    /// <summary>Number of squares lit on all floors, without those on which the player has put a torch.</summary>
+    /// <summary>Number of squares lit on all floors, without those on which the player has put a torch by hand.</summary>
     public int GetNumberDestroyFog() => Collection.NumberDestroyFog;
 
     public IReadOnlyDictionary<Array2DIndex, PlayerMiniGameWeb> GetMiniGameWebs() => Collection.MiniGameWebs;

@@ -65,7 +65,7 @@ public sealed class PlayerMiniGameCollection : BasePlayerComponent, IDailyRecord
     [CloudField(MiniGameTag.REWARD_CLAIMED_COUNT)] public int RewardClaimedCount { get; set; }
     [CloudField(MiniGameTag.NUMBER_OF_WATCH_AD)] public int NumberOfWatchAd { get; set; }
     [CloudField(MiniGameTag.TIME_REFRESH)] public DateTime TimeRefresh { get; set; }
-    /// <summary>Number of squares lit on all floors, without those on which the player has put a torch.</summary>
+    /// <summary>Number of squares lit on all floors, without those on which the player has put a torch by hand.</summary>
     [CloudField(MiniGameTag.NUMBER_DESTROY_FOG)] public int NumberDestroyFog { get; set; }
 
     DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }

@@ -23,7 +23,10 @@ public sealed class TorchGrowth(MiniGameConfigData table, Func<PlayerMiniGameCol
         if (IsRegenKey()) PlayerService.MoneyService.SetMoney(Torch, BigNumber.Normal(GetMaxKey()));
     }
 
-    /// <summary>Adds the torches that have grown since the last call that added any. Then the next torch starts to grow.</summary>
+    /// <summary>
+    /// Adds the torches that have grown since the last call that added any. Then the next torch starts to grow. Time at the limit counts, too, so the
+    /// first torch that is used afterwards can grow back at once.
+    /// </summary>
     public void CheckRegenKey()
     {
         if (!IsRegenKey()) return;

@@ -8,7 +8,7 @@ public enum BattleEndResultEnum
 {
     lose = 0,
     win = 1,
-    /// <summary>The player left before the battle was decided.</summary>
+    /// <summary>The player left early, or the time ran out in a dungeon or against the angry giant.</summary>
     other = 2,
 }
 

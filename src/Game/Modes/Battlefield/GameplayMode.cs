@@ -1,6 +1,9 @@
 namespace Modes;
 
-/// <summary>The game's modes. Each is registered in <see cref="Templates"/>, under a key that contains the member's name.</summary>
+/// <summary>
+/// The game's modes: its battles, the mine and the map of the lit lands. Each is registered in <see cref="Templates"/>, under a key that contains the
+/// member's name.
+/// </summary>
 public enum GameplayMode
 {
     campaign = 0,

@@ -23,7 +23,7 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
     /// <summary>The boss, from the moment when <see cref="SpawnFoe"/> spawns it until it falls; otherwise null.</summary>
     public IAgent? Boss { get; private set; }
 
-    /// <summary>How far the hero has come, for analytics: number of beaten waves, or of the floor or level reached.</summary>
+    /// <summary>How far the hero has come, for analytics: the number of beaten waves, or the floor or level reached.</summary>
     protected abstract int Reached { get; }
 
     protected override void OnCreated()

@@ -54,11 +54,11 @@ public sealed class CampaignConfigData : ICheckedTable
     /// <summary>Strength of a common enemy on this stage. The strength of the dungeons' foes is computed from it too.</summary>
     public (BigNumber Health, BigNumber Attack) GetEnemyStat(int stage) => (Health(stage), Amount(_numbers.Attack, stage));
 
-    /// <summary>Strength of an ordinary boss on this stage. The strength of the giant and of the Vault is computed from it too.</summary>
+    /// <summary>Strength of an ordinary boss on this stage. That of the angry giant and of the gold dungeon's foe is computed from it.</summary>
     public (BigNumber Health, BigNumber Attack) GetBossStat(int stage) =>
         (Health(stage, _numbers.BossHealth), Amount(_numbers.Attack, stage, _numbers.BossAttack));
 
-    /// <summary>The boss at the last lamp of a land is stronger, so that the player has to prepare for it.</summary>
+    /// <summary>The last boss of a land is stronger, so that the player has to prepare for it.</summary>
     public CampaignSpawnMessage GetBossSpawnMessage(int stage)
     {
         var (health, attack) = GetBossStat(stage);
@@ -110,7 +110,10 @@ public sealed class CampaignConfigData : ICheckedTable
         return new BigNumber(UnitType.normal, last) * Math.Pow(last / before, order - _numbers.LastStage);
     }
 
-    /// <summary>Each region has two kinds of enemies. From the second hour of the night on, a kind from another region joins them.</summary>
+    /// <summary>
+    /// Each region has two kinds of enemies. In the second hour of the night, a kind from the next region joins them, in the third hour instead one
+    /// from the region after that, and so on.
+    /// </summary>
     static CampaignSpawnConfigCsv MakeRow(int difficulty, int region)
     {
         int first = CampaignHelper.GetStageAt(((difficulty - 1) * CampaignConstant.LEVEL_MEDIUM_MAX + region - 1) * CampaignConstant.LEVEL_MINI_MAX + 1);

@@ -19,7 +19,10 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     /// <summary>Number of boss fights lost on this stage since the player came to it. Not saved.</summary>
     public int Losses { get; set; }
 
-    /// <summary>Whether the player should train this stat after a defeat. After a lost wave that is health.</summary>
+    /// <summary>
+    /// Whether the player should train this stat after a defeat. After a lost wave, which costs a stage, that is health until the player is
+    /// back on the highest stage.
+    /// </summary>
     public bool SuggestsTraining(StatType stat) => LostBoss?.SuggestsTraining(stat) ?? stat == StatType.health && GetCurrentStage() < GetMaxStage();
 
     public bool FirstDie => Collection.FirstDie;
@@ -73,7 +76,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
 
     // --- The reward of each difficulty, taken in order ---
 
-    /// <param name="level">The difficulty whose reward comes next.</param>
+    /// <param name="level">The difficulty whose reward comes next; the endless one if all rewards are taken.</param>
     public CampaignRewardState GetCampaignRewardState(out CampaignDifficultLevel level)
     {
         int reached = CampaignHelper.GetDifficulty(Collection.MaxReachedStage);

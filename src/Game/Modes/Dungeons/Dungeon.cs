@@ -47,12 +47,12 @@ public sealed record Dungeon(GameplayMode Mode)
     ];
 
     public required MoneyType Key { get; init; }
-    /// <summary>The currency with which a victory is rewarded; null for the forge, which rewards a ring.</summary>
+    /// <summary>The currency with which a victory is rewarded; null for the forge, which gives a ring instead.</summary>
     public MoneyType? Pays { get; init; }
     public required EarnSource EarnSource { get; init; }
     public required FeatureType Feature { get; init; }
     public required QuestTarget Task { get; init; }
-    /// <summary>Key of the landscape in which the fight takes place, and type of the foe.</summary>
+    /// <summary>Key of the landscape in which the fight takes place, and type of the foe or, at the forge, of the one in its picture.</summary>
     public required string Land { get; init; }
     public required string Foe { get; init; }
     /// <summary>Scale at which the foe fits into a picture of the dungeon.</summary>

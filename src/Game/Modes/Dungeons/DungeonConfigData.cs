@@ -3,7 +3,7 @@ using Campaign;
 
 namespace Dungeons;
 
-/// <summary>The foes and rewards of each level of a dungeon, from its section of curves.json. There is no last level.</summary>
+/// <summary>The foes and rewards of each level of a dungeon, from its section of curves.json. Only the trait dungeon has a last level.</summary>
 public abstract record DungeonConfigData
 {
     /// <summary>
@@ -107,8 +107,8 @@ public sealed record DungeonRelicConfigData : DungeonConfigData
 
     public Curve Reward { get; init; } = new(0);
     /// <summary>
-    /// Number of clerks in a wave, half of them of each kind. <see cref="DungeonConfigData.Health"/> and <see cref="DungeonConfigData.Attack"/> are
-    /// theirs; the two multiples below are the Antiquary's.
+    /// Number of clerks who come before the boss in each wave, half of them of each kind. <see cref="DungeonConfigData.Health"/> and
+    /// <see cref="DungeonConfigData.Attack"/> are theirs; the two multiples below are the boss's.
     /// </summary>
     public int Adds { get; init; }
     public double BossHealth { get; init; }

@@ -29,7 +29,7 @@ sealed class DungeonHabits
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(next.Mode).Forget();
     }
 
-    /// <summary>Begins a run at the forge, with the best heroes on the bench.</summary>
+    /// <summary>Begins a run at the forge, with the best heroes to improve the ring.</summary>
     static bool LightFire()
     {
         var company = PlayerService.HeroService.GetAllHeroesOwned().Select(Service.GetRingDungeonHeroPoint).OrderDescending();

@@ -141,7 +141,8 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     // --- Badge ---
 
     /// <summary>
-    /// Returns the badge of the dungeons' tab: a dot if a dungeon can be entered now, or an advertisement's if one can pay the key.
+    /// Returns the badge of the dungeons' tab: a dot if a dungeon can be entered now, otherwise the symbol of advertisements if watching one brings a
+    /// key.
     /// </summary>
     public ShowNotificationType GetDungeonNotification()
     {

@@ -48,7 +48,7 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
     [CloudField(DungeonTag.DUNGEON_RING_DETAIL)]
     public PlayerDungeonRing? DungeonRingDetail { get; set; }
 
-    /// <summary>Ids of the heroes who sat on the forge's bench last.</summary>
+    /// <summary>Ids of the heroes that the player last chose for the forge's bench, where they improve the ring.</summary>
     [CloudField(DungeonTag.DUNGEON_RING_HERO_SELECTED)]
     public List<int> HeroSelectedIds { get; set; } = [];
 

@@ -14,7 +14,7 @@ public sealed class LandReached : Moment
     /// </summary>
     public const float Drops = 0.04f, Wakes = 0.87f, WakesFor = 0.45f, Leaves = 1.24f, Gone = 1.5f;
 
-    /// <summary>Seconds for reading the words at the start of a new hour. The first foes wait as long.</summary>
+    /// <summary>Seconds for reading the words at the start of a new hour of the night (difficulty). The first foes wait as long.</summary>
     const float Reading = 6;
 
     /// <summary>Drawing units from the hero to the middle of the picture.</summary>

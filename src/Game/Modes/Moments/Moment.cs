@@ -3,8 +3,8 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// A short animated scene in the campaign's battle, timed by the game seconds since it began. It never changes or delays the fight, and ends at once
-/// when the player leaves the battle.
+/// A short animated scene in the campaign's battle, timed by the game seconds since it began. It never changes the fight, and ends at once when the
+/// player leaves the battle.
 /// </summary>
 public abstract class Moment : Drawable
 {

@@ -19,5 +19,5 @@ public static class WorldLandConstant
     public const float SOUL_CONVERT_MULTIPLIER = 10;
 }
 
-/// <summary>The trades that lands need and heroes have.</summary>
+/// <summary>The trades of the heroes. In each land, heroes of one trade gather more soul.</summary>
 public enum WorldLandClass { guardian, scout, adventurer }

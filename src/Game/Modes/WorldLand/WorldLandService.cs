@@ -163,7 +163,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public bool IsWorldInMaxLevel() => Collection.WorldLevel > 0 && !Config.worldLevelMap.ContainsKey(Collection.WorldLevel + 1);
 
-    /// <summary>Returns the world's experience, and how much it needs for its next level.</summary>
+    /// <summary>Returns the world's experience, and how much it needs for its next level (0 after the last one).</summary>
     public (long Held, long Needed) GetWorldExpByWorldMaxExp() =>
         (Collection.WorldExp, Config.worldLevelMap.GetValueOrDefault(Collection.WorldLevel + 1)?.expRequire ?? 0);
 

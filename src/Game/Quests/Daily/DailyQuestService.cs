@@ -18,7 +18,7 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
     public ResultCode ClaimOneQuest(int questId) => Claim(Quests.Find(questId));
 
     /// <summary>Pays a finished task after an advertisement, even if the day has ended meanwhile.</summary>
-    /// <param name="callback">Called with the result, unless there was no advertisement or the player left it early.</param>
+    /// <param name="callback">Called with the result, but only if the player has earned the reward.</param>
     public void ClaimByAd(int questId, Action<ResultCode> callback)
     {
         var quest = Quests.Find(questId);

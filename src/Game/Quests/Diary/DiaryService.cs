@@ -93,7 +93,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
         Refresh();
     }
 
-    /// <summary>Starts counting for the tasks of all days, even those to come.</summary>
+    /// <summary>Starts counting for the tasks of all days, even those to come. While the diary is closed, nothing is counted.</summary>
     void InitQuests() =>
         Quests.Begin(IsOpenEvent() ? _config.Rows : [], questId => Collection.GetPlayerQuest(_config.DayOf(questId), questId));
 

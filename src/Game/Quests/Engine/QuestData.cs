@@ -23,6 +23,6 @@ public readonly record struct QuestData(QuestType questType, QuestTarget questTa
 {
     public bool IsSummon => questType is QuestType.summon or QuestType.summon_event;
 
-    /// <summary>Key of the text. Some kinds append the target to it.</summary>
+    /// <summary>Key of the text. Tasks about a stat append the name of the stat to it.</summary>
     public string LocalizeKey => questTarget == QuestTarget.none ? $"{questType}" : $"{questType}_{questTarget}";
 }

@@ -15,7 +15,7 @@ public record QuestDataConfig(int id, QuestData questData, List<ResourceItem> re
 
     public List<ResourceItem> GetResourceItemRewards() => ResourceService.FromTable(rewards);
 
-    /// <summary>Checks that the kind of task is registered, and has a text and a picture.</summary>
+    /// <summary>Checks that the number is above 0, and that the kind of task is registered and has a text and a picture.</summary>
     public void Check(TableCheck check, string place)
     {
         check.Require(questData.requireNumber > 0, place, "the number must be above 0");

@@ -24,7 +24,9 @@ public sealed class QuestKind(Func<QuestData, Sprite> picture)
 
     public Func<int, string> Number { get; init; } = number => number.ToString("N0", PlayerCulture);
 
-    /// <summary>Leads the player to where the task is done, with the target's id. By default that is the road.</summary>
+    /// <summary>
+    /// The way to the place where the task is done, by default the road. The steps of the way get the task's <see cref="QuestData.targetId"/>.
+    /// </summary>
     public Way Way { get; init; } = new Way().ToRoad();
 
     /// <summary>

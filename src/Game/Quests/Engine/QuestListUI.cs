@@ -43,7 +43,7 @@ public sealed class QuestListUI : Widget
         SizeDelta = SizeDelta with { Y = quests.Count * _pitch };
     }
 
-    /// <summary>Lets the paid reward fly to the purse, or shows why the claim was refused.</summary>
+    /// <summary>Shows the paid reward, or why the claim was refused.</summary>
     public static void ShowClaim(ResultCode claim, TaskRow row)
     {
         if (!UIService.Refuses(claim)) UIService.TakeRewards(row.Rewards, row.Reward);

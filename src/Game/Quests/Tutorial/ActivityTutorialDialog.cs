@@ -21,7 +21,7 @@ public sealed class ActivityTutorialDialog : Activity
     readonly Button _words = new() { Stake = Stake.Words }, _maren = new() { Stake = Stake.Words };
     readonly Image _light = new("fx/glow") { Tint = Palette.Accent.Fade(0.55f), Alpha = 0 };
     readonly Image _frame = new("ui/cell-select") { Visible = false };
-    /// <summary>The area above the edge that she looks over. It clips the rest of her.</summary>
+    /// <summary>The area in which she is seen: the road, or everything above the edge that she looks over. It clips the rest of her.</summary>
     readonly Widget _sight = new() { Clips = true, IsShown = false };
     /// <summary>Covers the heading of a page behind her words.</summary>
     readonly Image _cloth = new() { Tint = Palette.Panel, Alpha = 0 };

@@ -16,7 +16,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
     const float High = 423, Wide = 356;
     /// <summary>
     /// Distances on the road: from the top of the window to her feet and to the lower end of the page's heading, and from the left and the top to the
-    /// words over the sign.
+    /// words over the sign with the stage's name.
     /// </summary>
     const float Ground = 828, Heading = 988, SignLeft = 140, SignTop = 76;
     /// <summary>

@@ -46,19 +46,22 @@ public sealed class TutorialDataConfig : ICheckedTable
 /// <param name="Opens">Conditions that open the chapter. All of them have to hold.</param>
 public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Opens, TutorialStepCsv[] Steps)
 {
-    /// <summary>Whether the player has reached all goals of the chapter, maybe long ago.</summary>
+    /// <summary>Whether the player has reached all goals of the chapter, maybe long ago. False if the chapter has none.</summary>
     public bool IsKnown => Array.Exists(Steps, step => step.HasGoal)
         && Array.TrueForAll(Steps, step => !step.HasGoal || TutorialGoals.IsReached(step));
 
-    /// <summary>Whether a step leads up only to goals that the player has reached, so that its words can be skipped.</summary>
+    /// <summary>
+    /// Whether later steps have goals, but the player has already reached all goals of the chapter. A step that only speaks can then be skipped.
+    /// </summary>
     /// <param name="step">Number of the step, counted from 1.</param>
     public bool IsNoLongerNeeded(int step) => Steps.Skip(step).Any(later => later.HasGoal) && IsKnown;
 }
 
 /// <summary>
-/// A step of a lesson. It ends when its goal is reached, in whatever way. A step without a goal ends when all its texts were heard.
+/// A step of a lesson. It ends when its goal is reached, in whatever way. A step without a goal ends when all its texts were heard, or are no longer
+/// needed.
 /// </summary>
-/// <param name="Says">Key of the text that Maren says when the step begins, wherever the player is.</param>
+/// <param name="Says">Key of the text that Maren says first, even if the player is not yet at the place of the step.</param>
 /// <param name="There">Key of the text that she says once the player has come to the place of the step.</param>
 /// <param name="Way">
 /// Widgets to tap on the way to that place, each written as a view and a named part of it. The hand points at the last one in sight.

@@ -45,8 +45,8 @@ public static class TutorialGoals
     };
 
     /// <summary>
-    /// For goals that the player can't always reach, such as a purchase: returns the check whether that is possible now. A remark about a place needs
-    /// the player to be there.
+    /// For steps that the player can't always do, such as a purchase: returns the check whether the player can do the step now. A remark that is only
+    /// made at a certain place needs that place, or the way to it, in sight.
     /// </summary>
     static readonly Dictionary<TutorialType, Func<TutorialStepCsv, Func<bool>>> s_means = new()
     {

@@ -35,7 +35,9 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     public TutorialFeatureType? Current { get; private set; }
     public TutorialStepCsv? CurrentStep { get; private set; }
 
-    /// <summary>Whether the current step leads up only to what the player has reached meanwhile.</summary>
+    /// <summary>
+    /// Whether the current step can be skipped if it only speaks, since the player has already reached all goals of the chapter.
+    /// </summary>
     public bool IsNoLongerNeeded => Current is { } chapter && _table.Chapters[chapter].IsNoLongerNeeded(RecordOf(chapter).Step);
 
     /// <summary>Whether the opening story is still to be shown. Only a new player sees it.</summary>
@@ -52,7 +54,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (_isTeaching) InitTutorials();
     }
 
-    /// <summary>Begins to teach. Called when the player reaches the main screen.</summary>
+    /// <summary>Begins to teach. Called when the player reaches the main screen, and again when another record was loaded.</summary>
     void InitTutorials()
     {
         if (Boot.Application.Options is not { HasLessons: true } options) return;
@@ -136,7 +138,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (Current is { } chapter) _heard[chapter] = text;
     }
 
-    /// <summary>Gives a chapter again, whatever the player has done. For developers and screenshots.</summary>
+    /// <summary>Gives a chapter again, whatever the player has done, and marks all others as done. For developers and screenshots.</summary>
     /// <returns>The step, or null if the chapter has no step of that number.</returns>
     public TutorialStepCsv? Teach(TutorialFeatureType chapter, int step = TutorialConstant.DEFAULT_FIRST_STEP)
     {

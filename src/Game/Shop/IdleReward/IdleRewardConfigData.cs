@@ -4,7 +4,7 @@ namespace IdleReward;
 
 /// <summary>
 /// Static data of the idle rewards: the member "idle" of curves.json. Amounts are for a time of <see cref="Max"/> seconds. The x of each curve is the
-/// number of the stage.
+/// stage's place on the road.
 /// </summary>
 public sealed class IdleRewardConfigData
 {

@@ -22,9 +22,7 @@ public abstract class Letter
     public abstract DateTime GetTimeExpire();
 }
 
-/// <summary>
-/// A letter that comes again and again from the player's first day on. A letter that is added to the table later reaches only new players.
-/// </summary>
+/// <summary>A letter that comes again and again. One that is added to the table later reaches only new players.</summary>
 public sealed class MailDataCsv : Letter
 {
     public MailResetType Reset { get; init; }

@@ -50,8 +50,8 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
     }
 
     /// <summary>
-    /// Returns the limited and special packs that bring a currency and can be bought now. If there are none, returns the first such bundle that is
-    /// always on sale.
+    /// Returns the limited and special packs that bring the given currency and can be bought now. If there are none, returns the first such bundle
+    /// that is always on sale.
     /// </summary>
     public IReadOnlyList<ShopPack> FindOffers(MoneyType money)
     {

@@ -2,7 +2,7 @@ namespace Membership;
 
 /// <summary>
 /// Shows the parcel that club members get each day, when the player comes to the main screen. Its rewards are granted at once, since the day or the
-/// card may end before the player closes the view.
+/// membership may end before the player closes the view.
 /// </summary>
 public sealed class ActivityMembershipDailyBonus : Activity
 {

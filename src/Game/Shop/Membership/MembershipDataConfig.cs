@@ -7,7 +7,9 @@ public sealed class MembershipDataConfig
     public string ProductId { get; init; } = "";
     /// <summary>Seconds for which a card is valid.</summary>
     public long Seconds { get; init; }
-    /// <summary>Number of additional times that members can change the cards of the ring forge for an advertisement.</summary>
+    /// <summary>
+    /// Number of additional times that members can replace the cards offered on a floor of the forge, each by watching an advertisement.
+    /// </summary>
     public int RingFreeRefresh { get; init; }
     /// <summary>Number of additional levels of the rings that members forge.</summary>
     public int RingLevel { get; init; }

@@ -110,7 +110,7 @@ public sealed class IAPService
             LogHelper.Log($"[IAP PROCESS] PURCHASE SUCCESS of GAME PRODUCT ID={purchase.ProductId}");
             if (paid.Count > 0) Show(paid).Forget();
         }
-        // If this save fails, the next one includes the purchase. The store then learns at the next start of the game that the purchase is finished.
+        // If this save fails, the next one includes the purchase. The store then learns in ProcessUnfinished that the purchase is finished.
         if (Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false))
         {
             Store.Finish(purchase);

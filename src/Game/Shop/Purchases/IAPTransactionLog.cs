@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace IAP;
 
-/// <summary>The log entry about a failed purchase, for the operator.</summary>
+/// <summary>The log entry about a failed purchase, for the game's operator.</summary>
 public sealed class IAPTransactionLog
 {
     [CloudField("_id")] public string Id { get; } = $"{Guid.NewGuid()}";

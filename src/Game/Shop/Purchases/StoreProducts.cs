@@ -1,6 +1,6 @@
 namespace IAP;
 
-/// <param name="gameProductId">Id of the product in the whole game, and the key of its name.</param>
+/// <param name="gameProductId">Id of the product, in the game and in the store, and the key of its name.</param>
 public sealed record IAPProductCsv(string gameProductId, double price, IAPProductType gameProductType);
 
 /// <summary>

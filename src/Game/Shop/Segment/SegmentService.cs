@@ -5,8 +5,8 @@ using VelFirebase;
 namespace Segment;
 
 /// <summary>
-/// Personal offers, which the operator picks for each player. An offer can be bought once its feature is unlocked, and as long as the player has none
-/// of its parts.
+/// Personal offers, which the game's operator picks for each player. An offer can be bought only once, when its feature is unlocked and the player
+/// can still get each of its parts.
 /// </summary>
 public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 {
@@ -83,7 +83,10 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 
     public SegmentChildPackCsv GetChildPack(SegmentChildPackType part) => _configData.Parts[part];
 
-    /// <summary>Rewards of a part, with those that the player has chosen. A choice that is still open is returned as it is.</summary>
+    /// <summary>
+    /// Rewards of a part, with those that the player has chosen. A choice that is still open is returned as it is. Empty for products that are not
+    /// packs of the market, such as the golden page.
+    /// </summary>
     public List<ResourceItem> GetRewards(string pack, SegmentChildPackType part)
     {
         var row = _configData.Parts[part];

@@ -147,7 +147,8 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
     }
 
     /// <summary>
-    /// Saves the records that a summon changes, before there is a summon: the first save after the start takes longer than a frame.
+    /// Saves the records that a summon changes, before there is a summon. The first save after the start takes longer than a frame, which would be
+    /// seen during a summon.
     /// </summary>
     public void Rehearse()
     {

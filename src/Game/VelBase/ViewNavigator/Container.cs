@@ -77,7 +77,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
     /// Shows a view once it and its pictures are ready. If it has opened by itself, <see cref="Attention"/> ignores stray taps for a moment
     /// after that.
     /// </summary>
-    /// <returns>False if the view has failed.</returns>
+    /// <returns>False if the view has failed, or was closed before it was ready.</returns>
     protected static async Task<bool> Reveal(View view, Func<Task> prepare)
     {
         bool isSurprise = Attention.IsSurprised;
@@ -96,7 +96,8 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         await Painter.Settled(view.Lifetime);
     }
 
-    /// <summary>Runs one step of opening or closing a view. A failure is logged and returned as false, and the container goes on working.</summary>
+    /// <summary>Runs a step of opening or closing a view, if the view still exists. A failure is logged, and the container goes on working.</summary>
+    /// <returns>Whether the step has run without a failure.</returns>
     protected static async Task<bool> Guard(View? view, Func<Task> step)
     {
         if (!view.IsAlive()) return false;

@@ -3,7 +3,7 @@ namespace VelBase.ViewNavigator;
 /// <summary>The key of the view to open, whether its opening is animated, and a callback for the loaded view.</summary>
 public readonly record struct WindowOptions(string ResourcePath, bool PlayAnimation = true, Action<View, object?[]>? OnLoaded = null);
 
-/// <param name="BackdropAlpha">Darkness of the backdrop; null for the usual one.</param>
+/// <param name="BackdropAlpha">Darkness of the backdrop; null for the usual one. The modal's <see cref="Modal.Darkness"/> can replace it.</param>
 /// <param name="CloseWhenClickOnBackdrop">Whether a tap outside closes the modal; null means yes.</param>
 public readonly record struct ModalOptions(WindowOptions Options, float? BackdropAlpha = null, bool? CloseWhenClickOnBackdrop = null)
 {

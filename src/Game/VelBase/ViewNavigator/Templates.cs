@@ -11,7 +11,7 @@ public static class Templates
 
     public static void Add(string key, Func<SceneObject> make) => s_templates.Register(key, new Template(make), "template");
 
-    /// <summary>Registers a view or another widget. The key of a view is the name of its enumeration value.</summary>
+    /// <summary>Registers a view or another widget. The key of a view is usually its name in an enum such as ModalType.</summary>
     /// <param name="sample">Arguments with which the workshop and the tests open the view.</param>
     public static void Add<T>(string key, Func<object?[]>? sample = null) where T : Widget, new() =>
         s_templates.Register(key, new Template(() => new T().Object, typeof(T), sample), "template");

@@ -12,9 +12,12 @@ public abstract class View : Widget, IFindable
     internal bool HidesAll => IsOpaque && IsShown && Alpha >= 1 && !IsGoing;
     internal bool IsGoing { get; set; }
 
-    /// <summary>Runs before the view is shown, with the arguments of the call that opened it.</summary>
+    /// <summary>
+    /// Runs before the view is shown, with the arguments of the call that opened it. A <see cref="Sheet"/> gets those in
+    /// <see cref="Sheet.WillEnter"/>.
+    /// </summary>
     public virtual Task Initialize(object?[] args) => Task.CompletedTask;
-    /// <summary>Runs last, after the view has disappeared.</summary>
+    /// <summary>Runs last, after the view has disappeared; never for a <see cref="Sheet"/>.</summary>
     public virtual Task Cleanup(object?[] args) => Task.CompletedTask;
 
     /// <summary>Animation with which the view opens and closes.</summary>

@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// A button that shows an advertisement for a reward. Its film icon is hidden for players who get the reward without watching. While no advertisement
-/// is available, the button is grey but still takes clicks, so that the player can be told why.
+/// A button that offers a reward for an advertisement. Its film icon is hidden for players who get the reward without watching. While no
+/// advertisement is available, the button is grey but still takes clicks, so that the player can be told why.
 /// </summary>
 public class AdsButtonUI : BaseButtonUI, IPriced
 {

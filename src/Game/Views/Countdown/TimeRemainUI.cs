@@ -29,7 +29,7 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
 
     public TimeSpan RemainTime { get; private set; }
 
-    /// <param name="onFinish">Called once when the time is up. It may start the next countdown.</param>
+    /// <param name="onFinish">Called once when the time is up, but not if it is up already. It may start the next countdown.</param>
     /// <param name="showDay">Whether whole days are written separately: "1d 02:03:04" instead of 26:03:04.</param>
     /// <param name="removeWhenDisable">If false, the countdown goes on while the widget is hidden.</param>
     public void SetData(TimeSpan timeRemain, Action? onFinish = null, bool showDay = false, Action? onCountDown = null, string title = "",

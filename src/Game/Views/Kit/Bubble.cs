@@ -39,7 +39,7 @@ public sealed class Bubble : Widget
     /// <summary>
     /// Fits the bubble to its text. It becomes as narrow as possible without an additional line, so that no word stands alone on the last one.
     /// </summary>
-    /// <param name="highest">Greatest height of the bubble. In a small window the letters grow until they fill it.</param>
+    /// <param name="highest">Greatest height of the bubble. It limits how much the letters grow in a small window.</param>
     /// <param name="margins">Height of the margins above and below the text together.</param>
     public void Fit(float widest, float highest = 444, float margins = 44)
     {

@@ -60,7 +60,7 @@ public sealed class Stall : Widget
         }
     }
 
-    /// <summary>Line below the name, such as the number of these offers that are left.</summary>
+    /// <summary>Text below the name, or beside it on a small stall, such as the number of these offers that are left.</summary>
     public string Note { set => _note.Text = value; }
 
     public Stall AddGoods(params ReadOnlySpan<Widget> goods)

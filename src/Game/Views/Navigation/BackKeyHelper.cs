@@ -19,7 +19,7 @@ public static class BackKeyHelper
 
     /// <summary>
     /// Adds a step that Escape takes when no activity or modal is open, such as leaving a mode or closing a sheet. Steps with lower places are tried
-    /// first, until one returns true. If none does, the player is asked whether to quit.
+    /// first, until one returns true. If none does, Escape closes a screen over the main one, or asks whether to quit.
     /// </summary>
     public static void AddStep(int place, Func<Task<bool>> step) => s_steps.Register(place, step, "back key's step");
 

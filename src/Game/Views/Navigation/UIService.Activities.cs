@@ -157,8 +157,8 @@ public static partial class UIService
     // --- Helpers ---
 
     /// <summary>
-    /// Whether the player sees the road, where the campaign's battle goes on, and nothing lies over it. Only then is the result of a fight shown, so
-    /// it never covers something the player reads.
+    /// During the campaign's battle: whether the player sees the main screen with nothing open. Only then is the result of a fight shown, so it never
+    /// covers something the player reads.
     /// </summary>
     public static bool IsWatchingRoad =>
         IsInMainMenu && !IsAsleep && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0;

@@ -14,7 +14,7 @@ public static partial class UIService
     /// <summary>Completes when the last view that opened by itself has been closed.</summary>
     static Task s_surprise = Task.CompletedTask;
 
-    /// <summary>Whether the main screen is shown with none of its sheets open. Set by its tab bar.</summary>
+    /// <summary>Whether the main screen has no open sheet, even if another screen covers it. Set by its tab bar.</summary>
     public static bool IsInMainMenu { get; set; }
 
     /// <summary>Whether a sheet of the main screen hides the battle. Set by its tab bar, which then publishes on_in_main_menu.</summary>

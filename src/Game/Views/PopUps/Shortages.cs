@@ -32,7 +32,7 @@ public static class Shortages
         foreach (var money in moneys) s_shortages.Register(money, shortage, "shortage help for");
     }
 
-    /// <summary>Whether the player can get more of this currency somewhere now.</summary>
+    /// <summary>Whether there is any help to show for this currency, even if it leads to a feature that is still locked.</summary>
     public static bool Has(MoneyType money) => s_shortages.TryGetValue(money, out var shortage)
         && (PlayerService.DirectionService.Has(shortage.Way) || shortage.Film != null || FeatureLinks.FindOffer(money) != null);
 

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Reports taps on tabs to the analytics. Tabs that aren't listed here are not reported.</summary>
+/// <summary>Reports to the analytics which tabs of the main screen are tapped, and which pages open. Only those listed here are reported.</summary>
 static class SheetClicks
 {
     public static void Log(SheetType sheet)

@@ -1,6 +1,6 @@
 namespace UnlockFeature;
 
-/// <summary>A widget of the main screen that leads to features. When one of them is unlocked, the player is shown this widget.</summary>
+/// <summary>A widget of the main screen that leads to features. A modal that announces one of them points at this widget.</summary>
 public interface IFeaturePlace
 {
     bool Holds(FeatureType feature);

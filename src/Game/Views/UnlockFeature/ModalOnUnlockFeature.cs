@@ -1,8 +1,8 @@
 namespace UnlockFeature;
 
 /// <summary>
-/// Announces a new feature: its lock springs open, and a trail of light leads to the button of the feature on the main screen. A tap lets the picture
-/// fly there.
+/// Announces a new feature: its lock springs open, and a trail of light leads to the button of the feature on the main screen. A tap on that
+/// button opens the feature. Any other tap lets the picture fly there.
 /// </summary>
 public sealed class ModalOnUnlockFeature : StageFrame
 {

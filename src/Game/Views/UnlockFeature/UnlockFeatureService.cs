@@ -40,7 +40,8 @@ public sealed class UnlockFeatureService
     public bool Has(FeatureType feature) => _features.Contains(feature);
 
     /// <summary>
-    /// Whether a wing has registered the progress that unlocks the feature. If not, the feature counts as unlocked, although no progress leads to it.
+    /// Whether wings have registered all kinds of progress that the feature needs. A condition about any other kind counts as met, although the
+    /// player can't meet it.
     /// </summary>
     public bool IsWithinReach(FeatureType feature) => !Table.TryGetUnlockFeatureData(feature, out var row) || IsKnown(row);
 

@@ -23,6 +23,6 @@ public sealed class MainCurrencyUI : Widget, IFindable
         _ => null,
     };
 
-    /// <summary>Called by a tap on the plus of the gems.</summary>
+    /// <summary>Called by a tap on the plus sign beside the gems.</summary>
     public Action? MoreGems { set => _gem.More = value; }
 }

@@ -6,7 +6,7 @@ namespace Sandbox;
 /// <summary>The battle of the sandbox, a page of the workshop: an endless fight in which the player can lead the hero.</summary>
 public sealed class GameplayManager : Arena
 {
-    /// <summary>A moth that chases the light in the hero's lantern. Each touch of an enemy is logged.</summary>
+    /// <summary>A moth that chases the light in the hero's lantern. When it touches an enemy, it shows a hit and writes to the log.</summary>
     readonly SceneObject _moth = new("moth") { Active = false };
     readonly SceneObject _light = new("light");
     SceneObject? _pet;

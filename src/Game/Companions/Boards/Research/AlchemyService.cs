@@ -4,8 +4,8 @@ using Boards;
 namespace Research;
 
 /// <summary>
-/// The workbench, on which the player draws plans, one at a time. A plan costs ore and takes time, which also passes while the game is closed.
-/// Gems finish a plan at once, and advertisements shorten its time.
+/// The workbench, on which the player draws plans, one at a time. Each level of a plan has a lasting effect, such as more attack. A level costs ore
+/// and takes time, which also passes while the game is closed. Gems finish it at once, and advertisements shorten its time.
 /// </summary>
 public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>, IUpdateRealTime
 {

@@ -1,6 +1,6 @@
 namespace Boards;
 
-/// <summary>Details of the chosen node: its globe, its level, what it gives now and what the next level would give.</summary>
+/// <summary>Details of the chosen node: its icon in a globe, its level, what it gives now and what the next level would give.</summary>
 public sealed class BoardDetail : Widget
 {
     const float TextLeft = 210;
@@ -28,7 +28,7 @@ public sealed class BoardDetail : Widget
         _note = Add(Pieces.Text(Styles.Small with { Size = 26 }).At(TextLeft, 130, 800, 40));
     }
 
-    /// <summary>Time that the next level takes, null if it takes none.</summary>
+    /// <summary>Time that the next level takes; null if it takes none, or if there is no next level.</summary>
     public TimeSpan? Time
     {
         set

@@ -13,7 +13,7 @@ public sealed class ModalBooster : ModalFrame
         if (boosters.GetAutoBoosterRemainTime() == 0 && PlayerService.DirectionService.Has(DirectionType.shop_special)) AddOffer();
     }
 
-    /// <summary>After a lost boss fight, a hand points to a booster that would have helped.</summary>
+    /// <summary>After a lost boss fight, a hand points to a booster if boosters are the quickest way to win the next one.</summary>
     public override void DidPushEnter(object?[] args)
     {
         if (PlayerService.CampaignService.LostBoss is not { Remedy: Remedy.boosters }) return;

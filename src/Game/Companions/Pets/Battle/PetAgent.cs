@@ -1,6 +1,6 @@
 namespace Pet;
 
-/// <summary>A pet in the fight: it flies after the hero and shoots, and cannot be hit.</summary>
+/// <summary>A pet in the fight: it flies after the hero and shoots lights, and cannot be hit.</summary>
 public sealed class PetAgent(int petId) : Agent
 {
     /// <summary>Speed of flight in units a second, and of turning in degrees a second.</summary>

@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>A dish on an arm of the lamp post, on which a pet can sit. The arm is lit while a pet sits there.</summary>
+/// <summary>A place for a pet: a dish on an arm of a lamp post. The arm is lit while a pet sits there.</summary>
 public sealed class PetEquippedSlotUI : PlaceUI
 {
     /// <summary>Side of an empty place, and of a pet at zoom 1.</summary>

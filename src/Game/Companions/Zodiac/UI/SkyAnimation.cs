@@ -1,9 +1,9 @@
 namespace Zodiac;
 
 /// <summary>
-/// The animation of a look at the sky. The wheel spins until the sign of the best star is on top, the shadow of the sign's creature appears on
-/// the moon, and the finds fall out of the wheel. The caller sets <see cref="SkyWheel.IsHeld"/> meanwhile. Every movement is computed from the
-/// time since the start, and a tap ends the animation.
+/// The animation of a look at the sky. The wheel spins until the sign of the best star is on top, the shadow of the sign's creature appears on the
+/// moon, and the finds fall out of the wheel. If no star was found, the wheel stops anywhere, without a shadow. The caller sets
+/// <see cref="SkyWheel.IsHeld"/> meanwhile. Every movement is computed from the time since the start, and a tap ends the animation.
 /// </summary>
 sealed class SkyAnimation : Button
 {

@@ -3,7 +3,8 @@ using Treasures;
 namespace Relics;
 
 /// <summary>
-/// Shows a relic that was found. If another one hangs in its place, the button exchanges them; a tap anywhere else changes nothing.
+/// Shows a relic that was found. It hangs in its place already, unless another one does: then the button exchanges them, and a tap anywhere else
+/// changes nothing.
 /// </summary>
 public sealed class ModalRelicNewUnlock : StageFrame
 {
@@ -59,7 +60,6 @@ public sealed class ModalRelicNewUnlock : StageFrame
         base.DidPushEnter(args);
         _find.PopIn(0, Unwrapping);
         AudioUtil.PlaySfx(AudioClipName.find_relic);
-        // With the first relic, a hand shows the player how to hang it up.
         if (_relics.OwnedIds.Count == 1) TutorialHand.PointAt(_equipBtn);
     }
 

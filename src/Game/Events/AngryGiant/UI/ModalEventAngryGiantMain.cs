@@ -49,7 +49,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
     static EventAngryGiantService League => PlayerService.EventAngryGiantService;
 
     /// <summary>Opens the league. If a season has ended, shows its end instead. If the player can't enter the league, shows the reason.</summary>
-    /// <param name="oldPlace">The place from which the player's row climbs.</param>
+    /// <param name="oldPlace">The player's place before the fight that has just ended, from which the player's row climbs; 0 without a fight.</param>
     /// <param name="view">The view of the league to open, such as the shop.</param>
     public static Task Visit(int oldPlace = 0, ModalType view = ModalType.modal_event_angry_giant)
     {

@@ -56,7 +56,10 @@ public sealed class HeroChangeOwnedEffectItem() : HeroChangeEffectItem(new Image
     }
 }
 
-/// <summary>The effect of the hero's latest ascension, shown with a numbered star.</summary>
+/// <summary>
+/// The effect of the hero's latest ascension, shown with a numbered star. Until the hero ascends, it is the effect of the first ascension,
+/// shown as locked.
+/// </summary>
 public sealed class HeroChangeAscensionEffectItem : HeroChangeEffectItem
 {
     static readonly Color s_dark = Color.Lerp(Color.White, Palette.Ink, 0.7f);

@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>Draws the unsold curios that the Antiquary throws at the hero: a vase, a book and a clock.</summary>
+/// <summary>Draws the unsold curios that the Antiquary, the boss of the relic dungeon, throws at the hero: a vase, a book and a clock.</summary>
 public sealed class CuriosFly : Drawable
 {
     /// <summary>

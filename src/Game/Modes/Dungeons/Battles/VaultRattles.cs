@@ -3,8 +3,8 @@ using Campaign;
 namespace Dungeons;
 
 /// <summary>
-/// Animates the vault. Each blow makes it hop and shakes coins out of its slot. When little of its health is left it bulges, and in the end its door
-/// springs open. The coins are only for show; the reward is paid at the end.
+/// Animates the vault, the foe of the gold dungeon. Each blow makes it hop and shakes coins out of its slot. When little of its health is left it
+/// bulges, and in the end its door springs open. The coins are only for show; the reward is paid at the end.
 /// </summary>
 public sealed class VaultRattles : SceneComponent
 {

@@ -3,7 +3,8 @@ using Ring;
 namespace Dungeons;
 
 /// <summary>
-/// The forge: a run of fifteen floors makes one ring. The key is spent at the beginning, and the player keeps the ring however the run ends.
+/// The forge: a run of fifteen floors makes one ring. Heroes whom the player chooses for the forge's bench improve the ring. The key is spent at the
+/// beginning, and the player keeps the ring however the run ends.
 /// </summary>
 public sealed partial class DungeonService
 {
@@ -81,7 +82,10 @@ public sealed partial class DungeonService
         PlayerService.EffectService.ReloadEffects();
     }
 
-    /// <summary>Adds the effect of the won card to the ring, if it is meant for the ring, and offers the next cards.</summary>
+    /// <summary>
+    /// Adds the effect of the card that the player has just won to the ring, if it is meant for the ring. Then offers the next cards or, after the
+    /// last floor, ends the run.
+    /// </summary>
     /// <returns>The run, if that was its last floor.</returns>
     public PlayerDungeonRing? OnWinRingDungeonFloor()
     {
@@ -128,8 +132,8 @@ public sealed partial class DungeonService
     public IEnumerable<EffectData> GetDungeonRingTempBuff() => Helps(isLasting: false);
 
     /// <summary>
-    /// Returns those effects of the run that work only as passive effects of the player. They end with the run, and pause while the player is away
-    /// from the forge.
+    /// Returns those effects of the run that would do nothing as timed effects on the hero, and are granted like those of a feature instead. They end
+    /// with the run, and pause while the player is away from the forge.
     /// </summary>
     public IEnumerable<EffectData> GetLastingRingEffects() => IsAtForge ? Helps(isLasting: true) : [];
 

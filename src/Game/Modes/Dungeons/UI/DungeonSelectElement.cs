@@ -3,7 +3,7 @@ using Tutorial;
 namespace Dungeons;
 
 /// <summary>
-/// The row of one dungeon. The row is lit if the player has a key, and its button leads into the dungeon. Otherwise the row is dark, and its button
+/// The row of one dungeon. The row is lit if the player can enter, and its button leads into the dungeon. Otherwise the row is dark, and its button
 /// leads to a key if there is a way to get one.
 /// </summary>
 public sealed class DungeonSelectElement : Widget
@@ -42,7 +42,7 @@ public sealed class DungeonSelectElement : Widget
 
     public Dungeon Dungeon { get; }
 
-    /// <summary>The button that leads in; null while the dungeon is locked, or if neither a key nor an advertisement is left.</summary>
+    /// <summary>The button that leads in, at once or after an advertisement; null if neither is possible.</summary>
     public Button? Entrance => Array.Find([_enterBtn, _enterByAdBtn], button => button.Visible);
 
     /// <summary>The button that the player can tap now: the entrance, or else the one that leads to more keys.</summary>

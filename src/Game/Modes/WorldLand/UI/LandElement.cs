@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>One land on the map: lit, with its hero and the gathered soul, or still dark.</summary>
+/// <summary>One land on the map: lit, with its hero and the soul (a currency) that it has gathered, or still dark.</summary>
 public sealed class LandElement : Widget
 {
     public const float Width = 432, Height = 396;
@@ -136,7 +136,7 @@ public sealed class LandElement : Widget
         _writing.Object.SetAsLastSibling();
     }
 
-    /// <summary>Animates the progress of the current round, unless the land's store is full.</summary>
+    /// <summary>Animates one round of gathering soul, unless the land has no hero or its store is full.</summary>
     void LoadProgress()
     {
         Tween.Kill(this, "progress");

@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace WorldLand;
 
-/// <summary>Lets the player choose a hero for a land, and shows how much soul each would gather there.</summary>
+/// <summary>Lets the player choose a hero for a land, and shows how much soul the selected hero would gather there.</summary>
 public sealed class ModalHeroSelect : ModalFrame
 {
     const int Columns = 5;

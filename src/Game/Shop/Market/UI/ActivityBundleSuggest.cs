@@ -16,7 +16,7 @@ public sealed class ActivityBundleSuggest : OfferActivity
 
     public static IEnumerable<string> Keys => [.. s_seasons.Select(KeyOf), nameof(ActivityType.activity_surprise_gift_suggest)];
 
-    /// <summary>Shows all packs of the first season from which the player can still buy something.</summary>
+    /// <summary>Shows the packs that the player can still buy, of the first season that has any.</summary>
     public static Task<bool> ShowSeason()
     {
         var packs = Bundles.Packs.Where(pack => pack.CanPurchase && s_seasons.Contains(pack.Row.packType)).ToLookup(pack => pack.Row.packType);

@@ -5,7 +5,7 @@ namespace Shop;
 /// <param name="Until">Time until the packs can be bought again. Null if there is no such time.</param>
 public sealed record StallRow(IEnumerable<ShopPack> Packs, string Name = "", TimeSpan? Until = null);
 
-/// <summary>A page of the market: the stalls of the packs that are on sale now, one below the other.</summary>
+/// <summary>A page of the market: the stalls of the packs that are on sale now.</summary>
 public abstract class StallPage : RoomFrame
 {
     const float Top = 206, StarRoom = 26, HeadHeight = 64;

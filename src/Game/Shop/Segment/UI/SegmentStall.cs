@@ -29,7 +29,7 @@ sealed class SegmentStall : Widget
 
     protected override void OnCreated() => this.Sub<string>(MessageId.segment_purchase_pack, pack =>
     {
-        // If the bought offer shares a part with this one, this one can no longer be bought either.
+        // If another offer has brought a part that the player can have only once, this offer can no longer be bought either.
         if (!PlayerService.SegmentService.CanStillBuy(_pack)) Leave(isSold: pack == _pack.Id).Forget();
         else foreach (var shelf in _shelves) shelf.Show();
     });

@@ -52,7 +52,7 @@ public static class MineGround
     }
 
     /// <summary>
-    /// Finds a random place where the thing touches nothing and the hook can reach it; null if there is none. With each try, things may lie closer
+    /// Finds a random place where the thing touches nothing and the hook can reach it; null if none is found. With each try, things may lie closer
     /// together.
     /// </summary>
     public static Vector2? FindPlace(MineRunConfigData table, List<MineThing> things, MineKind kind, Random chance)

@@ -8,7 +8,7 @@ public sealed class MineKind
     public float Weight { get; init; }
     /// <summary>Worth in gold; for ice and chests, the average worth of their contents.</summary>
     public float Worth { get; init; }
-    /// <summary>Radius in cells, like all lengths in the ground.</summary>
+    /// <summary>Radius in cells, the unit of all lengths in the ground.</summary>
     public float Radius { get; init; }
     /// <summary>Cells that are added to the radius on the left and on the right.</summary>
     public float Long { get; init; }

@@ -11,7 +11,8 @@ public sealed class AreaWon : MineMoment
 
     const float Flares = 0.2f, Between = 0.04f, Runs = 0.6f, Running = 0.6f, Looks = 1.1f, Rolls = 1.7f, Rolling = 0.5f, Tells = 2;
     /// <summary>
-    /// Left edge of the mole, upper edge of the planks that it stands behind, its height, and the distances of the cart and the sign from the top.
+    /// Left edge of the mole, upper edge of the planks that it stands behind, the mole's height, and the distances of the cart and the sign from
+    /// the top.
     /// </summary>
     const float MoleX = 650, PlanksTop = 446, MoleHeight = 176, CartY = 1010, SignY = 730;
 

@@ -24,7 +24,7 @@ public sealed class SlimeIsSorry : MineMoment
         Tween.Run(this, "stretches", Stretching, t => view.Stretch = Vector2.Lerp(s_long, Vector2.One, t), Ease.BackOut);
     }
 
-    /// <summary>Drops the two small slimes, which are already the last two things in the level.</summary>
+    /// <summary>Drops the two small slimes, which are already the last two in the level's list of things.</summary>
     void Drop()
     {
         float width = PlayerService.MinerService.Run.Ground.Width;

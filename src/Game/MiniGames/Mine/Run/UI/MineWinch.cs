@@ -66,7 +66,7 @@ public sealed class MineWinch : Widget
             HookState.held => "crank_lifted",
             _ => speed < Heavy ? "crank_heavy" : speed < Pulls ? "crank_pull" : "crank",
         };
-        // While a monster holds the hook, its pull turns the crank and lifts the hero, unless the hero has let go.
+        // While a monster holds the hook, its pull turns the crank and lifts the hero, unless Act still shows something else.
         if (field.Hook == HookState.held && _acts <= 0) speed = Lifted;
         Play(hero, speed > 0 ? "turn" : "idle", speed > 0 ? speed / Turn * TurnSeconds : 1);
     }

@@ -2,7 +2,7 @@ using Ads;
 
 namespace Miner;
 
-/// <summary>The result of a run: how far the player has got in the area.</summary>
+/// <summary>Shows how far the player has got in an area: after a run, or when a play has paid for a finished area without a run.</summary>
 public class ModalMineFinish : ModalFrame
 {
     const float WindowHeight = 430;

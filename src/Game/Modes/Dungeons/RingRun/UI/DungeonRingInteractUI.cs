@@ -3,7 +3,7 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>The page between two fights: the ring in the fire, and three cards from which the player chooses what to fight for next.</summary>
+/// <summary>The page before each floor: the ring in the fire, and three cards from which the player chooses what to fight for next.</summary>
 public sealed class DungeonRingInteractUI : Widget
 {
     const float RingSize = 620, RingTop = 160, WidestPlate = 340, DealtApart = 0.08f, ButtonHeight = 140;

@@ -2,7 +2,7 @@ namespace Dungeons;
 
 /// <summary>
 /// Lets the player choose a level at the forge, which sets the strength of the foes and the first level of the ring. Next, the player chooses heroes
-/// for the bench, and only then is the key spent.
+/// to improve the ring, and only then is the key spent.
 /// </summary>
 public sealed class ModalDungeonRingLevelSelect : ModalDungeonLevelSelect
 {

@@ -13,7 +13,7 @@ public sealed class ScreenDungeonRing : Screen
     static ManagerModeDungeonRing Battle => (ManagerModeDungeonRing)ManagerModeBase.Instance!;
 
     public bool IsOver => _page is DungeonRingResult;
-    /// <summary>Whether the player is seeing how a floor has ended. Meanwhile, the question whether to leave may be open.</summary>
+    /// <summary>Whether the player is seeing how a floor has ended. At first, the question whether to leave may still be open.</summary>
     public bool IsSettling => _page is DungeonRingGameplayUI && Battle.IsDecided;
 
     /// <summary>Shows the page for the present state of the run.</summary>
