@@ -24,10 +24,10 @@ sealed class Bench
     readonly List<(string Name, List<string> Values)> _rows = [];
     long _frameStart;
 
-    /// <param name="view">A view to measure alone, besides the start; null for all measurements.</param>
+    /// <param name="view">If set, only the start and this view are measured.</param>
     public Bench(GameWindow window, string? view) => (_window, _shown) = (window, view == null ? s_usual : [(view, view)]);
 
-    /// <summary>Whether the measurement has started. From then on each frame advances the game by the same time.</summary>
+    /// <summary>Whether the game's start is over. From then on, each frame advances the game by the same time.</summary>
     public bool HasStarted { get; private set; }
 
     public void BeginFrame() => _frameStart = Stopwatch.GetTimestamp();
@@ -85,7 +85,7 @@ sealed class Bench
 
     static double Memory => Environment.WorkingSet / 1048576.0;
 
-    /// <summary>Resizes the window as if a player tried sizes and returned to the first one.</summary>
+    /// <summary>Resizes the window as if a player tried sizes and returned to the first one. Returns the memory in use afterwards, in MB.</summary>
     async Task<double> Resize()
     {
         var (width, height) = _window.Size;
@@ -100,7 +100,7 @@ sealed class Bench
     }
 
     /// <summary>
-    /// Plays without a window in another process, started as from the command line. Returns how many times faster than real time it was.
+    /// Plays without a window in another process, started as from the command line. Returns how many times as fast as real time the game ran.
     /// </summary>
     static double PlayHeadless()
     {

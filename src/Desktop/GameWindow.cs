@@ -29,7 +29,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     int _shots, _wheel;
 
     /// <param name="folder">Folder with the player's data.</param>
-    /// <param name="start">Task that starts the game and ends once it is ready for the window.</param>
+    /// <param name="start">Task that starts the game, and ends once there is a canvas to show.</param>
     public GameWindow(Options options, string folder, Task start)
     {
         (_options, _start) = (options, start);
@@ -118,7 +118,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     void Fit() => _canvas.Fit(Size.Width, Size.Height);
 
-    // Draws all pictures for the new size. That takes a moment, so it waits until the player no longer drags the window's edge.
+    // Draws all pictures for the window's new size. That takes a moment, so it is done only when the player no longer drags the window's edge.
     void Sharpen()
     {
         Art.Rasterise(_canvas.PixelsPerUnit);
@@ -137,7 +137,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     protected override void Update(GameTime _)
     {
         if (_isToldToEnd) Exit();
-        // The time for which the process was stopped does not count.
+        // The game does not catch up after a very long frame, for example if the process was suspended.
         double now = _clock.Elapsed.TotalSeconds, passed = Math.Min(now - _last, LongestFrame);
         _last = now;
         if (_resizedAt < double.MaxValue) Fit();
@@ -149,7 +149,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             Sdl.LetScreensRest(Window.Handle, _isPaused || IsAsleep);
             if (IsActive != _hasFocus) Loop.Guard(ChangeFocus, "focus");
         }
-        // Runs twice: before the window is visible, and again when it has opened.
+        // Places the window twice: before it is visible, and again when it has opened.
         if (_painted == 0) _place?.Restore(Window);
         // The game's time starts only after the first picture.
         if (!_isPaused && _painted > 0) Play(passed);
@@ -243,9 +243,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     void TakeShot(string file)
     {
         int count = _options.At.Length;
-        // The first pictures of a series may show how the view opens.
+        // Only the last picture of a series needs the open view; the others may show how it opens.
         bool isThere = _shots < count - 1 || Boot.Application.HasOpened;
-        // Pictures that stand still become sharp only after some frames.
+        // A sprite that has just changed its size becomes sharp only after some frames.
         for (int i = 0; i < Settling && isThere; i++)
         {
             isThere = _painter.Await(_canvas);

@@ -36,7 +36,7 @@ sealed class PlayerFolder : IDisposable
 
     public string Name { get; }
 
-    /// <summary>Locks the folder against other games. If another folder has taken its place meanwhile, a second call locks that one.</summary>
+    /// <summary>Locks the folder against other games. Called again if somebody removes files from it, since the lock may be gone too.</summary>
     [MemberNotNull(nameof(_held))]
     public void Hold()
     {

@@ -44,7 +44,7 @@ try
         Clock = options.Date is { } date ? new LoopClock(date) : TimeProvider.System,
         HasHelpers = !options.IsScripted || options.IsBench,
         HasLessons = options is { IsScripted: false, Open: null },
-        // If a view is requested, no other opens by itself. During a bench, that one would cover the measured view.
+        // If a view is requested, no other opens by itself. A bench requests the main screen, so that nothing covers the measured views.
         OpenView = options.IsBench ? ViewOpener.MainScreen : options.Open,
         CopyText = Sdl.CopyText,
         OpenPage = OpenPage
@@ -87,7 +87,7 @@ void PlayHeadless(LaunchOptions launch)
     Boot.Application.QuitAsked += end.Cancel;
     var play = new HeadlessPlay(launch, options.Rhythm);
     int days = (int)Math.Ceiling(options.For / TimeSpan.SecondsPerDay);
-    // On a terminal one line shows the time that has been played, and is overwritten each time.
+    // On a terminal, a single line shows the day and time in the game, and is overwritten after each minute of play.
     bool isWatched = !Console.IsErrorRedirected;
     if (isWatched) play.MinutePassed += time => Console.Error.Write($"Day {time.Days + 1} of {days}, {time:hh}:{time:mm}\r");
     var report = options.Rhythm == null ? play.Play(options.For, end.Token) : play.PlayDays(days, end.Token);
@@ -110,9 +110,10 @@ void PlayInWindow(LaunchOptions launch, PlayerFolder folder)
     using var window = new GameWindow(options, launch.SaveFolder, start);
     if (!Sdl.HasScreen) throw new NoSuitableGraphicsDeviceException("There is no display.");
     window.Run();
-    // Everything is saved, so the folder is released for the next game. A sound server that no longer answers may keep this process alive.
+    // Everything is saved, so the folder is released for the next game, even if this process does not end yet.
     folder.Dispose();
-    // In that case the process is killed. A scripted run uses no sound server, and its caller needs the exit code, so it ends by itself.
+    // A sound server that no longer answers may keep the process alive, so the process is killed after two seconds. A scripted run uses no sound
+    // server, and ends by itself, since its caller needs the exit code.
     if (!options.IsScripted) Task.Delay(TimeSpan.FromSeconds(2)).ContinueWith(_ => System.Diagnostics.Process.GetCurrentProcess().Kill());
 }
 

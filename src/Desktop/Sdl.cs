@@ -66,8 +66,8 @@ static partial class Sdl
         s_mayScreensRest = mayRest;
         if (mayRest) LetScreensRest();
         else KeepScreensOn();
-        // On a desktop without a screen saver of its own, the library asks the X server to keep the screens on, and does not take back all
-        // of that. The rest is done here.
+        // On a desktop without a screen saver of its own, SDL asks the X server to keep the screens on, and later withdraws only a part of this
+        // request. The call below withdraws the rest.
         nint* about = stackalloc nint[16];
         about[0] = Version;
         if (mayRest && NativeLibrary.TryLoad("libXss.so.1", out nint saver) && GetSystemWindow(window, about) != 0 && about[0] >> 32 == X11)
@@ -149,7 +149,7 @@ static partial class Sdl
             if (languages == 0) return "";
             string first = Marshal.PtrToStringUTF8(Marshal.ReadIntPtr(languages)) ?? "";
             Free(languages);
-            // Even with an unusual setting the game has to open.
+            // An invalid culture would keep the game from opening, so only plain letters are accepted.
             return first.All(char.IsAsciiLetter) ? first : "";
         }
     }
@@ -209,7 +209,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetMouseState")]
     private static partial uint GetMouse(out int x, out int y);
 
-    /// <summary>Position of the mouse in the window. While a button is held, the framework misses movements that come from other programs.</summary>
+    /// <summary>Position of the mouse in the window. While a button is held, the framework misses movements made by other programs.</summary>
     public static Vector2 MousePlace
     {
         get
@@ -221,7 +221,7 @@ static partial class Sdl
 
     /// <summary>
     /// Takes the next press or release of the left mouse button, with the position of the mouse at that moment. On a slow machine the mouse
-    /// may be elsewhere by now. Returns false if there is none.
+    /// may be elsewhere by now. Returns false if no press or release is left.
     /// </summary>
     public static bool TakeTouch(out (bool IsDown, Vector2 Place) touch) => s_touches.TryDequeue(out touch);
 }

@@ -42,7 +42,7 @@ sealed class WindowPlace
 
     public (int Width, int Height) Size { get; }
 
-    /// <summary>Gives the window its <see cref="Size"/>, and its last position if its screen still has room for it.</summary>
+    /// <summary>Sets the window's <see cref="Size"/>, and its last position if the screen there still has room for the window.</summary>
     public void Restore(Microsoft.Xna.Framework.GameWindow window)
     {
         // The system may give a new window another size, and the framework would keep it. So the size is set again.
@@ -52,7 +52,7 @@ sealed class WindowPlace
 
     public void Keep(Microsoft.Xna.Framework.GameWindow window)
     {
-        // The size of a maximised window is not kept, since it is meant only for the moment.
+        // A maximised window is meant only for the moment, so its size and position are not kept.
         if (Sdl.IsMaximised(window.Handle)) return;
         var (x, y, width, height) = window.ClientBounds;
         try { File.WriteAllText(_file, $"{x} {y} {width} {height}"); }

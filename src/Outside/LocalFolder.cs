@@ -8,7 +8,7 @@ public sealed class LocalFolder(string path, Action<string> report)
     static readonly JsonSerializerOptions s_strict =
         new() { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
 
-    /// <summary>Text of each file, from which the files are restored if somebody deletes the folder.</summary>
+    /// <summary>Text of each file, to restore the file if somebody deletes it while the game runs.</summary>
     readonly Dictionary<string, string> _texts = [];
 
     /// <summary>Called with a sentence that says what is wrong with a file.</summary>
@@ -27,7 +27,7 @@ public sealed class LocalFolder(string path, Action<string> report)
             ? read : throw new JsonException("It holds an impossible value.");
     }
 
-    /// <summary>Returns the text of a file that holds no JSON; null if there is none.</summary>
+    /// <summary>Returns the text of a file that is not JSON; null if the file is missing or can't be read.</summary>
     public string? ReadText(string name) => ReadOne(name, text => text.Trim());
 
     public void Write<T>(string name, T value) where T : class
@@ -47,7 +47,7 @@ public sealed class LocalFolder(string path, Action<string> report)
         }
     }
 
-    /// <summary>Writes a value that may be missing on the disk for now: a failure is reported, and the next start tries again.</summary>
+    /// <summary>Tries to write a value. A failure is only reported, since the next start tries again.</summary>
     public void TryWrite<T>(string name, T value) where T : class => Try(name, () => Write(name, value));
 
     public void Delete(string name)

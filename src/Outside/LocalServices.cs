@@ -30,7 +30,7 @@ public static class LocalServices
             new DesktopNotifications(Environment.GetEnvironmentVariable("PATH")));
     }
 
-    // The user who is logged in on this machine counts as the owner of the account.
+    // The Google account is simulated, and named after the user who is logged in on this machine.
     static Credential? PickAccount(string provider) =>
         provider == Providers.Google ? new Credential(provider, Environment.UserName, $"{Environment.UserName}@localhost") : null;
 }

@@ -251,7 +251,7 @@ public sealed class CanvasTests : IDisposable
 
     [Theory]
     [InlineData(Stake.None, 1, 0.3, 0), InlineData(Stake.Much, 1, 0.4, 1)]
-    // A page that a tap has opened is expected from that tap on.
+    // If a tap has opened the page, the glance begins with that tap.
     [InlineData(Stake.Much, 0.3, 0, 0), InlineData(Stake.Much, 0.3, 0.1, 1)]
     // A page that opens by itself ignores taps for a glance, and until a pause if the player could regret them.
     [InlineData(Stake.None, 0.3, 0.3, 0, true), InlineData(Stake.None, 0.3, 0.4, 1, true)]

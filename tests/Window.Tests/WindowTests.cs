@@ -207,7 +207,7 @@ public sealed class WindowTests : IDisposable
         }
     }
 
-    /// <summary>Asks the game to end, as the desktop does. Some systems have no program for that, but every shell can do it.</summary>
+    /// <summary>Asks the game to end, as the desktop does. Some systems have no program `kill`, but every shell has the command.</summary>
     static void EndSession(Process game) => Process.Start("sh", ["-c", $"kill {game.Id}"]).WaitForExit();
 
     static int ExitCodeOf(Process game, Action? meanwhile = null)

@@ -14,8 +14,8 @@ public sealed class Attention(Canvas canvas)
     /// <summary>Seconds without a tap after which the next one is meant for the widget that is under the finger by then.</summary>
     public const float Pause = 0.8f;
     /// <summary>
-    /// Seconds from the last tap that counted until even quick taps count. If much is at stake, this is true only of the widget that took the last
-    /// such tap.
+    /// Seconds from the last tap that counted until taps count even without a pause between them. A widget with much at stake still needs the
+    /// pause, unless the last tap with much at stake was on the same widget.
     /// </summary>
     const float Insistence = 2;
     /// <summary>Distance within which the finger counts as being in the same place.</summary>
@@ -85,7 +85,7 @@ public sealed class Attention(Canvas canvas)
         double now = Loop.RealTime, called = s_past[0].At;
         var stake = StakeOf(Under);
         bool isNew = shown >= called, isSurprise = shown >= s_surprise;
-        // A page that a tap has opened is expected from that tap on, even if it appears half a second later.
+        // The player expects the page that a tap opens. So the glance begins with the tap, even if the page appears half a second later.
         if (isNew && now < (isSurprise || shown > called + Pause ? shown : called) + Glance) return false;
         if (isSurprise && stake != Stake.None && now < (stake == Stake.Much ? Math.Max(shown, Touch.Tapped) : shown) + Pause) return false;
         foreach (var past in s_past)
@@ -100,8 +100,8 @@ public sealed class Attention(Canvas canvas)
     }
 
     /// <summary>
-    /// Whether the widget of a past tap is still in its place, so that the player is tapping it again, with the same stake, or has moved on to a
-    /// widget beside it.
+    /// Whether the widget of a past tap is still in its place, so that a tap beside it is meant for its neighbour. If the widget itself is tapped
+    /// again, its stake must be unchanged.
     /// </summary>
     bool IsStillInPlace(in Past past, Stake stake) => Under == past.Met ? stake == past.Stake : Clickable(Find(past.Place.Center)) == past.Met;
 

@@ -50,7 +50,6 @@ public sealed class InputField : Widget
         if (HasFocus) Touch.Focus = null;
     }
 
-    /// <summary>Takes a character from the keyboard.</summary>
     public void Type(char character)
     {
         if (character is '\r' or '\n')

@@ -23,7 +23,7 @@ public class ScrollView : Widget
         Add(Content);
     }
 
-    /// <summary>The widget that is scrolled. Before the view opens, <see cref="SetContent{T}(T)"/> can put a stack or grid in its place.</summary>
+    /// <summary>The widget that is scrolled: a vertical stack, unless <see cref="SetContent{T}(T)"/> replaces it.</summary>
     public Widget Content { get; private set; }
     public bool Horizontal { get; init; }
     public bool CanScroll { get; set; } = true;
@@ -79,7 +79,7 @@ public class ScrollView : Widget
     /// <summary>Brings a widget of the content into the middle.</summary>
     public Tween ScrollToCenter(Widget target, float duration = 0.5f)
     {
-        // Measured in the view's own units, since canvas units are larger while the view opens and is scaled down.
+        // Measured in the view's own units: while the view opens, it is scaled down, and the distance in canvas units is too short.
         var away = SceneObject.ToLocal(Object.World, target.CanvasRect.Center) - Rect.Center;
         return ScrollTo(Offset + (Horizontal ? away.X : -away.Y), duration);
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Turns the pointer and the keys into touches, drags and clicks of widgets.</summary>
+/// <summary>Passes the player's taps, drags and keys to the widgets that they are meant for.</summary>
 public sealed class Touch
 {
     const float DragThreshold = 14;
@@ -101,7 +101,7 @@ public sealed class Touch
         (_dragged, _isDragging, _isStray, Pause) = (null, false, false, double.PositiveInfinity);
     }
 
-    /// <summary>Ends a press whose release was not reported, without a tap.</summary>
+    /// <summary>Ends the current press without a tap, since its release may go to another program.</summary>
     public void LetGo() => Lift(s_nowhere);
 
     /// <summary>Whether the pointer is at rest, so that a view may open by itself.</summary>

@@ -27,9 +27,7 @@ public class Widget : SceneComponent
     /// </summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
-    /// <summary>
-    /// Point of the widget that is placed, and about which the widget turns and scales: 0 0 is the lower left corner, 1 1 the upper right one.
-    /// </summary>
+    /// <summary>Point by which the widget is placed, and about which it turns and scales: 0 0 is lower left, 1 1 upper right.</summary>
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
     /// <summary>Position of the pivot, measured from its anchor.</summary>
     public Vector2 AnchoredPosition { get => _position; set => Set(ref _position, value); }
@@ -213,7 +211,7 @@ public class Widget : SceneComponent
         if (isResized) OnResized();
     }
 
-    /// <summary>Layout groups place their children here before the children lay out themselves.</summary>
+    /// <summary>Lays out the children by their anchors. Layout groups override this to choose the places.</summary>
     protected virtual void ArrangeChildren(bool changed)
     {
         var children = Object.Children;

@@ -25,8 +25,8 @@ public static class Art
     public static void Open(string contentFolder, Action<string> log) => OpenAhead(contentFolder, log).GetAwaiter().GetResult();
 
     /// <summary>
-    /// Like <see cref="Open"/>, but reads the figures' animations and the effects on other threads. Until they are done, figures don't move and there
-    /// are no effects.
+    /// Like <see cref="Open"/>, but returns while other threads still read the figures' animations and the effects. Await the task before you
+    /// create a figure or start an effect.
     /// </summary>
     public static Task OpenAhead(string contentFolder, Action<string> log)
     {

@@ -136,7 +136,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         device.BlendState = isCopy ? BlendState.Opaque : BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;
-        device.Textures[0] = null;   // making a texture binds it, which the device does not notice
+        device.Textures[0] = null;   // creating a texture binds it unnoticed by the device; null makes the device bind the right one again
         var screen = device.Viewport;
         _effect.Projection = Microsoft.Xna.Framework.Matrix.CreateOrthographicOffCenter(0, screen.Width, screen.Height, 0, 0, 1);
         foreach (var (used, isSharp, first, end) in _calls)

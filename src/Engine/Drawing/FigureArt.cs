@@ -20,7 +20,7 @@ public sealed class FigureArt
     /// <summary>The origin, measured from the lower left corner of the drawing.</summary>
     public required Vector2 Ground { get; init; }
 
-    /// <summary>Factors by which the width and height of the part "body" are stretched.</summary>
+    /// <summary>Factors by which the part "body", with the parts that hang on it, is stretched in width and height.</summary>
     public required Vector2 Stretch { get; init; }
 
     public required float Scale { get; init; }
@@ -45,7 +45,7 @@ public sealed class FigureArt
         Plan = ""
     };
 
-    // Each figure has a shadow of its own, on the same sheet as its parts, since it is drawn just before them.
+    // Each figure has a shadow of its own, on the same sheet as its parts, so that the whole figure can be drawn in one call.
     static Sprite ShadowOf(float scale) => new("fx/shadow", () => Art.Sprite("fx/shadow").Svg, SpriteKind.Moving, scale);
 
     internal static FigureArt Build(string look, FigureRow row, Func<string, Svg> load)

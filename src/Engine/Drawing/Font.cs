@@ -44,7 +44,7 @@ sealed class Font
         return glyph;
     }
 
-    // The fonts lie in an assembly that is embedded in this one. Its resource begins with an index of names, places and sizes; the files follow.
+    // The fonts lie in one resource of an assembly that is embedded in this one: first an index of names, places and sizes, then the files.
     static Font[] LoadAll()
     {
         using var embedded = typeof(Font).Assembly.GetManifestResourceStream("Inter")!;

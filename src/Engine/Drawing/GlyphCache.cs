@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Draws each letter in white when it is first needed: filled, or as the broader shape that is shown behind it as an outline. Places in its picture
-/// are measured from the point where the letter begins on the base line.
+/// Draws each letter in white when it is first needed: filled, or as the broader shape that is shown as an outline behind the filled letter. Places
+/// in a letter's picture are measured from the point where the letter begins on the base line.
 /// </summary>
 sealed class GlyphCache(Sheets sheets) : IDisposable
 {

@@ -29,5 +29,5 @@ public sealed record LandArt(string Name, IReadOnlyList<LandLayer> Layers)
     })]);
 }
 
-/// <param name="Speed">Speed at which the layer passes: 0 stands still, 1 moves with the ground.</param>
+/// <param name="Speed">Speed at which the layer crosses the screen when the camera moves: 0 stands still, 1 moves with the ground.</param>
 public sealed record LandLayer(string Name, float Speed, Sprite Sprite);

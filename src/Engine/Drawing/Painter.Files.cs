@@ -5,7 +5,7 @@ using Pixel = Microsoft.Xna.Framework.Color;
 
 namespace Engine;
 
-/// <summary>Saves what was drawn as PNG files.</summary>
+/// <summary>Saves the window or a widget as a PNG file.</summary>
 public sealed partial class Painter
 {
     /// <summary>Saves the last frame as it is seen in the window.</summary>

@@ -33,7 +33,7 @@ public sealed partial class Painter : IDisposable
         DrawFirst();
     }
 
-    // Draws one shape of each kind before the first frame. The graphics driver compiles its code at the first use, which takes longer than a frame.
+    // Draws one shape of each kind before the first frame, because the graphics driver then compiles code for it, which takes longer than a frame.
     void DrawFirst()
     {
         var text = new TextLayout();
@@ -50,7 +50,7 @@ public sealed partial class Painter : IDisposable
     public static Painter? OfWindow { get; set; }
 
     /// <summary>
-    /// Whether the game stops until its pictures are drawn. A window that nobody watches does so, to run alike on slow and fast machines.
+    /// Whether the game stops until its pictures are drawn. Used for screenshots, so that they are the same on slow and fast machines.
     /// </summary>
     public bool WaitsForPictures { get; init; }
 
@@ -169,7 +169,7 @@ public sealed partial class Painter : IDisposable
     /// <summary>Draws the whole picture, stretched over the rectangle.</summary>
     public void Draw(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) => DrawWhole(sprite, place, rect, tint, 0, 1);
 
-    /// <summary>Draws a part of a figure as finely as the whole figure, however the part itself is stretched at the moment.</summary>
+    /// <summary>Draws a part of a figure at the resolution of the whole figure, even while an animation stretches the part.</summary>
     /// <param name="detail">Pixels per unit of the drawing, from <see cref="PixelsOf"/>.</param>
     public void DrawLimb(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float detail)
     {
@@ -199,7 +199,7 @@ public sealed partial class Painter : IDisposable
         else DrawSliced(sprite, place, rect, tint, fromX, toX);
     }
 
-    /// <summary>Draws a picture that has neighbours. Its edges lie on whole pixels, so that no gap is seen where they meet.</summary>
+    /// <summary>Draws one of several pictures that lie side by side. Its edges lie on whole pixels, so that no gap is seen.</summary>
     public void DrawTile(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX = 0, float toX = 1) =>
         DrawWhole(sprite, place, rect, tint, fromX, toX, isTile: true);
 
@@ -312,7 +312,7 @@ public sealed partial class Painter : IDisposable
 
     public void DrawText(TextLayout text, in Matrix3x2 place, Vector2 topLeft, float alpha = 1)
     {
-        var spot = new Spot(place * _view, new Rect(topLeft.X, topLeft.Y - 1, 1, 1));   // a square of one unit, whose size is the scale
+        var spot = new Spot(place * _view, new Rect(topLeft.X, topLeft.Y - 1, 1, 1));   // a square of one unit, whose size in pixels is the scale
         if (alpha <= 0 || spot.IsEmpty) return;
         if (_isRehearsal && _glyphs.HasDrawnTooMany)
         {
@@ -340,7 +340,7 @@ public sealed partial class Painter : IDisposable
         int phase = 0;
         if (isExact)
         {
-            // The letter begins on a whole pixel in height, and on one of a few steps between two pixels in width.
+            // Vertically, the letter is put on a whole pixel; horizontally, on one of a few steps between two pixels.
             float pen = MathF.Round((unit.Origin.X + x) * GlyphCache.Phases) / GlyphCache.Phases;
             x = MathF.Floor(pen);
             y = MathF.Round(unit.Origin.Y + y);
@@ -356,7 +356,8 @@ public sealed partial class Painter : IDisposable
             letter.Texture(drawn.Left, drawn.Top), letter.Texture(drawn.Right, drawn.Bottom));
     }
 
-    // Returns the best raster for a spot on the screen, and moves the spot to whole pixels if the picture stands still.
+    // Returns the best raster for a spot on the screen. Moves the spot to whole pixels where this keeps the picture sharp, or closes the gap to a
+    // neighbour.
     Raster? Prepare(Sprite sprite, ref Color tint, ref Spot spot, bool isTile = false)
     {
         if (tint.A == 0 || spot.IsEmpty) return null;
@@ -392,7 +393,7 @@ public sealed partial class Painter : IDisposable
         if (across.To <= across.From || down.To <= down.From) return;
         if (color != end)
         {
-            // The empty sides of the picture are not drawn, so the colours begin and end at the edges of the rest.
+            // The empty sides of the picture are not drawn, so the rest may begin or end with a mixture of the two colours.
             float width = whole.To - whole.From, low = (across.From - whole.From) / width, high = (across.To - whole.From) / width;
             (color, end) = (Pixel.Lerp(color, end, low), Pixel.Lerp(color, end, high));
         }

@@ -56,8 +56,8 @@ sealed class Raster(Sprite sprite, int width, int height) : Piece
 }
 
 /// <summary>
-/// The rasters of one sprite, each drawn when it is first needed. If another size can be shown meanwhile, a new one is ordered only after some
-/// frames, so that an animation does not order one for each of its sizes.
+/// The rasters of one sprite, each drawn when it is first needed. If a raster of another size can be shown meanwhile, the missing one is ordered only
+/// after some frames, so that an animation does not order one for each of its sizes.
 /// </summary>
 sealed class RasterSet(Sprite sprite)
 {
@@ -98,7 +98,7 @@ sealed class RasterSet(Sprite sprite)
         return best;
     }
 
-    /// <summary>Has the sprite drawn for a picture of this size in pixels. Returns true once that is done.</summary>
+    /// <summary>Orders a raster for a picture of this size in pixels. Returns true once it is ready.</summary>
     public bool Prepare(float width, float height, bool isStill)
     {
         var wanted = Fitting(width, height, isStill);
@@ -112,7 +112,7 @@ sealed class RasterSet(Sprite sprite)
         return Ask(wanted);
     }
 
-    /// <summary>Has the sprite drawn in its usual size. Returns true once that is done.</summary>
+    /// <summary>Orders the <see cref="Usual"/> raster. Returns true once it is ready.</summary>
     public bool Prepare() => Ask(Usual);
 
     Raster Fitting(float width, float height, bool isStill)

@@ -34,7 +34,8 @@ static class Rasteriser
     public static bool IsNeeded;
 
     /// <summary>
-    /// Has every picture drawn again when it is next needed. The window may call this while another thread still opens the drawings.
+    /// Discards all pictures, so that each is drawn again when it is next needed. The window may call this while another thread still opens the
+    /// drawings.
     /// </summary>
     public static void Restart() => Interlocked.Increment(ref s_generation);
 

@@ -139,7 +139,7 @@ sealed class Sheets : IDisposable
 
     public Sheets(GraphicsDevice device) => (_device, _kinds) = (device, [_screen, _moving, _single]);
 
-    // Width and height of a sheet in pixels. A picture that is larger than half of it has a sheet of its own.
+    // Width and height in pixels of a sheet for many pictures.
     static int Side => Rasteriser.PixelsPerUnit > 0.7f ? 2048 : 1024;
 
     /// <summary>The newest sheet for letters and for pictures of the interface.</summary>
@@ -181,7 +181,7 @@ sealed class Sheets : IDisposable
             return;
         }
         if (TryAdd(seen[0].Sprite.Kind == SpriteKind.Moving ? _moving : _screen, seen)) return;
-        foreach (var raster in seen) Add([raster]);   // these pictures are too large to share a sheet
+        foreach (var raster in seen) Add([raster]);   // together, these pictures don't fit on one sheet
     }
 
     bool TryAdd(List<Sheet> sheets, Piece[] together)
@@ -192,11 +192,11 @@ sealed class Sheets : IDisposable
     }
 
     /// <summary>
-    /// Gathers scattered pictures, and frees sheets that are no longer seen if there are too many. Called once a second, between two frames.
+    /// Gathers scattered pictures. If there are too many sheets, frees those that were seen longest ago. Called once a second, between two frames.
     /// </summary>
     public void Tidy(Batch copier)
     {
-        // While a view opens and its pictures arrive, the frames are long enough without this.
+        // Gathering takes time, and while a view opens and its pictures arrive, the frames are slow already.
         bool isQuiet = Rasteriser.Frame - _addedAt > Rasteriser.Second;
         if (isQuiet && Rasteriser.Frame - _gatheredAt >= Often * Rasteriser.Second)
         {
@@ -210,7 +210,7 @@ sealed class Sheets : IDisposable
     }
 
     // With every view that opens and closes, the visible pictures lie more scattered over the sheets. That takes up to twenty times as many draw
-    // calls, and no sheet can be freed. So the pictures seen in the last seconds move together, as many as one sheet holds.
+    // calls, and no sheet can be freed. So the pictures seen in the last seconds are moved to a new sheet, as many as it holds.
     void Gather(int seconds, Batch copier)
     {
         int since = Rasteriser.Frame - seconds * Rasteriser.Second;

@@ -30,7 +30,7 @@ public sealed class Sprite
     /// <summary>An icon with finer lines, for showing it larger than 200 units.</summary>
     public Sprite Fine => _fine ??= new Sprite(Name, () => Svg.Fine(), Kind, Scale);
 
-    /// <summary>Has the sprite drawn in its usual size ahead of time, so that it can replace another one at once.</summary>
+    /// <summary>Starts drawing the sprite in its usual size ahead of time, so that it can replace another one at once.</summary>
     public void Prepare()
     {
         if (Rasteriser.IsNeeded) Rasters.Prepare();

@@ -70,7 +70,8 @@ public readonly record struct PartPose(float Degrees, float X, float Y, float Sc
 }
 
 /// <summary>
-/// An animation: poses with their times in seconds, and named events. {"keys": [[0, "idle-a"], [0.9, "idle-b"]], "events": {"hit": 0.2}}.
+/// An animation: poses and named events, with their times in seconds. Its form in animations.json:
+/// {"keys": [[0, "idle-a"], [0.9, "idle-b"]], "events": {"hit": 0.2}}.
 /// </summary>
 public sealed class Animation
 {

@@ -202,7 +202,7 @@ public sealed class Puppet
         public const int Root = -1;
 
         Animation _animation = Animation.None;
-        // For each part (the root last) its pose at each key; null where this animation leaves the part alone.
+        // For each part (the root last) its pose at each key; null if the animation leaves the part to the lower tracks.
         PartPose[]?[] _keys = [];
         Action? _completed;
         float _time;

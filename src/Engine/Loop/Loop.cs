@@ -57,7 +57,8 @@ public static class Loop
     }
 
     /// <summary>
-    /// Runs no frames, only async methods that need none, until the task is done or the seconds are over. Used at the end of the process.
+    /// Waits until the task is done or the seconds are over. Used at the end of the process: no more frames run, so a method that awaits
+    /// <see cref="Wait"/> does not go on.
     /// </summary>
     public static void Finish(Task task, double seconds)
     {

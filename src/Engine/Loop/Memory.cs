@@ -17,8 +17,8 @@ public static partial class Memory
     private static partial int SetOption(int option, int value);
 
     /// <summary>
-    /// On Linux, the C library from now on returns large blocks, such as pictures, to the system as soon as they are freed, and the small ones of
-    /// every frame from time to time. Left to itself, it keeps ever more memory for later.
+    /// Makes the C library of Linux return freed memory to the system: large blocks, such as pictures, at once, and the rest every 30 seconds. By
+    /// default, the library keeps ever more memory for later.
     /// </summary>
     public static void ReturnPieces()
     {

@@ -24,7 +24,7 @@ public static class Wait
 
     internal static void RunAll()
     {
-        // A condition may start another wait, which then comes last.
+        // A condition may start another wait, which adds a pause to the end of the list during this loop.
         int kept = 0;
         for (int i = 0; i < s_pauses.Count; i++)
         {

@@ -12,7 +12,7 @@ public sealed class Body : SceneComponent
     public float GravityScale { get; set; } = 1;
     public Freeze Frozen { get; set; }
     /// <summary>
-    /// Offset from the body's position at which it is drawn. Bodies move in steps that are longer than a frame, and this lets them glide.
+    /// Offset from the body's position to the place where the body is drawn. Bodies move only 50 times a second, and the offset makes them glide.
     /// </summary>
     public Vector2 Behind => _step * (Loop.FixedPart - 1);
 
@@ -28,7 +28,7 @@ public sealed class Body : SceneComponent
     {
         _step = Vector2.Zero;
         if (Frozen == Freeze.All) return;
-        // A body that is frozen in height gathers no speed, and so does not fall faster afterwards.
+        // Gravity adds no speed while the height is frozen, or the body would fall too fast afterwards.
         if ((Frozen & Freeze.Y) == 0) Velocity += new Vector2(0, Physics.Gravity * GravityScale * seconds);
         var step = Velocity * seconds;
         if ((Frozen & Freeze.X) != 0) step.X = 0;

@@ -11,7 +11,7 @@ public sealed class Collider : SceneComponent
     /// <summary>Number of the layer, 0 to 31.</summary>
     public int Layer { get; set; }
     public Vector2 Offset { get; set; }
-    /// <summary>Radius of a circle; 0 makes it a box of <see cref="Size"/>.</summary>
+    /// <summary>Radius of the circle; if 0, the collider is a box of <see cref="Size"/>.</summary>
     public float Radius { get; set; }
     public Vector2 Size { get; set; }
     /// <summary>Mask of the layers whose colliders cause <see cref="Entered"/> and <see cref="Exited"/>.</summary>
@@ -19,7 +19,7 @@ public sealed class Collider : SceneComponent
     public Action<Collider>? Entered { get; set; }
     public Action<Collider>? Exited { get; set; }
 
-    /// <summary>The id by which damage finds its target. It stays the same while the object lies in a pool.</summary>
+    /// <summary>The id by which damage finds its target. If a pool reuses the object, the id stays the same.</summary>
     public int InstanceId => Object.InstanceId;
     public Vector2 Center => Vector2.Transform(Offset, Object.World);
     Vector2 HalfSize => (Radius > 0 ? new Vector2(Radius) : Size / 2) * Vector2.Abs(new Vector2(Object.World.M11, Object.World.M22));

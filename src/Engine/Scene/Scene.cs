@@ -9,7 +9,7 @@ public static class Scene
 
     public static SceneObject Root { get; private set; } = NewRoot();
 
-    /// <summary>Returns the first living component of a type. Only those with <see cref="IFindable"/> are found.</summary>
+    /// <summary>Returns the first component of a type, by default only an active one. Finds only <see cref="IFindable"/> components.</summary>
     public static T? Find<T>(bool alsoInactive = false) where T : class
     {
         foreach (var component in s_findable)

@@ -52,7 +52,7 @@ public sealed class SceneObject
     /// <summary>Angle in degrees, counter-clockwise.</summary>
     public float Rotation { get => _rotation; set { if (_rotation != value) { _rotation = value; Moved(); } } }
 
-    /// <summary>Matrix from this object's space to that in which its topmost ancestor is placed.</summary>
+    /// <summary>Matrix from this object's space to world space, in which its topmost ancestor is placed.</summary>
     public Matrix3x2 World
     {
         get
@@ -83,7 +83,7 @@ public sealed class SceneObject
         foreach (var child in _children) child.Moved();
     }
 
-    /// <summary>Adds a component; in a living object it is created at once.</summary>
+    /// <summary>Adds a component. If the object has already entered the scene, the component's OnCreated runs at once.</summary>
     public T Add<T>(T component) where T : SceneComponent
     {
         component.Object = this;

@@ -35,8 +35,8 @@ sealed class Chord
     }
 
     /// <summary>
-    /// Returns the pitch of a degree of the chord (1 the bass, 3 the third, 8 the root above), counted from the first root at or above the lowest
-    /// note.
+    /// Returns the pitch of a degree of the chord (1 the bass, 3 the third, 8 the root above), counted from the first root at or above
+    /// <paramref name="lowest"/>.
     /// </summary>
     public int Degree(int degree, int lowest)
     {
@@ -45,7 +45,9 @@ sealed class Chord
         return Above(_root, lowest) + scale[(degree - 1) % 7] + 12 * ((degree - 1) / 7);
     }
 
-    /// <summary>Returns the chord's notes within the octave above the lowest note, so that the voices move little from chord to chord.</summary>
+    /// <summary>
+    /// Returns the chord's notes within the octave from <paramref name="lowest"/> up, so that the voices move little from chord to chord.
+    /// </summary>
     public int[] Close(int lowest) =>
         [.. new[] { 0, _third, _fifth, _seventh ?? 0 }.Distinct().Select(step => Above(_root + step, lowest))];
 

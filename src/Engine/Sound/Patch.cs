@@ -9,7 +9,7 @@ sealed class EffectPatch
     public Name? Base { get; init; }
     /// <summary>Semitones by which the instruments of the base are moved.</summary>
     public float Pitch { get; init; }
-    /// <summary>Loudness as a share of that of other effects, for sounds that are heard all the time.</summary>
+    /// <summary>Factor on the loudness, which is otherwise the same for all effects. Below 1 for sounds that are heard all the time.</summary>
     public float Volume { get; init; } = 1;
     /// <summary>
     /// Seconds for which the sound is not played again, for events that happen many times a second. If the base has a longer rest, that one counts.

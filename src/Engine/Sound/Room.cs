@@ -1,6 +1,6 @@
 namespace Engine.Sound;
 
-/// <summary>The reverb of every sound, like open air in the evening: four short delays that feed each other.</summary>
+/// <summary>The reverb of all sounds: four short delays that feed each other.</summary>
 sealed class Room
 {
     static readonly int[] s_lengths = [1499, 1889, 2381, 2999];

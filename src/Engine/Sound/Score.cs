@@ -1,6 +1,6 @@
 namespace Engine.Sound;
 
-/// <summary>All notes of a patch with their times: enough to know how long it lasts, and everything that the mix needs.</summary>
+/// <summary>All notes of a patch with their times. They tell how long the sound lasts, even before its samples are made.</summary>
 sealed class Score
 {
     /// <summary>Seconds for which the reverb is heard after the last note of an effect.</summary>

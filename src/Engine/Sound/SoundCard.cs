@@ -14,7 +14,7 @@ static unsafe partial class SoundCard
     /// <summary>Clock of the sound card in nanoseconds, as last read.</summary>
     static long s_clock;
 
-    /// <summary>Returns whether there is a sound card, and opens it. If it was lost, all sounds go on with the one that there is now.</summary>
+    /// <summary>Opens the sound card. Returns false if there is none. After the loss of a card, all sounds go on with the next one.</summary>
     public static bool TryOpen()
     {
         if (s_device != 0 && GoesOn()) return true;
@@ -39,8 +39,8 @@ static unsafe partial class SoundCard
     }
 
     /// <summary>
-    /// Whether a sound card can be opened. The framework tries to open one only once, and reopening a lost one may wait for ever for a server that
-    /// has gone, so neither is tried until this succeeds.
+    /// Opens and closes a sound card as a test. Without it, a failure could be final: the framework tries to open a card only once, and reopening a
+    /// lost card may wait for ever for a sound server that has gone.
     /// </summary>
     static bool CanOpen(nint library)
     {

@@ -1,8 +1,8 @@
 namespace Engine.Sound;
 
 /// <summary>
-/// Plays one sound at a time, which can be paused and changed meanwhile. <see cref="Sounds.Update"/> counts its time, so that it behaves the same
-/// with and without a sound card.
+/// Plays one sound at a time, which can be paused and changed meanwhile. <see cref="Sounds.Update"/> counts how long the sound has played, so a
+/// source behaves the same with and without a sound card.
 /// </summary>
 public sealed class SoundSource
 {

@@ -9,7 +9,7 @@ namespace Engine.Sound;
 /// </summary>
 public sealed class Sounds : IDisposable
 {
-    /// <summary>Number of sounds at once above which more would only be noise.</summary>
+    /// <summary>Number of sounds that may play at once. Further effects stay silent, since they would only be noise.</summary>
     const int MostSpeakers = 24;
     /// <summary>
     /// Seconds within which the same sound is not started again: nobody could tell the two apart, they would only be twice as loud.
@@ -53,7 +53,7 @@ public sealed class Sounds : IDisposable
     /// <summary>Seconds that a sound lasts; 0 if there is none of this name.</summary>
     public float Seconds(string name) => Find(name)?.Seconds ?? 0;
 
-    /// <summary>Whether the sound is in tune with the music, and would not be at another pitch.</summary>
+    /// <summary>Whether the sound has notes in tune with the music, so that it must not be played at another pitch.</summary>
     public bool IsTuned(string name) => Find(name)?.Score.IsTuned ?? false;
 
     /// <summary>Plays a sound once.</summary>
@@ -106,8 +106,8 @@ public sealed class Sounds : IDisposable
     }
 
     /// <summary>
-    /// Registers a source that starts to play, and returns the share of its volume that is left: many sounds together are hardly louder than one. An
-    /// effect that comes too soon after itself, or when too many sounds are playing, gets 0.
+    /// Registers a source that starts to play, and returns the share of its volume that it keeps, so that many sounds together are hardly louder than
+    /// one. The share is 0 for an effect that is repeated too soon, or that starts while too many sounds are playing.
     /// </summary>
     internal float Register(SoundSource source, Clip clip)
     {
@@ -209,7 +209,7 @@ public sealed class Sounds : IDisposable
                 return;
             }
             clip.Make();
-            // Making music leaves more garbage than hours of play, so nothing else would have it collected.
+            // Making music leaves much garbage. The game itself leaves so little that the garbage would not be collected for hours.
             if (clip is { IsMusic: true, IsMade: true }) Memory.Tidy();
         }
         catch (Exception error)

@@ -14,7 +14,7 @@ sealed class Speaker(Clip clip, SoundEffectInstance instance)
 
     public void Start(bool loop, float volume, float pitch)
     {
-        // An effect starts from silence by itself; music may start in the middle of an echo.
+        // Music is faded in, since it begins with the echo of its own end. Effects begin in silence.
         _fade = clip.IsMusic ? 0 : 1;
         _then = Then.Play;
         instance.IsLooped = loop;

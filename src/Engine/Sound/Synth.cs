@@ -31,7 +31,7 @@ static class Synth
 
     static float Hertz(float note) => 440 * MathF.Pow(2, (note - 69) / 12);
 
-    /// <summary>Makes steady waves and bells. A bell is a sine whose phase is shaken by a second one, which dies away first.</summary>
+    /// <summary>Makes steady waves and bells. A bell is a sine whose phase is modulated by a second sine, which dies away sooner.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Turn(float[] sound, Tone tone, float note)
     {

@@ -22,7 +22,7 @@ public sealed class ErrorLog(TextWriter terminal, string file) : TextWriter
     public override void WriteLine(string? line)
     {
         terminal.WriteLine(line);
-        // Repeated lines are left out of the file. A failure in every frame would soon push out all earlier lines.
+        // Repeated lines are left out of the file, or a failure in every frame would soon push out all earlier lines.
         if (_logged.Count == MostRemembered) _logged.Clear();
         if (string.IsNullOrEmpty(line) || !_logged.Add(line)) return;
         // Players show the file to others, who need not learn the player's name from the path of the home folder.

@@ -60,7 +60,7 @@ public static class Mending
         }
     }
 
-    /// <summary>Removes the entries whose keys the game does not know. If it knows none at all, its table is missing, and all entries stay.</summary>
+    /// <summary>Removes the entries whose keys are not known. If no key is known, the game's table must be missing, so all entries stay.</summary>
     public static void KeepKnown<TKey, T>(this Dictionary<TKey, T> owned, IReadOnlyCollection<TKey> known) where TKey : notnull
     {
         if (known.Count == 0)

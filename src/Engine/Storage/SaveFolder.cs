@@ -90,7 +90,7 @@ public sealed class SaveFolder : IDisposable
                 if (!isHurt)
                 {
                     found = value;
-                    // The other copy may be missing or damaged, and the game's first versions wrote no checksum. Both copies are then written again.
+                    // Both copies are written again if the other one is missing or damaged, or if this one, from an early version, has no checksum.
                     if (refusal == null && !(IsSealed(content) && IsIn(file, content) && IsIn(CopyOf(file), content)))
                         SaveSoon(name, value);
                     else if (IsSealed(content))
@@ -142,7 +142,7 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Writes the waiting values on another thread, since a disk may need longer than a frame.</summary>
     public void FlushSoon()
     {
-        // A flush that has not begun yet also writes what is handed over until then. Further flushes would only wait in line, each with a thread.
+        // A flush that has not begun yet will also write the newest values. Further flushes would only wait in line, each with a thread.
         if (Interlocked.Exchange(ref _isFlushComing, true))
             return;
         Task.Run(() =>
@@ -427,7 +427,7 @@ public sealed class SaveFolder : IDisposable
     static Dictionary<string, JsonElement> Unseal(byte[] content)
     {
         var values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(content)!;
-        // The game's first versions wrote no checksum. If its name is damaged, a checksum looks like a value, but no real value is a text.
+        // The game's first versions wrote no checksum. But a text among the values is a checksum with a damaged name: no real value is a text.
         bool isWhole = values.Remove(Checksum) ? IsSealed(content) : values.Values.All(value => value.ValueKind != JsonValueKind.String);
         return isWhole ? values : throw new JsonException("The checksum does not match.");
     }

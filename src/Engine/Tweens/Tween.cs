@@ -21,9 +21,9 @@ public sealed class Tween
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <param name="owner">The component with which the tween ends, without completing.</param>
+    /// <param name="owner">If this component is destroyed, the tween ends without completing.</param>
     /// <param name="name">Name of the change, as in "scale". The owner's running tween of that name is replaced.</param>
-    /// <param name="step">Called with the eased progress from 0 to 1, the last time with exactly 1.</param>
+    /// <param name="step">Called with the eased progress from 0 to exactly 1. Some eases, such as BackOut, exceed 1 meanwhile.</param>
     /// <param name="realTime">
     /// Whether the tween runs in real time. By default, the tweens of widgets do, unless <see cref="Widget.IsInGameTime"/> is set. All others run in
     /// game time.

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A component that is visible in the world. Drawables are drawn by layer, then by order, then from the highest place to the lowest, so that the
-/// nearest comes last.
+/// A component that is visible in the world. Drawables are drawn by layer, then by order, then from top to bottom: lower ones count as nearer to
+/// the viewer, and cover the others.
 /// </summary>
 public abstract class Drawable : SceneComponent
 {
@@ -27,7 +27,7 @@ public abstract class Drawable : SceneComponent
 }
 
 /// <summary>
-/// The drawables of one world: all below the object with this component. Drawables that are below no such object are in <see cref="Common"/>.
+/// The drawables of one world: those on the object with this component, or under it in the hierarchy. All others are in <see cref="Common"/>.
 /// </summary>
 sealed class Stage : SceneComponent
 {

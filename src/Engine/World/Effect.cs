@@ -9,12 +9,12 @@ namespace Engine;
 public sealed class Effect
 {
     /// <summary>
-    /// Limits for the number of particles on the screen: for a particle that comes alone, and for sparks, which come several at once. More would
-    /// only hide the fight.
+    /// Default limits for the number of particles on the screen: the first applies to particles that come alone, the second to sparks, which come
+    /// several at once. More would hide the fight.
     /// </summary>
     const int MostParticles = 60, MostSparks = 40;
     /// <summary>
-    /// Least real seconds between two strong lights, unless the second is important. Faster ones tire the eyes, and are bad for some players.
+    /// Least real seconds between two strong lights, unless the second is important. Quicker flashes tire the eyes, and can cause seizures.
     /// </summary>
     const double Blinding = 0.5;
     /// <summary>Size of an effect whose strong light comes too soon after another, as a share of its usual size.</summary>
@@ -49,7 +49,9 @@ public sealed class Effect
     /// <summary>Seconds until the last particle is gone.</summary>
     public float Left => _particles.Select(particle => particle.Emitter.Life - particle.Time).DefaultIfEmpty().Max();
 
-    /// <summary>Returns whether a strong light is allowed now, and counts it. All lights of one frame count as one.</summary>
+    /// <summary>
+    /// Returns whether a strong light may be shown now. If so, it counts as shown, and the next one has to wait. Lights in one frame count as one.
+    /// </summary>
     public static bool MayShine()
     {
         double now = Loop.RealTime;
@@ -59,7 +61,7 @@ public sealed class Effect
         return true;
     }
 
-    /// <param name="direction">1 throws the particles to the right, -1 to the left.</param>
+    /// <param name="direction">1 if forwards (angle 0) is to the right, -1 if it is to the left.</param>
     /// <param name="tint">Colour by which the colours of the recipe are multiplied.</param>
     public void Start(string name, float direction = 1, float scale = 1, Color? tint = null)
     {
@@ -138,7 +140,6 @@ public sealed class Effect
         }
     }
 
-    /// <summary>Removes all particles at once.</summary>
     public void Clear()
     {
         s_alive -= _particles.Count;
@@ -161,7 +162,7 @@ public sealed class Effect
         public float Turn, Size, Time;
     }
 
-    /// <summary>One line of a recipe. A pair of numbers is a range, a start and an end, or a distance sideways and up.</summary>
+    /// <summary>One line of a recipe. Speed and Angle are ranges, Offset and Spread are distances sideways and up.</summary>
     sealed record Emitter
     {
         public required string Sprite { get; init; }
@@ -173,7 +174,7 @@ public sealed class Effect
         /// </summary>
         public bool Shines { get; init; }
         /// <summary>
-        /// Number of particles on the screen from which this line adds none, so that a constant effect leaves room for important ones.
+        /// Number of particles on the screen at which this line adds no more, so that a constant effect leaves room for important ones.
         /// </summary>
         public int? Most { get; init; }
         public float Life { get; init; } = 0.4f;
@@ -183,7 +184,7 @@ public sealed class Effect
         /// <summary>Width of a particle at first, and after it has grown.</summary>
         public float[] Size { get; init; } = [32];
         public float Grow { get; init; }
-        /// <summary>Smallest size of a particle, as a share of the full size.</summary>
+        /// <summary>Smallest factor on a particle's size. Each particle gets a random factor between this and 1.</summary>
         public float Vary { get; init; } = 1;
         public float[] Speed { get; init; } = [0];
         /// <summary>Direction in degrees: 0 is forwards, 90 is up.</summary>

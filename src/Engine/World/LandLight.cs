@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The light on a landscape: a tint for the far and one for the near layers, and a shade over both, in which a bright stretch may lie.
+/// The light on a landscape: a tint for the far layers, another for the near ones, and a shade over all of them. A bright stretch, such as
+/// the light that spreads from a lamp, can replace the shade.
 /// </summary>
 public sealed class LandLight
 {
@@ -31,7 +32,7 @@ public sealed class LandLight
         Advance(0);
     }
 
-    /// <summary>Shows another shade everywhere for some seconds. Other changes go on meanwhile.</summary>
+    /// <summary>Shows another shade for some seconds, even in the bright stretch. Changes by <see cref="Shade"/> go on meanwhile.</summary>
     public void Dip(Color shade, float seconds) => (_dip, _dipsFor) = (shade, seconds);
 
     public void Advance(float seconds)

@@ -7,7 +7,7 @@ public sealed class LandView(Camera camera) : Drawable, IFindable
 {
     /// <summary>Distance from the top of the drawing to the ground on which the fighters stand.</summary>
     const float GroundLine = 746;
-    /// <summary>Width of the part of the drawing that a window of the usual width shows: its left part while the camera is at 0.</summary>
+    /// <summary>Width of the part of the drawing that fits into a window of the usual width. While the camera is at 0, it is the left end.</summary>
     const float UsualWidth = 1080;
     const string Front = "front", Near = "near", Moon = "moon";
     static readonly LandLight s_plain = new();
@@ -43,7 +43,7 @@ public sealed class LandView(Camera camera) : Drawable, IFindable
         }
     }
 
-    // Draws a layer in one piece where the light is even, and otherwise in pieces that end where the light begins or stops changing.
+    // Draws a layer in pieces that end where the light begins or stops changing, since the light can only change evenly within a piece.
     void Draw(Painter painter, LandLayer layer, in Rect place, ReadOnlySpan<float> bends)
     {
         float from = place.Left;

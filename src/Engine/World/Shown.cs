@@ -57,7 +57,7 @@ public sealed class FigureView : Drawable
     }
 }
 
-/// <summary>A figure inside the interface, its feet near the lower edge of the widget.</summary>
+/// <summary>A figure inside the interface, with its feet on the widget's lower edge.</summary>
 public sealed class FigureImage : Widget
 {
     public FigureImage(string look)

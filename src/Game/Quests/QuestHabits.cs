@@ -1,6 +1,6 @@
 namespace Quests;
 
-/// <summary>Lets <see cref="PatientPlayer"/> claim the rewards of all finished tasks, except those that take an advertisement.</summary>
+/// <summary>Lets <see cref="PatientPlayer"/> claim the rewards of all finished tasks, except those that need an advertisement.</summary>
 static class QuestHabits
 {
     public static void ClaimMainQuests()

@@ -42,7 +42,7 @@ public static partial class Wiring
             new QuestKind("icons/scroll") { Way = new Way().Past(FeatureType.daily_quest).ToModal(ModalType.modal_daily_quest) }
                 .Count<int>(MessageId.on_claim_daily_quest, (_, claimed) => claimed)
                 .CountBefore(_ => ClaimedToday(Singleton.Of<PlayerSaveLoadService>())));
-        // The task "come by" is done as soon as the player sees it.
+        // The task "Come by and say hello" only asks the player to open the game, so it is done as soon as it begins.
         QuestKinds.Add(QuestType.weekly_login, QuestTarget.none, new QuestKind("icons/calendar").Follow(quest => quest.requireNumber));
 
         PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.quest, () => MainQuestIn(Singleton.Of<PlayerSaveLoadService>()),

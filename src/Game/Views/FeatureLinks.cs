@@ -22,7 +22,10 @@ public static class FeatureLinks
     /// <summary>Asks the player whether to buy a product at its price.</summary>
     public static Func<Product, Task<bool>> AskPurchase { get => All.AskPurchase; set => All.AskPurchase = value; }
 
-    /// <summary>Letters that a cleared dungeon pays for each running event that collects them, and the source to report to the analytics.</summary>
+    /// <summary>
+    /// Draws the letters that the player gets for clearing a dungeon. Each event with letters has its own list, which is empty while the event is
+    /// over or locked, and its own source for analytics.
+    /// </summary>
     public static Func<IEnumerable<(EarnSource Feast, List<ResourceItem> Letters)>> FindLetters
     {
         get => All.FindLetters;
@@ -33,12 +36,12 @@ public static class FeatureLinks
     public static Func<bool> IsMember { get => All.IsMember; set => All.IsMember = value; }
 
     /// <summary>
-    /// Advantages of the club's members in the forge: extra levels of the ring, and additional advertisements on each floor, each of which replaces
+    /// Advantages of the club's members in the forge: extra levels of the ring, and how many more times on each floor an advertisement can replace
     /// the offered cards.
     /// </summary>
     public static Func<(int RingLevels, int OtherCards)> GetForgeBonus { get => All.GetForgeBonus; set => All.GetForgeBonus = value; }
 
-    /// <summary>Finds today's offers of this currency in the market. Returns a function that creates their widget, or null for none.</summary>
+    /// <summary>Finds market offers that contain this currency. Returns a function that creates a widget with them, or null for none.</summary>
     public static Func<MoneyType, Func<Widget>?> FindOffer { get => All.FindOffer; set => All.FindOffer = value; }
 
     /// <summary>Whether the results of a summon are still being revealed, so that no other view may give them away.</summary>

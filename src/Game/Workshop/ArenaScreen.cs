@@ -6,8 +6,9 @@ namespace Workshop;
 
 /// <summary>
 /// Shows the <see cref="Arena"/>: ./play --open arena. A number after the key chooses what is tried, on enemies that take many blows: a
-/// skill by its id (arena:110), a hero with its signature skill by 1000 plus its id (arena:1104), a pet by 2000 plus its id, a relic by
-/// 3000, an artifact by 5000. A boss is chosen by its type (arena:4401), and comes alone. Numbers can be combined: arena:1104:4401.
+/// skill by its id (arena:110), a hero with its signature skill by its id plus 1000 (arena:1104), a pet by its id plus 2000, a relic by its id
+/// plus 3000, an artifact by its id plus 5000. A boss is chosen by its type (arena:4401), and comes alone. Numbers can be combined:
+/// arena:1104:4401.
 /// </summary>
 public sealed class ArenaScreen : Screen
 {

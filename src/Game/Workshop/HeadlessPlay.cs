@@ -38,7 +38,7 @@ public sealed record DayReport(
     IReadOnlyDictionary<MoneyType, double> purse);
 
 /// <param name="median">Median of the seconds that it took to beat a boss.</param>
-/// <param name="lost">Number of fights that the boss won.</param>
+/// <param name="lost">Number of boss fights that the hero lost.</param>
 public sealed record BossReport(double median, double longest, int lost);
 
 /// <summary>Plays the game as fast as the processor allows. <see cref="PatientPlayer"/> takes the player's place.</summary>

@@ -31,7 +31,7 @@ static class JourneyScenes
         ModalLandDetail.Open(land);
     }
 
-    /// <summary>A harvest raises the level of the world. After its window has closed, the lamps on the way to the second land light up.</summary>
+    /// <summary>A harvest raises the level of the world. When the harvest's window closes, the lamps on the way to land 2 light up.</summary>
     static async Task NewLand()
     {
         const int Hero = 101, Experience = 190;
@@ -61,7 +61,7 @@ static class JourneyScenes
     static async Task DungeonDoors()
     {
         const float UntilKey = 1;
-        // Tasks unlock the dungeons. Here all of them count as done until the game ends.
+        // Tasks unlock the dungeons, so all tasks count as done until the game ends.
         var gates = PlayerService.UnlockFeatureService;
         gates.AddProgress(UnlockConditionType.quest, () => int.MaxValue, quest => $"{quest}");
         gates.Pub(MessageId.unlock_feature_has_new_unlocked, Enum.GetValues<FeatureType>().ToList());

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Shows the widgets of the kit, each in all its states.</summary>
+/// <summary>Shows widgets that many views use, some of them in several states.</summary>
 sealed class KitPage : Page
 {
     public KitPage()

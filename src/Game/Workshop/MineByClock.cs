@@ -31,11 +31,11 @@ static class MineByClock
         new(5, 9, (864, 1650), 1, ("monster", 13.8f, 8.2f), ("stone_l", 3.6f, 5), ("gold_s", 19.3f, 3), ("gold_m", 5, 11), ("stone_s", 9.5f, 12)),
         new(5, 9, (864, 1650), 1, ("monster", 13.8f, 8.2f), ("stone_l", 3.6f, 5), ("gold_s", 19.3f, 3), ("gold_m", 5, 11), ("stone_s", 9.5f, 12))
             { Tools = [(ItemNonConsumableType.power_bottle, 3)] },
-        // 7: ice. 8: a slime, and the small slime that comes out of it. 9: a puddle.
+        // 7: ice. 8: a slime, and the two small slimes that come out of it. 9: a puddle.
         new(3, 7, (220, 549), 2, ("ice:diamond_s", 6.7f, 10.4f), ("puddle", 2.6f, 5.2f), ("gold_s", 14.8f, 5.6f), ("stone_l", 18.6f, 7.5f)),
         new(2, 5, (220, 549), 1, ("slime", 14.8f, 8.8f), ("gold_s", 20, 4), ("stone_l", 2.5f, 5.6f)),
         new(3, 7, (220, 549), 1, ("gold_m", 4.9f, 11), ("puddle", 7.7f, 4.9f), ("stone_s", 13.8f, 3), ("stone_l", 17.8f, 6.5f), ("gold_s", 2.2f, 9)),
-        // 10: a level is reached. 11: an area is won. 12: the time runs out.
+        // 10: the gold for the level is reached. 11: an area is won. 12: the time runs out.
         new(1, 4, (148, 236), 1, ("gold_l", 15, 8), ("stone_l", 3.5f, 4.5f), ("gold_s", 5, 7.5f), ("gold_m", 6.7f, 12), ("stone_l", 18.5f, 7.5f)),
         new(1, 10, (421, 428), 1, ("gold_l", 15, 8), ("stone_l", 3.5f, 4.5f), ("stone_s", 8, 5), ("stone_s", 12, 13), ("stone_l", 18.5f, 7.5f))
             { Left = 8 },

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Workshop;
 
 /// <summary>
-/// Records an animation as a series of PNG files with a transparent background. Its time advances only from picture to picture, however long
+/// Records an animation as a series of PNG files with a transparent background. The animation advances only between the pictures, however long
 /// it takes to write them.
 /// </summary>
 /// <param name="shoot">Writes the current picture to a file.</param>

@@ -2,7 +2,7 @@ using SleepMode;
 
 namespace Workshop;
 
-/// <summary>Shows the widgets for the player's progress, each in all its states.</summary>
+/// <summary>Shows the widgets for progress, prices, offers and places, in their various states.</summary>
 sealed class StatesPage : Page
 {
     static readonly Sprite s_gem = Art.Sprite("icons/gem"), s_sword = Art.Sprite("icons/sword"), s_heart = Art.Sprite("icons/heart");

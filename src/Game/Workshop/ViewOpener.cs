@@ -1,7 +1,8 @@
 namespace Workshop;
 
 /// <summary>
-/// Opens any view or battle by its key, with the sample arguments of its template. Used by --open, the workshop and the tests.
+/// Opens any view or battle by its key. If the key contains no arguments, a view gets the sample arguments of its template. Used by --open, the
+/// workshop and the tests.
 /// </summary>
 public static class ViewOpener
 {
@@ -91,7 +92,7 @@ public static class ViewOpener
     static bool Is<T>(string key) where T : View => Templates.KeysOf<T>().Contains(key);
 }
 
-/// <summary>Shows a sheet without the main screen. A sheet that belongs above the tab bar gets an empty bar.</summary>
+/// <summary>Shows a sheet without the main screen. Below a sheet that would cover the battle, there is an empty tab bar.</summary>
 public sealed class LoneSheetScreen : Screen
 {
     public const string Key = "workshop_sheet";

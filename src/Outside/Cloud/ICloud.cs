@@ -1,8 +1,8 @@
 namespace Outside;
 
 /// <summary>
-/// The online document store. A document is a map from text to values. Each keeps its type, which is one of these: text, <see cref="long"/>, <see
-/// cref="double"/>, <see cref="bool"/>, a UTC <see cref="DateTime"/>, a map, a list and null.
+/// The online document store. A document is a map from text to values. Each value keeps its type, which is one of these: text,
+/// <see cref="long"/>, <see cref="double"/>, <see cref="bool"/>, a UTC <see cref="DateTime"/>, a map, a list and null.
 /// </summary>
 public interface ICloud
 {
@@ -16,7 +16,7 @@ public interface ICloud
 
     /// <summary>
     /// Replaces the documents of several collections under one id, all or none, while the game goes on. A collection that is written in
-    /// this way is never written with <see cref="Set"/>.
+    /// this way must never be written with <see cref="Set"/>.
     /// </summary>
     /// <param name="documents">The new documents by collection; null deletes one.</param>
     Task<bool> SetTogether(string id, IReadOnlyDictionary<string, IReadOnlyDictionary<string, object?>?> documents);
@@ -26,7 +26,7 @@ public interface ICloud
     /// <returns>False if the change could not be written.</returns>
     Task<bool> Change(string collection, string id, Func<DocumentAnswer, IReadOnlyDictionary<string, object?>?> change);
 
-    /// <summary>Deletes a document. Returns whether it is gone, even if there was none.</summary>
+    /// <summary>Deletes a document. Returns false if that fails, but true if there was no document.</summary>
     Task<bool> Delete(string collection, string id);
 }
 

@@ -74,7 +74,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
         return copy.State == DocumentState.Found || copy.State < answer.State ? copy : answer;
     }
 
-    /// <summary>Writes the documents that were written together to their own files.</summary>
+    /// <summary>Completes an unfinished <see cref="SetTogether"/>: writes each document to its own file, or deletes that file.</summary>
     void PutInPlace(string id)
     {
         string unfinished = FileOf(Unfinished, id);

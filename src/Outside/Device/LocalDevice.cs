@@ -4,7 +4,7 @@ namespace Outside;
 
 public sealed class LocalDevice : IDevice
 {
-    /// <summary>Files with the id of the installation. The first versions kept the bare id.</summary>
+    /// <summary>Files with the id of the installation. The first versions of the game wrote the second one, as plain text.</summary>
     const string Installation = "installation.json", FirstInstallation = "installation";
 
     public LocalDevice(LocalFolder folder)

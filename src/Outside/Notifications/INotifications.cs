@@ -3,7 +3,6 @@ namespace Outside;
 /// <summary>Reminders that the system shows while the player does something else.</summary>
 public interface INotifications
 {
-    /// <summary>Whether the system can show reminders.</summary>
     bool CanShow { get; }
 
     /// <summary>Shows a reminder after a delay. It replaces an earlier one with the same id.</summary>

@@ -14,7 +14,7 @@ public sealed class LocalSignIn : ISignIn
     readonly IDevice _device;
     readonly Func<string, Credential?> _pickAccount;
 
-    /// <summary>The user as stored in the file, with all accounts. An account that is missing in the document store may come back.</summary>
+    /// <summary>The user as stored in the file. Includes accounts that are missing in the document store, since they may come back.</summary>
     User? _stored;
 
     /// <param name="pickAccount">Returns the player's account with a provider, or null if the provider is not available.</param>
@@ -36,7 +36,7 @@ public sealed class LocalSignIn : ISignIn
         if (_pickAccount(Providers.Google) is { } credential)
         {
             var owner = await _cloud.Get(Accounts, KeyOf(credential));
-            // It is unknown whether the account is linked. A player who signed in as a guest now would stay one.
+            // If the store can't be read, the account may be linked. A player who signed in as a guest now would stay a guest.
             if (owner.State is DocumentState.Failed or DocumentState.Damaged)
                 return SignInError.Failure;
             if (owner.Fields.GetValueOrDefault(UserId) as string == id)

@@ -65,7 +65,7 @@ public sealed class ClockTests : GameTest
 
     public ClockTests()
     {
-        // On this day both events of `Visit` and the league are open.
+        // On this day the giant's league, the New Year's orchard and the letter event are open.
         Game.Reopen(9 * s_day);
         Gates.OpenAll();
         PlayerService.QuestService.GoTo(36);

@@ -228,7 +228,7 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    /// <summary>Returns all values in a record with their places. The entries of a map share one place.</summary>
+    /// <summary>Returns all values in a record with their places. The entries of a map or list share one place.</summary>
     static IEnumerable<(string Place, Action<JsonNode?> Set)> Values(JsonNode? json, string place = "") => json switch
     {
         JsonObject map => map.ToArray().SelectMany(entry =>

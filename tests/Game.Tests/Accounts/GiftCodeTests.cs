@@ -89,7 +89,7 @@ public sealed class GiftCodeTests : GameTest
         }
     }
 
-    /// <param name="runs">The server's answers in each run: 0 with the gift, - for success without its contents, or an error code.</param>
+    /// <param name="runs">The server's answers in each run: 0 for success with the gift, - for success without it, or an error code.</param>
     [Theory]
     [InlineData("0 1, 2, 51", 30)]
     [InlineData("0 2, 52", 30)]

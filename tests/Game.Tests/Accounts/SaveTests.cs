@@ -90,7 +90,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(!selectLocal, Singleton.Of<LoginService>().FinishChoice(selectLocal));
         Assert.Equal(purchases, Counts.GetIAPCount());
 
-        // Once the cloud's side is taken, services that still hold the old records cannot save them until the restart.
+        // After the choice of the cloud's journey, services that still hold the old records cannot save them until the restart.
         if (!selectLocal)
         {
             Buy(5);
@@ -185,7 +185,7 @@ public sealed class SaveTests : IDisposable
         Quit();
         Directory.Delete(_first.Saves, recursive: true);
 
-        // As long as the cloud cannot be read, no new journey replaces the one in it.
+        // While the cloud cannot be read, no new journey begins, since it could replace the cloud's journey.
         _first.Unreadable.Add(PlayerCollectionName.PLAYER_AUTH);
         Assert.NotEqual(LogicCode.SUCCESS, _first.Start());
         Quit();
@@ -195,7 +195,7 @@ public sealed class SaveTests : IDisposable
         Quit();
         Assert.False(Directory.Exists(_first.Saves));
 
-        // This holds even if a feature asks for its record while the load is running.
+        // The cloud's journey is loaded even if a feature asks for its record during the load.
         _first.Unreadable.Clear();
         _first.Boot();
         var load = _first.Load();
@@ -222,7 +222,7 @@ public sealed class SaveTests : IDisposable
 
         if (!isOnline)
         {
-            // Without a network the cloud's content is unknown, so the next start lets the player choose.
+            // Without a network the cloud's content is unknown, so the next start with a network lets the player choose a journey.
             _first.IsOnline = false;
             Assert.Equal(LogicCode.SUCCESS, _first.Start());
             Buy(1);
@@ -321,7 +321,7 @@ public sealed class SaveTests : IDisposable
         Link();
         Quit();
 
-        // If the cloud cannot be read after the linking, the next start lets the player choose.
+        // If the cloud cannot be read after the linking, the next start lets the player choose a journey.
         _second.Start();
         Buy(2);
         _second.Unreadable.Add(PlayerCollectionName.PLAYER_TRACKING);
@@ -669,7 +669,7 @@ public sealed class SaveTests : IDisposable
         Pass(2);
     }
 
-    /// <summary>Plays fifteen times as fast as a player, and prints each second and each purchase once it is over.</summary>
+    /// <summary>Plays fifteen times as fast as a player. Prints the playing time each second, and the number of saved purchases.</summary>
     static void PlayForEver(string folder)
     {
         var game = new Installation(Path.Combine(folder, "first"), Path.Combine(folder, "cloud"));
@@ -712,7 +712,7 @@ public sealed class SaveTests : IDisposable
                 }
             }
             Assert.Equal(LogicCode.SUCCESS, _first.Start());
-            // Game time runs fifteen times as fast as the clock, so a write to a busy disk may take some seconds of it.
+            // Game time runs fifteen times as fast as the clock, so a write to a busy disk may take some seconds of game time.
             Assert.InRange(PlayerService.PlayerAuthService.GetPlayerOnlineTime(), played - 3 - 3, played + 1);
             Assert.InRange(Counts.GetIAPCount(), bought, bought + 1);
             Host.Saves.Dispose();

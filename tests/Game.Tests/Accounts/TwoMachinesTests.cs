@@ -41,7 +41,7 @@ public sealed class TwoMachinesTests : IDisposable
             Room.Run(61);
             Assert.Empty(second.Errors);
         }
-        // The other machine was the last to write to the cloud, so the first one also asks which journey to keep.
+        // The second machine was the last to write to the cloud, so the first one also asks which journey to keep.
         using var first = Open("first");
         Assert.NotNull(Scene.Find<ActivitySelectDataConflict>());
         Choose(first, "cloud", "yes");
@@ -95,7 +95,7 @@ public sealed class TwoMachinesTests : IDisposable
         Room.Run(4);
         Assert.Equal(2, Gems);
         second.Reopen();
-        // The choice has not reached the cloud, which still has the other journey.
+        // The choice has not reached the cloud, which still has the first machine's journey.
         Assert.NotNull(Scene.Find<ActivitySelectDataConflict>());
         Choose(second, "cloud", "yes");
         Room.Run(4);

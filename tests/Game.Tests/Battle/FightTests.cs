@@ -68,7 +68,7 @@ public sealed class FightTests : BattleTest
     }
 
     /// <summary>
-    /// A quick hero throws the boss back so often that a few frames decide when the boss is in reach. Double speed makes 30 frames per
+    /// A quick hero throws the boss back so often that a few frames decide when the boss can strike. Double speed makes 30 frames per
     /// second as coarse as 15.
     /// </summary>
     [Theory, InlineData(15), InlineData(30), InlineData(60), InlineData(72), InlineData(144)]

@@ -342,8 +342,8 @@ public sealed class FighterTests : BattleTest
     }
 
     /// <summary>
-    /// The logical positions of fighters pass through one another, and rise three times as high as there is room below the sign with the stage's
-    /// name.
+    /// The logical positions of fighters pass through one another, and rise to three times the height of the space below the sign with the
+    /// stage's name.
     /// </summary>
     [Fact]
     public void The_drawn_fight_stays_readable()

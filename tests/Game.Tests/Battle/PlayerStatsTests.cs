@@ -41,7 +41,7 @@ public sealed class PlayerStatsTests : GameTest
             [Effect(add, 3, attack), Effect(multiply_add, 1, attack), Effect(multiply_add, 1, health)]);
         EffectSources.Add(EffectSource.skill_items, () => [Effect(multiply_add, 0.5f, attack)]);
         PlayerService.EffectService.ReloadEffects();
-        // 20 x 1.5 = 30, pets 33, gear (33 + 3) x 2 = 72, skills 108; effects x 2 = 216, and half of 108 on top.
+        // Base 20 x 1.5 = 30, pets x 1.1 = 33, gear (33 + 3) x 2 = 72, skills x 1.5 = 108, hero x 2 = 216. The stat adv_atk adds half of 108.
         Assert.Equal(270, Stat(attack));
         Assert.Equal(0.25, Stat(adv_atk));
         Assert.Equal(600, Stat(health));

@@ -124,7 +124,7 @@ public sealed class MasteryScreenTests : IDisposable
         Tap(Room.Modals.Current!, "yes");
         Assert.Equal((0, 0, 1), (LevelOf(1), LevelOf(2), Board.Points));
 
-        // While the button is held, the node gains levels until the points are spent. No message appears then.
+        // While the button is held, the node gains levels until the points are spent. No message about missing points appears.
         Board.Earn(4);
         Tap(sheet, "node_1");
         var learn = Room.Named(sheet, "enhance").CanvasRect.Center;

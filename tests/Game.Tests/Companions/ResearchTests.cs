@@ -74,7 +74,7 @@ public sealed class ResearchTests : IDisposable
         Begin(1);
         Room.Run(120);
         _room.Clock.Shift = TimeSpan.FromSeconds(shift);
-        // A check before the next update changes nothing.
+        // Checking the plan before the next update changes nothing.
         Bench.CheckResearchUpdateSuccess();
         Room.Run(seconds + 0.5);
         Assert.Equal(level, LevelOf(1));
@@ -103,7 +103,7 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal(last, view.Object.GetInChildren<Boards.BoardView>()!.Selected);
         Assert.True(Room.Named(view, "finish").Visible);
 
-        // The clock goes wrong and is corrected. The plan then ends earlier again, and the view shows it.
+        // When the clock is set back, the plan's end moves with it. So the corrected clock leaves less time than before, and the view shows this.
         _room.Clock.Shift = TimeSpan.FromSeconds(-100);
         Room.Run(2);
         _room.Clock.Shift = TimeSpan.Zero;

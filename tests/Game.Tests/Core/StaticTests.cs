@@ -37,7 +37,7 @@ public sealed class StaticTests
         public Fight() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.gem_dungeon).Forget();
     }
 
-    /// <summary>Returns the size of each static collection while the game runs, since some collections are created only then.</summary>
+    /// <summary>Starts the game, which creates some of the static collections, and returns the size of each collection.</summary>
     static Dictionary<string, int> Play()
     {
         using var room = new Room(prepare: Gates.OpenAll);

@@ -89,7 +89,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
         TakeDownAndHangUpAgain(118);
         Installation.Pass(20);
         Assert.Equal([109], _ended);
-        // Each of these waves ends before the skill that it calls appears. These skills must not appear later, in the last wave.
+        // Each of these waves ends before the bottle's skill appears. The skills called in them must not appear later, in the last wave.
         for (int wave = 0; wave < 10; wave++)
         {
             NextWave();

@@ -8,7 +8,7 @@ public sealed class CalendarTests : GameTest
 {
     static SevenDayLoginService Seven => PlayerService.SevenDayLoginService;
 
-    /// <summary>Each calendar, with the first evening of a season and of the one after it.</summary>
+    /// <summary>Each calendar, with the first evening of a season and that of the next season.</summary>
     public static TheoryData<string, string, string> Calendars => new()
     {
         { nameof(EventLoginService), "2027-01-28", "2027-03-25" },

@@ -277,7 +277,7 @@ public sealed class SkillBattleTests : BattleTest
         UseHero(105);
         var battle = Fight();
         Installation.Pass(1.8);
-        // The nearest enemy gets two letters. Its neighbour is in their reach and gets a third, which reaches both. All deal the same damage.
+        // Each enemy gets a letter, and the nearest one a second. The first and the third enemy are so close that a letter to either hits both.
         var lost = battle.DictEnemies.Values.Select(enemy => (s_health - enemy.AgentStats.GetCurrentHealth()).GetValueInDouble()).ToList();
         Assert.Equal([3, 1, 3], lost.Select(taken => Math.Round(taken / lost.Min(), 2)));
     }
@@ -499,8 +499,8 @@ public sealed class SkillBattleTests : BattleTest
         Installation.Pass(0.1);
         PlayerService.SkillService.OnChangeAutoSkill(false);
         _bar.Initialize();
-        // Skill 115 has 2.9 seconds of its cooldown left. Skill 113 has all 8, because its cooldown has not begun.
         Installation.Pass(7.9);
+        // Skill 115 has 3 seconds of its cooldown left. Skill 113 has all 8, because its cooldown has not begun.
         bool all = type == EffectType.cooldown_all_skills;
         this.Pub(MessageId.effect_cooldown_skill_effect_active,
             new EffectData(type, all ? 1 : share, CalculationType.multiply_sub, EffectTarget.hero, effectTargetId: spared));

@@ -69,7 +69,7 @@ public sealed class TraitScreenTests : IDisposable
         Tap(Room.Modals.Current!, "no");
         Assert.Equal(left, Tokens);
 
-        // Automatic changes stop when the page closes, so that the player pays for no change that can't be seen.
+        // Automatic changes stop when the page closes, so that the player pays only for visible changes.
         Traits.StartAutoChange();
         this.Pub(MessageId.close_all_main_menu_sheet);
         Room.Run(0.5);

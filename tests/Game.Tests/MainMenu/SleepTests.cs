@@ -46,7 +46,7 @@ public sealed class SleepTests : IDisposable
         Assert.Equal((null, "modal_rename"), (Lock, Room.Modals.Current?.ResourcePath));
     }
 
-    /// <summary>Neither a waiting view nor one that was left open may stop the battle for the night.</summary>
+    /// <summary>Neither a view that waits to open nor one that was left open may keep the bosses away all night.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void Boss_fights_go_on_during_the_sleep_mode(bool isLeftOpen)
     {

@@ -136,7 +136,7 @@ public sealed class StartTests : IDisposable
             Room.Run(1);
             PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(77));
         }
-        // Without these files, the game takes this for another machine, with a journey of its own.
+        // Without these files, the game seems to run on another machine, which has a journey of its own.
         foreach (string money in Directory.GetFiles(_saves, "player_moneys*")) File.Delete(money);
         foreach (string name in Directory.GetFiles(Path.Combine(_saves, "outside"), "installation*")) File.Delete(name);
         using (var room = new Room(saves: _saves))

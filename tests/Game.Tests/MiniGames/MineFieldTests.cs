@@ -203,7 +203,7 @@ public sealed class MineFieldTests : GameTest
         static (int, int) Whole(Vector2 point) => ((int)MathF.Floor(point.X), (int)MathF.Floor(point.Y));
     }
 
-    /// <summary>All opaque points of a picture, measured from a point in it or from its middle.</summary>
+    /// <summary>All opaque points of a picture, relative to the origin, or to the picture's middle if no origin is given.</summary>
     static List<Vector2> ShapeOf(string picture, Vector2? origin = null)
     {
         var size = Art.Sprite(picture).Size;

@@ -33,7 +33,7 @@ public sealed class MineRunTests : IDisposable
         foreach (string name in names) Tap(Room.Modals.Current!, name);
     }
 
-    /// <summary>Begins a run from the mine's page.</summary>
+    /// <summary>Begins a run from the mine's page, or continues the paused one.</summary>
     void GoDown()
     {
         PlayerService.DirectionService.GotoFeature(DirectionType.mine);
@@ -92,7 +92,7 @@ public sealed class MineRunTests : IDisposable
         // The next play is a sweep, which skips the digging and pays the same.
         TapOpen("down", "back", "sweep");
         Assert.Equal(($"{ModalType.modal_mine_clear_area}", 140, PlayMineType.Ad), (Open, Crystals, Mine.GetPlayMineType()));
-        // From now on, every play costs an advertisement.
+        // Today's free plays are used up, so the next one costs an advertisement.
         TapOpen("ok");
         Assert.True(IsSeen(Room.Modals.Current!, "sweep_film") && IsSeen(Scene.Find<ModalMine>()!, "film"));
 
@@ -257,7 +257,7 @@ public sealed class MineRunTests : IDisposable
         Twice("buy");
         int gold = Mine.Pocket.Gold;
         Assert.Equal(had - Mine.MerchantItems.Values.Single(offer => offer.IsBuy).Cost, gold);
-        // The merchant exchanges the goods once for nothing, but not a second time.
+        // The first exchange of the goods is free. The second tap does not pay for another.
         Twice("reroll");
         Assert.Equal((gold, 20), (Mine.Pocket.Gold, Mine.ReRollCost));
         Twice("next");

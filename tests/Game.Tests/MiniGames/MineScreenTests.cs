@@ -3,7 +3,6 @@ using Views;
 
 namespace MiniGames;
 
-/// <summary>The mine's page.</summary>
 [Collection("Game")]
 public sealed class MineScreenTests : IDisposable
 {
@@ -49,7 +48,7 @@ public sealed class MineScreenTests : IDisposable
         Assert.Equal(240, Count(MoneyType.crystal));
         Tap("claim");
         Assert.Equal(240, Count(MoneyType.crystal));
-        // The charter, a pack from the market, is offered, since it adds a cart.
+        // No cart is left today, so the game offers the charter, which adds one.
         Assert.Equal($"{ModalType.modal_mine_special_pack}", Room.Modals.Current!.ResourcePath);
         UIService.CloseModal();
         _room.Clock.Shift += TimeSpan.FromDays(1);

@@ -3,7 +3,6 @@ using Miner;
 
 namespace MiniGames;
 
-/// <summary>The rules of the mine.</summary>
 [Collection("Game")]
 public sealed class MineTests : GameTest
 {
@@ -21,7 +20,7 @@ public sealed class MineTests : GameTest
     static (MinerHeroRecruitState, int) Progress(int hero) =>
         Mine.GetPlayerHeroRecruit(hero) is var recruit ? (recruit.HeroRecruitState, recruit.HeroRecruitNumber) : default;
 
-    /// <summary>Brings up all carts of a day, and returns how each of them was paid.</summary>
+    /// <summary>Brings up all carts of a day, and returns for each whether it was free or cost an advertisement.</summary>
     static string BringUpAll()
     {
         FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
@@ -56,7 +55,7 @@ public sealed class MineTests : GameTest
         Assert.Equal(70, Mine.Sweep(1));
         Assert.Equal((140, PlayMineType.Ad), (Crystals, Mine.GetPlayMineType()));
 
-        // An area that is won without a free play is not paid at once. The next play pays its crystals, and nothing else.
+        // If no free play is left, the crystals of a won area wait. The next play pays them instead of its own.
         Mine.OnEnterArea(2, 10);
         Assert.Equal(((80, false), 140), (Mine.WinLevel(), Crystals));
         Game.Reopen(TimeSpan.FromDays(1));

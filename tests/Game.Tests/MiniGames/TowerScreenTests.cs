@@ -3,7 +3,6 @@ using Views;
 
 namespace MiniGames;
 
-/// <summary>The tower's page.</summary>
 [Collection("Game")]
 public sealed class TowerScreenTests : IDisposable
 {

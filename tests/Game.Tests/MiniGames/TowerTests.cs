@@ -3,7 +3,6 @@ using MiniGame;
 
 namespace MiniGames;
 
-/// <summary>The rules of the tower.</summary>
 [Collection("Game")]
 public sealed class TowerTests : GameTest
 {
@@ -27,7 +26,7 @@ public sealed class TowerTests : GameTest
     static Array2DIndex At(string place) => new(place[0] - '0', place[2] - '0');
 
     [Theory]
-    // A torch lights each direction up to the wall, but only if nothing is hidden there. Its own square is lit, but not counted.
+    // In each direction, a torch lights all squares up to the wall, or none if something is hidden there. The torch's square isn't counted.
     [InlineData(Torch, "2_3", "2_0", "2_4 2_5 0_3 1_3 3_3 4_3 5_3 2_3", 7)]
     [InlineData(Torch, "0_0", "4_4", "0_1 0_2 0_3 0_4 0_5 1_0 2_0 3_0 4_0 5_0 0_0", 10)]
     [InlineData(Torch, "1_1", "1_0 1_5 0_1 5_1", "1_1", 0)]

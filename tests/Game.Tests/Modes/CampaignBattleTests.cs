@@ -113,7 +113,7 @@ public sealed class CampaignBattleTests : GameTest
         hero.Position = new(8, 0);
         Pass(0.1);
         this.Pub(MessageId.campaign_click_fight_boss, true);
-        // The side on which the boss lands depends on where the hero is drawn, so that must be the hero's logical position.
+        // Where the boss lands depends on the hero's drawn position, which therefore has to match the logical one.
         Assert.Equal(hero.Position.X, hero.SkeletonAnim.Feet.Point.X, 1f);
         Pass(3);
         Assert.Equal(["wave -1", "boss 4401 comes", "boss"], _told.Take(3));
@@ -130,7 +130,7 @@ public sealed class CampaignBattleTests : GameTest
         Assert.False(lamps.IsBurning);
         Pass(0.3);
         Assert.True(lamps.IsBurning);
-        // The next lamp is dark. This one burns whenever the player comes back to its stage.
+        // The next stage's lamp is dark, but a defeat leads back to the previous stage, whose lamp still burns.
         _told.Clear();
         Until("wave 1");
         Assert.False(lamps.IsBurning);
@@ -170,7 +170,7 @@ public sealed class CampaignBattleTests : GameTest
         Assert.Empty(UI.UIService.Showing);
         Until("forward");
         for (; Loop.GameTime < newLand + LandReached.Gone - 0.1; Pass(Step)) Assert.NotEmpty(UI.UIService.Showing);
-        // The celebration of the lamp has ended long before, with the first wave of the new land.
+        // The lamp's celebration ended long before, when the first wave of the new land began.
         Assert.Equal("wave 1", _told[^1]);
         Pass(0.2);
         Assert.Empty(UI.UIService.Showing);
@@ -250,7 +250,7 @@ public sealed class CampaignBattleTests : GameTest
         Train(StatType.attack, 20);
         Assert.Equal((true, true), Reach(half));
 
-        // More health lets the hero stand longer, but the time still runs out first.
+        // With more health the hero survives longer, but the time runs out before the boss falls.
         var slow = new LostBoss("4401", 0.7f, Stood: 0.5f);
         Train(StatType.health, 2000);
         Assert.Equal((StatType.attack, false), (slow.Missing, IsTry(slow)));

@@ -93,8 +93,8 @@ public sealed class CampaignLadderTests : GameTest
     }
 
     /// <summary>
-    /// A dungeon's level depends on used keys, but the hero's strength on playing time. If the foes' health depended only on the level, some
-    /// players would always win and others never. Here the level is far behind the player's stage on the road, or far ahead of it.
+    /// A dungeon's level depends on how many keys were used, but the hero's strength on playing time. If the foes' health depended only on the level,
+    /// some players would always win and others never. Here the level is far behind the player's stage on the road, or far ahead of it.
     /// </summary>
     [Theory]
     [InlineData(GameplayMode.gold_dungeon, 5, 300, 0.7)]
@@ -124,7 +124,7 @@ public sealed class CampaignLadderTests : GameTest
         double first = Stands();
         Progress.CheatState(10404);
         Assert.Equal(first, Stands());
-        // Even with more levels than stages, the second level is no easier than the first.
+        // Even for a player who has unlocked more levels than stages, the second level is no easier than the first.
         for (int won = 0; won < 60; won++) PlayerService.DungeonService.OnDungeonWin(mode);
         Assert.True(Dungeon.Of(mode).Table().GetSpawnStat(2).Health.GetValueInDouble() >= first);
     }

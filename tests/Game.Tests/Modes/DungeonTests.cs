@@ -3,14 +3,14 @@ using Views;
 
 namespace Modes;
 
-/// <summary>The battles of the dungeons, in which the test decides who falls and when, and what they pay.</summary>
+/// <summary>The battles of the dungeons, and what they pay. The test decides who falls and when.</summary>
 public sealed class DungeonTests : DungeonTest
 {
     readonly List<string> _told = [];
 
     public DungeonTests() => this.Sub<GameplayMode>(MessageId.dungeon_clear, mode => _told.Add($"{mode}"));
 
-    /// <summary>The dungeons that pay with a currency.</summary>
+    /// <summary>The dungeons whose prize is a currency.</summary>
     public static TheoryData<GameplayMode> Modes => [.. Dungeon.All.Where(dungeon => dungeon.Pays != null).Select(dungeon => dungeon.Mode)];
 
     [Theory, MemberData(nameof(Modes))]

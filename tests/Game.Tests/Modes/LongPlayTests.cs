@@ -93,7 +93,7 @@ public sealed class LongPlayTests : IDisposable
         var third = game.Play(hour);
         // CPU time is measured instead of the clock, since the machine may have other work too.
         double timesRealTime = hour / (Environment.CpuUsage.TotalTime - before).TotalSeconds;
-        // The last report is made on the road like the others, since the mine has other objects.
+        // The mine has other objects than the road, so the last report is made on the road.
         while (ManagerModeBase.Instance is not ManagerModeCampaign) third = game.Play(60);
 
         Assert.Equal(0, third.errors);

@@ -4,7 +4,7 @@ using Views;
 
 namespace Modes;
 
-/// <summary>Runs through the forge. However one ends, there is one ring, and the key was taken once.</summary>
+/// <summary>Runs through the forge. However a run ends, it brings one ring and costs one key.</summary>
 public sealed class RingRunTests : DungeonTest
 {
     const GameplayMode Forge = GameplayMode.ring_dungeon;
@@ -108,7 +108,7 @@ public sealed class RingRunTests : DungeonTest
         Enter(Forge);
         Restart();
         Room.Run(2);
-        // The game asks twice whether to continue the run, since all features have been unlocked at once.
+        // The game asks twice whether to continue the run: at the start, and again because `Gates.OpenAll` announces all features.
         for (int times = 0; times < 2; times++)
         {
             Touch.GoBack();
@@ -136,7 +136,7 @@ public sealed class RingRunTests : DungeonTest
         Assert.Equal("enter_by_ad", door.Way!.Object.Name);
     }
 
-    /// <summary>Nothing that happens while the result is shown changes it, even if the player has just confirmed to leave.</summary>
+    /// <summary>Once a floor is won or lost, nothing changes the result, even if the player has just answered that the run should end.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void A_floor_ends_once(bool isWon)
     {

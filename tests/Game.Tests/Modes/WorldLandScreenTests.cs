@@ -3,7 +3,7 @@ using WorldLand;
 
 namespace Modes;
 
-/// <summary>From the expedition page to an island and back.</summary>
+/// <summary>From the expedition page to the lit lands and back.</summary>
 [Collection("Game")]
 public sealed class WorldLandScreenTests : IDisposable
 {

@@ -101,7 +101,7 @@ public sealed class WorldLandTests : GameTest
         Assert.Equal(LogicCode.WORLD_LAND_NOT_HAVE_SOUL_TO_COLLECT, Lands.OnClaimIdleRewardAll().LogicCode);
         Assert.Equal(11 * Plain, PlayerService.MoneyService.GetMoney(MoneyType.soul).GetValueInDouble(), 0.01);
 
-        // This soul gives 316 experience. World level 1 takes 60, and level 2 takes 130 and opens the second land.
+        // The soul of the next two hours gives 316 experience. World level 1 takes 60, and level 2 takes 130 and opens the second land.
         BeAway(7200);
         var second = Lands.OnClaimIdleRewardAll();
         Assert.Equal([ResourceType.money, ResourceType.land], second.LevelRewards!.Select(reward => reward.ResourceType));

@@ -18,7 +18,7 @@ public sealed class LessonTests
         return room;
     }
 
-    /// <summary>Plays only as Maren, the hand and the main quest suggest: taps what the hand points at, and closes what is celebrated.</summary>
+    /// <summary>Plays only as Maren, the hand and the main quest suggest: taps what the hand points at, and closes celebrations.</summary>
     internal static void Follow(Room room, Func<bool> until, double seconds)
     {
         const double Step = 0.5, Patience = 11;
@@ -55,7 +55,7 @@ public sealed class LessonTests
         Room.Run(1);
     }
 
-    /// <summary>Lets the player do other things.</summary>
+    /// <summary>Lets time pass while the player is active, but does not follow the lesson.</summary>
     static void PlayOn(int seconds)
     {
         for (int i = 0; i < seconds; i++)
@@ -65,7 +65,7 @@ public sealed class LessonTests
         }
     }
 
-    /// <summary>Unlocks a place of the cabinet other than the first.</summary>
+    /// <summary>Unlocks the second place of the cabinet, but not the first.</summary>
     static void OpenCabinet()
     {
         PlayerService.WorldLandService.OnUnlockLand(2);
@@ -80,7 +80,7 @@ public sealed class LessonTests
         OpenCabinet();
         foreach (int skill in new[] { 101, 102 }) PlayerService.SkillService.Skills.Earn(skill, 1);
         PlayerService.PetService.Pets.Earn(101, 1);
-        // Copies for a pet that can be pinned to a star.
+        // A pet needs a higher level to be pinned to a star, and copies pay for its levels.
         PlayerService.PetService.Pets.Earn(102, 100);
         while (PlayerService.PetService.Pets.CanEnhance(102)) PlayerService.PetService.Pets.Enhance(102);
     }
@@ -140,7 +140,7 @@ public sealed class LessonTests
         foreach (string place in TutorialDataConfig.Read().Chapters.Values.SelectMany(chapter => chapter.Steps)
             .SelectMany(step => step.Way.Concat(step.Hand)).Distinct())
         {
-            // In a small window some buttons are in the bag. In this one they are beside the battle.
+            // In a small window some buttons are in the bag. In the test's window they are beside the battle.
             var (view, part) = (place.Split('/')[0].Replace("activity_bag", ViewOpener.MainScreen), place.Split('/')[^1]);
             Loop.AttachThread();
             ViewOpener.Open(view).Forget();
@@ -269,7 +269,7 @@ public sealed class LessonTests
             Assert.True(place.Left >= 0 && place.Right <= Boot.Application.Canvas.Size.X, $"'{text}' leaves the window.");
             Assert.True(TutorialHand.Target?.CanvasRect.Intersect(place).IsEmpty ?? true, $"'{text}' lies over what it is about.");
             string before = Around();
-            // In one language the taps hit a remark's words, in the other Maren herself.
+            // For each remark, the taps hit the words in one language, and Maren herself in the other.
             Vector2[] spots = unheard.Count % 2 == 0 == (language == "en")
                 ? [new(place.Left + 70, place.Center.Y), place.Center, new(place.Right - 36, place.Bottom + 34)]
                 : [figure.Center, new(figure.Center.X, figure.Top - 100), new(figure.Right - 40, figure.Center.Y)];
@@ -479,7 +479,7 @@ public sealed class LessonTests
         this.Sub(MessageId.campaign_fight_boss, () => bosses++);
         PlayOn(90);
         Assert.Equal(isLed, bosses == 0);
-        // Without lessons nothing is stored that would confuse a later start with them.
+        // Without lessons, nothing is stored that would confuse a later start with lessons.
         Assert.Equal(isLed, Lessons.Flags.Tutorials.Count > 0);
     }
 
@@ -782,7 +782,7 @@ public sealed class LessonTests
         Lessons.OnCompleteStep();
         Assert.Null(Lessons.Current);
 
-        // The next lesson begins as soon as the player can pay for it.
+        // The next lesson begins as soon as the player can pay for what it teaches.
         PlayerService.MoneyService.SetMoney(MoneyType.relic, BigNumber.Normal(60));
         Room.Run(1.2);
         Assert.Equal(TutorialFeatureType.relic_tutorial, Lessons.Current);

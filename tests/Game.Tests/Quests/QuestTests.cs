@@ -23,7 +23,7 @@ public sealed class QuestTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>Starts the game with a short chain of main quests. The kind of the second one isn't registered.</summary>
+    /// <summary>Starts the game with a short chain of main quests. The second is skipped, since its kind isn't registered.</summary>
     void Start()
     {
         _game.Boot();
@@ -103,7 +103,7 @@ public sealed class QuestTests : IDisposable
         Kill(1);
         Assert.Equal((4, 1, tasks), (Main.Progress, Kills.QuestProgress, told));
 
-        // The other save is empty, so the tasks count from 0.
+        // The cloud's save is empty, so the tasks count from 0.
         Installation.Choose(selectLocal: false);
         Assert.Equal((0, 0), (Main.Progress, Kills.QuestProgress));
         told = 0;

@@ -128,7 +128,7 @@ public sealed class BattlePassTests : GameTest
         Assert.Equal((2, 0), (Pass.GetLevel(), Pass.GetExp()));
         Assert.Equal(LogicCode.EVENT_BATTLE_PASS_QUEST_IS_NOT_CLAIMABLE, Pass.OnClaimQuest(Day).LogicCode);
 
-        // The task counts even without the golden page.
+        // Without the golden page, its task can be completed but not claimed.
         Finish(Golden);
         Assert.False(Pass.IsHaveClaimableQuest());
         Assert.Equal(LogicCode.EVENT_BATTLE_PASS_NOT_PURCHASE_PREMIUM, Pass.OnClaimQuest(Golden).LogicCode);

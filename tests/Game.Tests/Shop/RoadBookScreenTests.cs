@@ -5,7 +5,7 @@ using Views;
 
 namespace Shop;
 
-/// <summary>The Road Book, with a player who reads it by taps.</summary>
+/// <summary>The Road Book, as a player taps through it.</summary>
 [Collection("Game")]
 public sealed class RoadBookScreenTests : IDisposable
 {

@@ -10,7 +10,7 @@ public sealed class GateTests : IDisposable
 
     public void Dispose() => _room.Dispose();
 
-    // A service of the test's own, since the game's has already unlocked features for the main screen.
+    // The test has its own service, since the game's service has already unlocked features for the main screen.
     readonly UnlockFeatureService _gates = new();
     int _quest = 8, _artifacts;
 

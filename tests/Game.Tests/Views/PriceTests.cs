@@ -46,7 +46,7 @@ public sealed class PriceTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
-    /// <summary>Tries all views that are registered as templates. New views are included automatically.</summary>
+    /// <summary>Tries all sheets and modals that are registered as templates. New ones are included automatically.</summary>
     [Fact]
     public void Only_a_tap_after_a_pause_offers_more_currency_never_one_in_a_series_of_purchases()
     {

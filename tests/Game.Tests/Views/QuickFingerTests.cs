@@ -39,7 +39,7 @@ public sealed class QuickFingerTests
             Room.CloseAll();
         }
 
-        // The developer's log stays open until it is closed.
+        // `CloseAll` leaves the developer's log open.
         Boot.Application.Canvas.Object.GetInChildren<LogViewer>()?.Object.Destroy();
 
         Assert.Empty(room.Errors);

@@ -202,7 +202,7 @@ public sealed class WayTests : IDisposable
         Start();
         UIService.OpenLoseCampaignActivity(showTip: true);
         Room.Run(1);
-        // The market is not offered before it opens.
+        // The market is still locked, so it is not offered.
         Assert.Equal(["dungeon", "close"], Scene.Find<ActivityCampaignLose>()!.Object.GetAllInChildren<BaseButtonUI>().Select(way => way.Object.Name));
         _room.Tap(Room.Named(Scene.Find<ActivityCampaignLose>()!, "dungeon"));
         Room.Run(0.5);

@@ -8,8 +8,8 @@ namespace GiftCode;
 
 /// <summary>
 /// Gives the player the gift of a typed code, once. The claim is saved on the device before the server uses up the code, and is removed in the
-/// same save that adds the gift. So the gift arrives even if the game is interrupted, unless the server sends the gift's contents only with the
-/// claim.
+/// same save that adds the gift. So the gift arrives even if the game is interrupted, unless the server sends the gift's contents only when it
+/// uses up the code.
 /// </summary>
 public sealed class GiftCodeClaimService
 {
@@ -73,8 +73,8 @@ public sealed class GiftCodeClaimService
     }
 
     /// <summary>
-    /// Asks the server for the gift of a code. A code whose gift is invalid, or has nothing for this player, is not used up: it works once the
-    /// operator has fixed the gift.
+    /// Asks the server for the gift of a code. If the server shows the gift beforehand, a gift that is invalid or has nothing for this player
+    /// is not claimed. The code then works once the operator has fixed the gift.
     /// </summary>
     async Task<GiftCodeAnswer> Ask(string playerId, string code)
     {
@@ -82,7 +82,7 @@ public sealed class GiftCodeClaimService
         var answer = await _codes.Check(playerId, code);
         if (answer.Code == GiftCodeAnswer.Success)
         {
-            // Some servers send the contents of the gift only with the claim.
+            // Some servers send the gift's contents only in their answer to the claim.
             if (answer.Data != null)
             {
                 if (GiftCodeMessage.Read(answer.Data, out _) is not { IsWorthClaiming: true }) return answer;
@@ -92,7 +92,7 @@ public sealed class GiftCodeClaimService
             answer = await _codes.Claim(playerId, code);
         }
         if (!answer.IsRefusal) return answer;
-        // The code was valid when an earlier claim got no answer, and that claim may have used it up.
+        // If an earlier claim of this code got no answer, it may have used up the code. The player then gets the gift that was saved for that claim.
         if (unanswered != null && answer.Code is GiftCodeAnswer.NotFound or GiftCodeAnswer.AlreadyUsed or GiftCodeAnswer.Expired)
             return new(GiftCodeAnswer.Success, unanswered);
         Tracking.EndClaim(code);

@@ -6,7 +6,7 @@ public sealed class GiftCodeConfigData : ApiUtilsConfig
     public int gameId;
 
     /// <summary>
-    /// Code that switches the cheat mode on and off, and code that hides the buttons over the battle. Write both in lower case, to which the
+    /// Code that switches the cheat mode on and off, and code that hides the interface over the battle. Write both in lower case, to which the
     /// player's input is converted.
     /// </summary>
     public string cheatGiftCode = "", turnOffUiGiftCode = "";

@@ -17,7 +17,7 @@ public sealed class GiftCodeMessage
     [JsonPropertyName("items")] public List<GiftCodeItem>? Rewards { get; init; }
 
     /// <summary>Reads the contents of a gift. Returns null if any part is invalid, so that a gift is given whole or not at all.</summary>
-    /// <param name="fault">The reason why it is invalid, for the operator.</param>
+    /// <param name="fault">The reason why the gift is invalid, for the operator.</param>
     public static GiftCodeMessage? Read(string? data, out string? fault)
     {
         try

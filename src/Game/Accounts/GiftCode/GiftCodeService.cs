@@ -22,7 +22,7 @@ public sealed class GiftCodeService(GiftCodeConfigData server) : IGiftCodes
     public async Task<GiftCodeAnswer> Check(string playerId, string code)
     {
         var answer = await Ask(CHECK_ROUTE, playerId, code);
-        // A server without this route sends the contents of the gift with the claim.
+        // A server without this route sends the gift's contents in its answer to the claim.
         return answer.Code == GiftCodeAnswer.NotImplemented ? new(GiftCodeAnswer.Success) : answer;
     }
 

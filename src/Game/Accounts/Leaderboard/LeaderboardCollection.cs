@@ -4,7 +4,7 @@ using VelFirebase.VelFirebaseFirestore;
 
 namespace Leaderboard;
 
-/// <summary>A player's row on the leaderboard. Other players never change it, but may remove it when it is old or the board is full.</summary>
+/// <summary>A player's row on the leaderboard. Other players' games never change it, but remove it if it is old, or last on a full board.</summary>
 public sealed class LeaderboardPlayerData : IComparable<LeaderboardPlayerData>
 {
     [CloudField("player_id")] public string? PlayerId { get; set; }

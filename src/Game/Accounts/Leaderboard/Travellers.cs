@@ -54,7 +54,7 @@ sealed class Travellers
             PlayerName = GetLocalizedString(traveller.Name),
             HeroUsing = traveller.Hero,
             CurrentStage = CampaignHelper.GetStageAt((int)double.Lerp(from.Lamps, to.Lamps, way)),
-            // Power grows by the same factor each day.
+            // Between two milestones, power grows by the same factor each day.
             Power = new BigNumber(UnitType.normal, from.Power * Math.Pow(to.Power / from.Power, way)),
             PlayerLevel = (int)double.Lerp(from.Level, to.Level, way),
         };

@@ -48,7 +48,7 @@ public sealed class LoginService
         return SignOut();
     }
 
-    /// <summary>Without a network only a guest can continue, with the progress on the device.</summary>
+    /// <summary>Without a network nobody can sign in, but a guest can continue with the progress on the device.</summary>
     static ResultCode OnOfflineLogin(int authMethod) =>
         authMethod is AuthMethod.LOGIN_GUEST or AuthMethod.LOGIN_AUTO ? LogicCode.SUCCESS : LogicCode.NEED_CONNECT_INTERNET;
 

@@ -16,7 +16,7 @@ public abstract class BasePlayerComponent : IMendable
 
     /// <summary>
     /// Replaces values that the feature cannot work with, such as a level below 1. When this is called, nulls that the types do not allow are already
-    /// gone, and each entry of a dictionary has its key.
+    /// gone, and dictionary entries that also store their key have the right one.
     /// </summary>
     protected virtual void Mend()
     {

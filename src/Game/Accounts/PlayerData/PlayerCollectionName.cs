@@ -1,6 +1,6 @@
 namespace PlayerData;
 
-/// <summary>Names of the player's records: of their save files and of their collections in the cloud.</summary>
+/// <summary>Names of the player's records. The save files and the collections in the cloud have the same names.</summary>
 public static class PlayerCollectionName
 {
     public const string PLAYER_AUTH = "player_auth";

@@ -5,8 +5,8 @@ using VelFirebase;
 namespace PlayerData;
 
 /// <summary>
-/// Loads, saves and deletes all records of the player. If the device and the cloud have different progress, it settles which one is kept. Each
-/// wing registers its records with <see cref="AddCollection"/>.
+/// Loads, saves and deletes all records of the player, on the device and in the cloud. If the cloud has another device's progress, the player
+/// chooses which progress to keep. Each wing registers its records with <see cref="AddCollection"/>.
 /// </summary>
 public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 {
@@ -38,18 +38,18 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Task that ends when all writes to the cloud have succeeded or failed.</summary>
     public Task SavingOnline { get; private set; } = Task.CompletedTask;
 
-    /// <summary>Whether another device was the last to write to the cloud. The next start then lets the player choose.</summary>
+    /// <summary>Whether another device was the last to write to the cloud. The next start then asks the player which progress to keep.</summary>
     public bool IsCloudTaken => AuthCollection.SnapshotFromFirestore is { } cloud && cloud.DeviceId != Host.Outside.Device.InstallationId;
 
     /// <summary>
-    /// Whether a record in the cloud cannot be read. The cloud may have all that is left of the player's progress, so nothing there is changed until
-    /// the player calls for <see cref="WriteCloudAnew"/>.
+    /// Whether a record in the cloud cannot be read. The cloud may have all that is left of the player's progress, so the game changes nothing there
+    /// until the player chooses <see cref="WriteCloudAnew"/>.
     /// </summary>
     public bool IsCloudDamaged => _collections.Any(collection => collection.IsCloudCopyDamaged);
 
     /// <summary>
-    /// Whether the progress may be saved in the cloud: the account is linked and online, and the player doesn't have to choose between device and
-    /// cloud.
+    /// Whether a save to the cloud can begin: saving is on, the device is online, the account is linked, and no choice between device and cloud is
+    /// open.
     /// </summary>
     bool CanSaveOnline => _switch.IsOpen && Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
 
@@ -120,7 +120,8 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         Open();
         var account = PlayerService.PlayerAuthService;
         account.OnLogin();
-        // Records that are missing here may still be in a cloud that was not read. A later start that reads it lets the player choose.
+        // If the cloud could not be read, it may still have records that are missing here. The next start that reads it lets the player choose which
+        // progress to keep.
         if (_switch.MayOverwriteCloud) account.IsSelectedConflictData = true;
         else if (isIncomplete) account.IsSelectedConflictData = false;
         return LogicCode.SUCCESS;
@@ -153,7 +154,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         });
         Host.Saves.FlushSoon();
         SendOnline();
-        // Features that run already still hold the device's records, so nothing may be saved until the restart that follows.
+        // Features that are already running still hold the device's records, so nothing may be saved until the restart that follows.
         if (_isChoiceInGame && !selectLocal) _switch.Stop();
         _switch.IsLoaded = true;
         if (needReload) this.Pub(MessageId.select_snapshot_finish, selectLocal);
@@ -177,7 +178,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public async Task<ResultCode> LoadDataAfterBinding()
     {
         var account = PlayerService.PlayerAuthService;
-        // If the cloud cannot be read, this stays false and the next start asks again.
+        // If the cloud cannot be read now, this stays false, and the next start that reads it lets the player choose.
         account.IsSelectedConflictData = false;
         _switch.MayOverwriteCloud = false;
         AuthCollection.ForceSaveData();
@@ -205,7 +206,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         }
     }
 
-    /// <summary>Writes everything now. Returns false if not all of it is safe on the device.</summary>
+    /// <summary>Writes all changes to the device now, and to the cloud if possible. Returns false if they are not safe on the device.</summary>
     /// <param name="ignoreIsCheating">Whether to write even in cheat mode.</param>
     public bool ForceSaveAll(bool ignoreIsCheating)
     {
@@ -277,7 +278,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Whether another device was the last to write to the cloud, or the player has yet to make an earlier choice.</summary>
+    /// <summary>Whether another device was the last to write to the cloud, or an earlier choice between device and cloud is still open.</summary>
     bool IsConflicted()
     {
         string thisDevice = Host.Outside.Device.InstallationId;
@@ -295,8 +296,8 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     }
 
     /// <summary>
-    /// Writes to the cloud, but only if no other device has done so since this one did. Otherwise the cloud stays as it is, and the next start
-    /// lets the player choose.
+    /// Writes to the cloud, unless another device was the last to write there. In that case the cloud stays as it is, and the next start lets the
+    /// player choose which progress to keep.
     /// </summary>
     void SaveOnline()
     {
@@ -362,7 +363,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         SaveSoon();
     }
 
-    /// <summary>Writes all that has changed to the device, without making a frame wait for the disk.</summary>
+    /// <summary>Writes all changes to the device, without making a frame wait for the disk.</summary>
     public void SaveSoon()
     {
         _secondsToDevice = PlayerConstant.SAVE_DEVICE_INTERVAL;
@@ -370,7 +371,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         Host.Saves.FlushSoon();
     }
 
-    /// <summary>Hands over all changed records together, so that a crash cannot separate a purchase from its payment.</summary>
+    /// <summary>Hands all changed records to the same write, so that a crash cannot separate a purchase from its payment.</summary>
     void HandToDevice() => Host.Saves.SaveTogether(() =>
     {
         foreach (var collection in _collections) collection.SaveDevice();

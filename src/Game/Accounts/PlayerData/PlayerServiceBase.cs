@@ -14,7 +14,7 @@ public abstract class PlayerServiceBase
     /// <summary>Saves the record within seconds. Call this after every change.</summary>
     public abstract void SavePlayerCollection();
 
-    /// <summary>Takes over the new record after another one was loaded or chosen.</summary>
+    /// <summary>Takes over the record that has just been loaded, or that the player has chosen.</summary>
     public abstract void UpdatePlayerCollection();
 }
 

@@ -1,6 +1,6 @@
 namespace PlayerData;
 
-/// <summary>Names in cloud documents that several records share.</summary>
+/// <summary>Names of fields that several records have in their cloud documents.</summary>
 public static class PlayerTag
 {
     public const string _ID = "_id";

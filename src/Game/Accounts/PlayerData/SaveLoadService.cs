@@ -32,8 +32,8 @@ public interface ISaveLoadService
 }
 
 /// <summary>
-/// Loads and saves one record, on the device and in the cloud. A feature may still change the record after <see cref="SaveData"/>, so each write
-/// stores the record as it is at that moment.
+/// Loads and saves one record, on the device and in the cloud. <see cref="SaveData"/> only marks the record, so the next write also includes changes
+/// that the feature makes until then.
 /// </summary>
 public sealed class SaveLoadService<T>(string collectionName, string? title) : ISaveLoadService where T : BasePlayerComponent
 {
@@ -52,7 +52,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     public string? Title => title;
     public bool HasDeviceCopy => SnapshotFromDevice != null;
 
-    /// <summary>Whether the device had the record, but only damaged copies of it. It was then repaired, or starts again.</summary>
+    /// <summary>Whether the device had only damaged copies of the record. The record was then repaired, or starts again.</summary>
     public bool IsDeviceCopyHurt { get; private set; }
 
     /// <summary>Whether the cloud has the record, but it cannot be read.</summary>
@@ -76,7 +76,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         ReplaceRecord(record);
     }
 
-    /// <summary>Replaces the player's record, or removes it if null, and hands it to the device's next write, even if saving is off.</summary>
+    /// <summary>Replaces the player's record, or deletes it if null is given. The device's next write includes this even if saving is off.</summary>
     public void Begin(T? record)
     {
         ReplaceRecord(record);
@@ -127,7 +127,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         else if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;
     }
 
-    /// <summary>Reads the cloud's copy. Returns false if the cloud was not reached, and so may still have one.</summary>
+    /// <summary>Reads the cloud's copy, if there is one. Returns false if the cloud was not reached.</summary>
     public bool LoadOnline(string playerId, DocumentAnswer answer)
     {
         _playerId = playerId;
@@ -162,11 +162,11 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         Begin(SnapshotFromFirestore);
     }
 
-    /// <summary>Replaces the copy on the other side with the chosen one. If the chosen side has none, the other copy is deleted.</summary>
+    /// <summary>Copies the record from the chosen side, device or cloud, to the other. If the chosen side has none, the other is deleted.</summary>
     public void OnSelectSnapshotAndSave(bool selectLocal, string playerId)
     {
         _playerId = playerId;
-        // The player did not choose to give up a record that the device has lost by damage, so the cloud's copy is taken.
+        // If the device has lost the record by damage, the cloud's copy is taken, even if the player chose the device.
         bool takeLocal = selectLocal && (HasDeviceCopy || !IsDeviceCopyHurt);
         var chosen = takeLocal ? SnapshotFromDevice : SnapshotFromFirestore;
         SnapshotFromFirestore = chosen;

@@ -3,10 +3,10 @@ namespace PlayerData;
 /// <summary>Decides whether the player's records may be saved now. It applies to all of them together.</summary>
 public sealed class SaveSwitch
 {
-    /// <summary>Whether the records have been read. A record that is missing after that is a new one.</summary>
+    /// <summary>Whether the records have been read. Until then, a new record is only temporary, since the stored one may still be found.</summary>
     public bool IsLoaded { get; set; }
 
-    /// <summary>Whether saving is on: the features have taken over the loaded records, so their state is the player's.</summary>
+    /// <summary>Whether saving is on. It is off while features may still have new records, which would overwrite the player's.</summary>
     public bool IsOpen { get; private set; }
 
     /// <summary>Whether saving is off until the game is started again.</summary>

@@ -5,7 +5,7 @@ namespace PlayerData;
 /// <summary>A record whose values belong mostly to one season.</summary>
 public interface ISeasonRecord : IDailyRecord
 {
-    /// <summary>Stored copy of the record from another season, which this one has replaced; empty if there is none.</summary>
+    /// <summary>Copy of the record, as JSON, from the season that the current one has replaced; empty if there is none.</summary>
     string OtherSeason { get; set; }
 }
 

@@ -11,7 +11,7 @@ public sealed class BundleTime
     [CloudField("interval")] public long Interval { get; set; }
     [CloudField("start_time")] public DateTime StartTime { get; set; }
 
-    /// <summary>Returns whether the packs are on sale at the given time. Both times are in seconds since 1970.</summary>
+    /// <summary>Returns whether the packs are on sale at the given time. Both parameters are in seconds since 1970.</summary>
     /// <param name="startTime">Start of the last sale, which may still be on. Before the first sale it is a time in the future.</param>
     public bool GetStartTime(long currentTime, out long startTime)
     {

@@ -25,7 +25,7 @@ public sealed class EventTime
     /// <summary>Time until the season ends; negative after its end.</summary>
     public TimeSpan GetRemainTimeInCurrentSeason() => EndTime - TimeService.CurrentTime;
 
-    // The giant's league has one season after the other, whatever the interval.
+    // These are for the giant's league. Its seasons follow each other without a break, so the interval is ignored.
     public int GetSeason(DateTime moment) => SeasonHelper.GetSeason(moment, FirstSeason, SeasonDuration);
     public TimeSpan GetRemainTimeInCurrentSeasonAngryGiant() => SeasonHelper.GetRemainTimeInCurrentSeason(FirstSeason, SeasonDuration);
     public int GetSeasonDurationByDays() => SeasonHelper.GetSeasonDurationByDays(SeasonDuration);

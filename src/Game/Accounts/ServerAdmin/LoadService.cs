@@ -5,7 +5,8 @@ using VelFirebase.VelFirebaseFirestore;
 namespace ServerAdminDatabase;
 
 /// <summary>
-/// Reads one of the operator's documents, once each time the game runs. If it is missing or damaged, nothing changes and the next call tries again.
+/// Reads one of the operator's documents, once in each run of the game. If the document is missing or can't be read, nothing changes, and the next
+/// call tries again.
 /// </summary>
 /// <param name="use">Called with the content of the document.</param>
 sealed class LoadService<T>(string documentName, Action<T> use)

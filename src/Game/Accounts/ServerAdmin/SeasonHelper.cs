@@ -3,12 +3,10 @@ namespace ServerAdminDatabase;
 /// <summary>Computes when repeated seasons begin and end. Durations are in seconds.</summary>
 public static class SeasonHelper
 {
-    /// <summary>Interval that stands for a calendar year: the next season begins on the same date, however many days that are.</summary>
+    /// <summary>Interval that stands for a calendar year: seasons begin on the same date every year, even in leap years.</summary>
     public const long Year = 31_557_600;
 
-    /// <summary>
-    /// Returns the start of the season that began last. Before the first season, it returns the start of that one or of a later one.
-    /// </summary>
+    /// <summary>Returns the start of the season that began last. Before the first season, it returns a time in the future.</summary>
     /// <param name="interval">Seconds from one start to the next; 0 for a single season.</param>
     public static DateTime GetStartTime(bool isLoop, DateTime firstSeason, long interval, DateTime now)
     {

@@ -19,7 +19,7 @@ public sealed class ServerAdminLoadService
                 EventTimes.TryAdd(time.EventType, time);
         });
         _bundleTimesDocument = new("shop_bundle_start_time", document =>
-            // An entry without a type would limit the packs that are always on sale.
+            // An entry without a type would apply to the packs that are always on sale, since they have no type either.
             BundleTimes = Usable(document.BundleTimes.Values, time => time.PackType, time => SaleWindow.Of(time))
                 .Where(time => time.PackType != PackType.none).ToDictionary(time => time.PackType));
     }
@@ -30,13 +30,13 @@ public sealed class ServerAdminLoadService
     /// <summary>Sale times by pack type. Empty until they are read.</summary>
     public Dictionary<PackType, BundleTime> BundleTimes { get; private set; } = [];
 
-    /// <summary>Reads the documents that have not been read yet, if there is a network. It never fails.</summary>
+    /// <summary>Reads the documents that have not been read yet, if there is a network. Errors are only logged.</summary>
     public Task OnOnlineLoadData(bool loadShopBundle) =>
         !UtilityGame.CheckInternetConnection() ? Task.CompletedTask
         : loadShopBundle ? Task.WhenAll(_eventTimesDocument.Load(), _bundleTimesDocument.Load())
         : _eventTimesDocument.Load();
 
-    /// <summary>Leaves out the entries with dates that a calendar cannot hold.</summary>
+    /// <summary>Leaves out entries whose dates are beyond the range of <see cref="DateTime"/>.</summary>
     static List<T> Usable<T>(IEnumerable<T?> times, Func<T, Enum> nameOf, Action<T> calculate) => [.. times.OfType<T>().Where(time =>
     {
         try

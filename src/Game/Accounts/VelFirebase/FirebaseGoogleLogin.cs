@@ -10,7 +10,7 @@ public sealed class FirebaseGoogleLogin(ISignIn signIn)
         if (await signIn.AskForAccount(Providers.Google) is not { } account) return LogicCode.LOGIN_GOOGLE_FAILED;
         var user = Taken(await signIn.Link(account)) ?? Taken(await signIn.SignIn(account));
         if (user == null) return LogicCode.BINDING_GOOGLE_FAILED;
-        // The account is linked already, even if the email address cannot be changed.
+        // If this fails, the login still succeeds, since the account is linked already.
         Taken(await signIn.ChangeEmail(account.Email));
         return LogicCode.SUCCESS;
     }

@@ -2,7 +2,7 @@ using Outside;
 
 namespace VelFirebase;
 
-/// <summary>Signs the player in as a guest, so that even a player without a linked account has an id.</summary>
+/// <summary>Signs the player in without asking: as the owner of the progress on this device, or as a new guest if there is none.</summary>
 public sealed class FirebaseGuestLogin(ISignIn signIn)
 {
     public async Task<ResultCode> LoginGuest()

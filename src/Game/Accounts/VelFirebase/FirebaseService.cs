@@ -23,7 +23,7 @@ public sealed class FirebaseService
     public string GetPlayerId() => GetFirebaseUser()?.Id ?? "";
     public string GetEmail() => GetFirebaseUser()?.Email ?? "";
 
-    /// <summary>Whether the user has an account with a provider, so that the progress is kept in the cloud too.</summary>
+    /// <summary>Whether the user has linked an account, such as Google's, so that the progress is kept in the cloud too.</summary>
     public bool IsLinked => GetFirebaseUser() is { IsGuest: false };
 
     /// <summary>Checks whether the linked accounts still belong to the user. Without a network they are assumed to.</summary>

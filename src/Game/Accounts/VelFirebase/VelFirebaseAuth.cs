@@ -3,12 +3,12 @@ using Outside;
 
 namespace VelFirebase;
 
-/// <summary>Watches who is signed in, and owns the ways to sign in.</summary>
+/// <summary>Holds the ways to sign in, and reports each new user to the log and to analytics.</summary>
 public sealed class VelFirebaseAuth
 {
     public ISignIn Instance { get; private set; } = null!;
 
-    /// <summary>The user after the last change of the sign-in.</summary>
+    /// <summary>The signed-in user, kept to recognise the next change; null if nobody is signed in.</summary>
     public User? User { get; private set; }
     public FirebaseGuestLogin GuestLogin { get; private set; } = null!;
     public FirebaseGoogleLogin GoogleLogin { get; private set; } = null!;

@@ -16,7 +16,7 @@ public static class RemoteConfigParam
     public const string DEFAULT_HERO = "default_hero";
 }
 
-/// <summary>Reads the operator's settings at each start, and stops versions that are too old.</summary>
+/// <summary>Reads the operator's settings at each start. A version of the game that is too old can't be played until it is updated.</summary>
 public static class VelFirebaseRemoteConfig
 {
     static readonly Dictionary<string, string> s_defaults = new()

@@ -10,7 +10,7 @@ public abstract class Agent : SceneComponent, IAgent
     /// Greatest distance from the middle of the battlefield at which a fighter can be, even one that ignores the walls, such as a pet.
     /// </summary>
     protected const float MapEnd = 20;
-    /// <summary>Numbers over the hero stand higher than those over the foes around it.</summary>
+    /// <summary>Offsets of the damage numbers over a fighter. The hero's are higher than those of the foes around it.</summary>
     static readonly Vector2 s_overFoe = new(0, 64 * BattleScale.Unit), s_overHero = new(0, 100 * BattleScale.Unit);
     /// <summary>A boss fills the picture, so its damage numbers appear in front of its chest.</summary>
     static readonly Vector2 s_beforeChest = new(0, -0.5f);
@@ -103,7 +103,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     public virtual void ReloadData()
     {
-        // First clears the effects of the last life: the stats then start the fighter's regeneration, which has to stay.
+        // The old effects are cleared first. Otherwise the regeneration that the stats start would be cleared with them.
         AgentEffects?.InitStats();
         AgentStats.InitStats();
         AgentDamages?.InitData();
@@ -205,7 +205,7 @@ public abstract class Agent : SceneComponent, IAgent
     public virtual bool HasOpponentBehind(float distance, int layerMask) => HasOpponentAt(Direction <= 0 ? 1 : -1, distance, layerMask);
 
     /// <summary>
-    /// Whether an opponent is within the distance on that side. If the two overlap, the middle of the opponent decides on which side it is.
+    /// Whether an opponent is within the distance on that side. If the two overlap, the opponent's middle has to be on that side.
     /// </summary>
     bool HasOpponentAt(int direction, float distance, int layerMask)
     {

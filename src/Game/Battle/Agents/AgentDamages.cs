@@ -4,7 +4,7 @@ namespace Battle;
 public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
 {
     /// <summary>
-    /// Seconds between the blows of a double or triple strike, so that each can be seen. The effects of these strikes use the same
+    /// Seconds between the blows of a double or triple strike, so that each can be seen. Their effects in effects.json have the same
     /// interval.
     /// </summary>
     const float BetweenBlows = 0.08f;

@@ -25,8 +25,8 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     protected IAgent Agent { get; private set; } = null!;
     public BigNumber CurrentHealth { get; protected set; } = BigNumber.One;
     /// <summary>
-    /// Full health of an enemy without the damage that was announced with <see cref="IAgentDamages.OnDamageComingPredict"/>. Other hits
-    /// are not subtracted.
+    /// Full health of an enemy, minus the damage that was announced with <see cref="IAgentDamages.OnDamageComingPredict"/>. Hits that were
+    /// not announced are not subtracted.
     /// </summary>
     public BigNumber PredictHealth { get; protected set; } = BigNumber.One;
 
@@ -159,7 +159,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     }
 
     /// <summary>
-    /// Calculates the current stats again, with the running buffs. If the maximum health changes, the current health keeps its share of it.
+    /// Calculates the current stats again, with the running buffs. If the maximum health changes, the current health changes in proportion.
     /// </summary>
     protected void ApplyBuffs()
     {

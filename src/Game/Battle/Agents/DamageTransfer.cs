@@ -18,7 +18,7 @@ public struct DamageTransfer(
     /// <summary>Number of further blows that each target takes after the hit, as long as it lives.</summary>
     public int moreBlows;
 
-    /// <summary>Raised once the hit has been applied or dodged.</summary>
+    /// <summary>Raised after each blow that a target has taken or dodged.</summary>
     public event Action<DamageTransfer>? OnDealDamageAction = onDealDamageAction;
 
     public void ChangeDamage(in BigNumber damageNew) => damageStat = damageNew;

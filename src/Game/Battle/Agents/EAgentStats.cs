@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>The stats of an enemy: those of its type and level, some of them replaced by its mode or changed by the player's features.</summary>
+/// <summary>The stats of an enemy: those of its type and level, some replaced by the battle's mode or changed by the player's features.</summary>
 public sealed class EAgentStats : AgentStats
 {
     /// <summary>Level of the enemy. Only the boss of the trait dungeon can rise above level 1.</summary>

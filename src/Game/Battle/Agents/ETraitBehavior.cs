@@ -15,10 +15,10 @@ public sealed class ETraitBehavior : EAgentBehavior
     const int HighestLevel = 1000;
 
     int _currentLevel;
-    /// <summary>Health that the boss has left at its level, and its full health there.</summary>
+    /// <summary>Health that the boss has left, and its full health at the current level.</summary>
     BigNumber _currentHealth, _levelMaxHealth;
 
-    /// <summary>The health and attack of the boss at a level. Set by the mode that owns the table.</summary>
+    /// <summary>The health and attack of the boss at a level. Set by the wing that owns the table.</summary>
     public static Func<int, (BigNumber Health, BigNumber Attack)> GetSpawnStat { get; set; } =
         _ => throw new InvalidOperationException($"{nameof(ETraitBehavior)}.{nameof(GetSpawnStat)} was not set.");
 

@@ -26,8 +26,8 @@ public enum HitLevel
 }
 
 /// <summary>
-/// A fighter as the rest of the battle sees it: the mode that spawns and moves it, the states, skills, bullets and bars. The fighter's own
-/// components, too, use one another only through this interface.
+/// A fighter as the rest of the battle sees it, such as the mode that spawns it, the skills, the bullets and the health bars. Most of the
+/// fighter's own components, too, use one another through this interface.
 /// </summary>
 public interface IAgent
 {
@@ -74,7 +74,7 @@ public interface IAgent
     void ReloadData();
     void SetActive(bool isActive);
     /// <summary>Updates the fighter by one frame.</summary>
-    /// <param name="opponentPos">Logical position of the hero, for an enemy.</param>
+    /// <param name="opponentPos">Logical position of the hero. Only enemies use it.</param>
     void OnUpdate(Vector2 opponentPos);
     /// <summary>Returns the fighter to its pool.</summary>
     void DeSpawnCharacter();
@@ -92,16 +92,16 @@ public interface IAgent
 
     void SetAnimSpeed(float speed);
     void PlayAnim(string animName, bool isLoop, int trackIndex);
-    /// <summary>Shows a trail of after-images.</summary>
+    /// <summary>Shows or hides a trail of after-images.</summary>
     void EnableGhost(bool isOn);
 
-    /// <returns>True when the hit was accepted: applied, dodged, or swallowed by immortality.</returns>
+    /// <returns>True when the hit was accepted: applied, dodged, or ignored since the fighter is immortal.</returns>
     bool TakeDamage(in DamageTransfer transfer);
     void SetImmortal(bool isImmortal);
     void OnHitStopHandler(HitStop hitStop);
     void ForceStopAgent();
 
-    /// <summary>Reads the running speed again. Does nothing for a fighter whose speed never changes.</summary>
+    /// <summary>Updates the running speed in the workshop's sandbox, and does nothing elsewhere.</summary>
     /// <param name="passStage">Whether the hero has passed a stage, and therefore runs faster.</param>
     void ReloadMoveSpeed(bool passStage) { }
     /// <summary>Ends the fight for this fighter: it stands still until its next life.</summary>
@@ -113,7 +113,7 @@ public interface IAgentStats
     void Init(IAgent agent);
     /// <summary>Loads the fighter's stats again and restores its full health.</summary>
     void InitStats();
-    /// <summary>Replaces some of the stats with values from the mode.</summary>
+    /// <summary>Does the same as <see cref="InitStats"/>, but with some of the stats replaced by values from the battle's mode.</summary>
     void InitStatCustom(Stats statReplace);
     /// <summary>Starts the regeneration that the player's features grant to this fighter.</summary>
     void CheckToTriggerRegenHealthEffect();

@@ -102,7 +102,7 @@ public abstract class Bullet : SceneComponent
         GamePlayHelper.AsyncSpawn(impactAssetKey, place);
     }
 
-    /// <summary>Hits the first fighter that the bullet touches, not only its target. The bullet ends even if that fighter can't be hurt.</summary>
+    /// <summary>Hits the first fighter that the bullet touches, even if that isn't the target. The bullet then ends, even without damage.</summary>
     protected virtual void CheckImpact()
     {
         if (!IsTouching(colliderRadius, out int id, out var seen)) return;

@@ -26,7 +26,7 @@ public static class EffectHelper
 
     /// <summary>
     /// Applies effects to a number. <see cref="CalculationType.multiply_sub"/> stops at 0, but <see cref="CalculationType.sub"/> can make
-    /// it negative.
+    /// the number negative.
     /// </summary>
     public static float CalculateEffectValue(float valueBase, in EffectSum effects)
     {
@@ -73,7 +73,7 @@ public static class EffectHelper
         return [.. combined.Values];
     }
 
-    /// <summary>Whether effects of this type work only while a feature grants them. As timed effects on a fighter they do nothing.</summary>
+    /// <summary>Whether effects of this type work only as passive bonuses, such as those of a worn ring. As timed effects they do nothing.</summary>
     public static bool IsOnlyLasting(EffectType effectType) => CreateAndGetEffect(effectType) is PassiveEffect;
 
     /// <summary>A new timed effect of that type; null for a type that cannot run on a fighter.</summary>

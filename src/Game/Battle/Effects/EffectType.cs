@@ -30,7 +30,7 @@ public enum EffectType
     all_skills_cooldown_change = 18,
     /// <summary>Changes the damage of one skill. The target id is the id of the skill.</summary>
     skill_damage_change = 19,
-    /// <summary>Changes the longest cooldown on the skill bar. The target id is a skill that is left out.</summary>
+    /// <summary>Changes the cooldown with the most time left on the skill bar. The skill with the target id is ignored.</summary>
     cooldown_longest_skill = 20,
     use_skill = 21,
     /// <summary>Changes the attack speed of one kind of pet. The target id is its <see cref="Pet.PetType"/>.</summary>
@@ -56,7 +56,7 @@ public enum CalculationType
     sub = 2,
     /// <summary>An amount of 1.2 makes 120 % of the value.</summary>
     multiply_percent = 3,
-    /// <summary>An amount of 0.2 adds 20 % of the value before all effects of this type, so each further effect matters less.</summary>
+    /// <summary>An amount of 0.2 adds 20 % of the value. Two such effects add 40 %, not 44 %.</summary>
     multiply_add = 4,
     /// <summary>An amount of 0.2 takes away 20 % of the value. The result is never below 0.</summary>
     multiply_sub = 5,

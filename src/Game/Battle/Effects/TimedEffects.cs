@@ -2,7 +2,7 @@ using Pet;
 
 namespace Effects;
 
-/// <summary>Changes a stat of its fighter while it runs.</summary>
+/// <summary>Changes a stat of its fighter for as long as the effect lasts.</summary>
 public class EffectStatChange : EffectBase
 {
     public override EffectType EffectType => EffectType.stat_change;
@@ -133,7 +133,9 @@ public sealed class EffectPetTypeAttackSpeedChange : EffectPetTypeAttackChange
     protected override StatType Stat => StatType.attack_speed;
 }
 
-/// <summary>Does nothing while it runs: effects of this type work only while a feature grants them.</summary>
+/// <summary>
+/// Stands for the types of effect that work only while a feature, such as a worn ring, grants them. As timed effects they do nothing.
+/// </summary>
 public sealed class PassiveEffect(EffectType effectType) : EffectBase
 {
     public override EffectType EffectType => effectType;

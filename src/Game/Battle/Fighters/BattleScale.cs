@@ -1,8 +1,6 @@
 namespace Battle;
 
-/// <summary>
-/// Scale of the drawn battle. Ranges and speeds are in world units, so figures are drawn in a size at which they meet at those ranges.
-/// </summary>
+/// <summary>Scale of the drawn battle. Ranges and speeds are in world units, and figures are drawn at a size that suits them.</summary>
 public static class BattleScale
 {
     /// <summary>Canvas units for each world unit.</summary>

@@ -10,7 +10,7 @@ public sealed class CocoaBreak(int voice) : SceneComponent
     const float Bump = 0.3f, Cocoa = 0.9f, SteamEvery = 0.35f, GuestsCome = 1.2f, GuestsSit = 1.75f;
     /// <summary>Seconds until the scene ends. If clouds cover the change of the stage, they have closed by then.</summary>
     const float Length = ManagerModeBase.AfterFight + CloudTransitionEffect.ClosingTime + 0.075f;
-    /// <summary>Widths of the hero's light in drawing units: after the time has run out, and once the hero has its cocoa.</summary>
+    /// <summary>Widths of the hero's light in drawing units: after the fight's time has run out, and once the hero has its cocoa.</summary>
     const float Ducking = 120, PoolOfLight = 760;
     /// <summary>Most enemies that join the hero: on each side, and in all.</summary>
     const int MostBeside = 2, MostGuests = 3;
@@ -40,7 +40,7 @@ public sealed class CocoaBreak(int voice) : SceneComponent
     }
 
     /// <summary>Starts the scene where the hero stood.</summary>
-    /// <param name="isHit">Whether a hit has beaten the hero. Otherwise its time has run out.</param>
+    /// <param name="isHit">Whether a hit has beaten the hero. Otherwise the fight's time has run out.</param>
     public void Begin(bool isHit)
     {
         (_time, _nextSteam, _light.Pool) = (0, Cocoa, isHit ? 0 : Ducking);

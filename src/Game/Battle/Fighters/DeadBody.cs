@@ -11,7 +11,7 @@ public sealed class DeadBody : SceneComponent
 
     /// <summary>Seconds until the body disappears.</summary>
     public float Rest { get; init; } = 0.6f;
-    /// <summary>Factor of the speed at which the body is thrown back. A body with less than 1 is heavy and shakes the ground.</summary>
+    /// <summary>Factor of the speed at which the body is thrown back. Below 1 the body is heavy, and shakes the ground when it disappears.</summary>
     public float Lightness { get; init; } = 1;
     public string Animation { get; init; } = AnimName.Fall;
     /// <summary>Key of the effect that bursts out of the body.</summary>

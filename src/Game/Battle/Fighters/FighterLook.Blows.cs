@@ -12,17 +12,17 @@ public sealed partial class FighterLook
     const float Thrown = 14 * BattleScale.Unit, ThrownFar = 40 * BattleScale.Unit, Flight = 0.04f, Return = 0.25f;
     /// <summary>Seconds without a critical blow, after which the next one darkens the land again. If each one did, the land would flicker.</summary>
     const double Rare = 1.5;
-    /// <summary>Whiteness of a weak flash. It is used when there are already enough strong lights in the picture.</summary>
+    /// <summary>Whiteness of a weak flash: for hits by enemies and pets, and for others if a strong light has just been shown.</summary>
     public const float Glimmer = 0.12f;
     const float WeaponReach = 1.2f;
-    /// <summary>Seconds in which a figure that was stopped makes up for most of its distance to the body, which has moved on.</summary>
+    /// <summary>Seconds in which a figure that was stopped makes up for most of the distance that it has missed.</summary>
     const float Late = 0.05f;
     static readonly Color s_dip = Color.Parse("#5A5698");
     static double s_lastCritical;
 
     /// <summary>Seconds for which the figure will still be stopped, and seconds for which it has been.</summary>
     float _held, _missed;
-    /// <summary>Offset of the figure from its body, which moves on while the figure is stopped.</summary>
+    /// <summary>Offset of the figure from where it would be if no blow had stopped it.</summary>
     Vector2 _late;
     /// <summary>Distance by which the figure was last thrown, and seconds since then.</summary>
     float _thrown, _sinceThrown = Return;
@@ -62,7 +62,7 @@ public sealed partial class FighterLook
         // The larger the figure, the weaker its flash. Otherwise a figure that fills the picture would make all of it flicker.
         Flash(Math.Min(Effect.MayShine() ? 1 : Glimmer, MathF.Pow(Growth, -3)));
         var (attacker, half) = (transfer.sourceDamage.SkeletonAnim, _collider.Size.X * Object.Scale.X / 2);
-        // The figure is not stopped again before it has returned, or it would stutter under quick blows.
+        // The figure is not stopped again before it has returned to its place, or it would stutter under quick blows.
         if (_sinceThrown >= Return)
         {
             Hold(transfer.isCritical);

@@ -2,7 +2,7 @@ namespace Battle;
 
 /// <summary>
 /// The part that shows lasting states, such as weakness: an effect at the fighter's feet when the state begins, and a sign over the health
-/// bar as long as it lasts.
+/// bar as long as it lasts. It also shows how the hero dodges.
 /// </summary>
 public sealed partial class FighterLook
 {

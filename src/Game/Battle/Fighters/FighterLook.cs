@@ -46,7 +46,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     public float Stride { get; init; } = HRunState.RUN_SPEED;
 
     internal Footing Footing { get; } = new(role);
-    /// <summary>The drawn figure, which the camera follows.</summary>
+    /// <summary>The drawn figure. The camera follows that of the hero.</summary>
     public SceneObject Figure => _figure.Object;
 
     /// <summary>Drawn position of the feet, on the road or in a leap.</summary>
@@ -63,7 +63,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
 
     SeenPlace Up(float part) => Feet + new Vector2(0, part * Height * BattleScale.Unit * Object.Scale.Y);
 
-    /// <summary>Position at an offset from the feet, such as that of the weapon. X is positive in front of the fighter, negative behind it.</summary>
+    /// <summary>Drawn position at an offset from the feet. X is positive in front of the fighter, negative behind it.</summary>
     public SeenPlace Ahead(Vector2 way) => Feet + new Vector2(way.X * Facing, way.Y);
 
     /// <summary>Current drawn position of a joint of the figure. The joint "weapon" is the hand that holds the weapon.</summary>
@@ -74,8 +74,8 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     public SeenPlace Beside(float back, float up) => Ground + new Vector2(back * _back, up) * BattleScale.Unit;
 
     /// <summary>
-    /// Returns the drawn position of an object that moves along the road by itself, so that it is drawn at the fighters that it hits. Only
-    /// for the hero.
+    /// Returns where to draw an object on the road, such as a wave, so that it appears at the fighters that it hits. Works only on the
+    /// hero's look.
     /// </summary>
     /// <param name="place">Logical position of the object.</param>
     public SeenPlace DrawnOnRoad(Vector2 place) => Footing.DrawnOnRoad(place);
@@ -106,7 +106,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         }
     }
 
-    /// <summary>Draws the fighter further back for this life, by so many world units: a giant that fills the sky stands behind the road.</summary>
+    /// <summary>Draws the fighter further back until its life ends: a giant that fills the sky stands behind the road.</summary>
     public void StandBack(float way) => _figure.Ground = Footing.Ground += way;
 
     public Color Tint
@@ -331,7 +331,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <summary>Turns a fighter that stands still towards a place.</summary>
     public void LookAt(SeenPlace place) => _figure.FacesLeft = (place - Feet).X < 0;
 
-    /// <summary>Puts a pooled figure in the fighter's place, still switched off, with the same size, look, direction and weapon.</summary>
+    /// <summary>Puts a pooled figure, not yet active, where the fighter is drawn, with the same size, look, direction and weapon.</summary>
     public SceneObject? Leave(string key)
     {
         if (PoolUtil.Rent(key) is not { } left) return null;

@@ -3,7 +3,7 @@ namespace Battle;
 /// <summary>One blow of a hero's combo.</summary>
 /// <param name="Anim">Name of the animation that the hero plays.</param>
 /// <param name="IsStrong">Whether the blow throws its targets further back than usual.</param>
-/// <param name="IsDash">Whether the hero dashes through the enemies.</param>
+/// <param name="IsDash">Whether the blow is an <see cref="AttackDash"/>.</param>
 /// <param name="Wave">Wave that the blow sends out instead of striking.</param>
 /// <param name="Trail">Name in effects.json of the weapon's trail for this blow; null for the hero's usual one.</param>
 public readonly record struct Blow(string Anim, bool IsStrong = false, bool IsDash = false, Wave? Wave = null, string? Trail = null)
@@ -17,7 +17,7 @@ public readonly record struct Blow(string Anim, bool IsStrong = false, bool IsDa
         Moon = new("attack_1", IsStrong: true, Wave: new Wave("hero_skills/moon-wave", 0.7f, 90));
 }
 
-/// <param name="Picture">Name of the picture, which is also the key of the template.</param>
+/// <param name="Picture">Name of the picture, which is also the key of the wave's template.</param>
 /// <param name="Turn">Degrees by which the picture is turned so that it points in the direction of flight.</param>
 public sealed record Wave(string Picture, float Size, float Turn);
 
@@ -51,7 +51,7 @@ public static class FighterTemplates
     /// <summary>Seconds until a hero's blow lands at attack speed 1, as in the animations.</summary>
     const float BlowTime = 0.4f;
     const float StrongTrail = 1.3f;
-    /// <summary>Seconds for which the curios fly that the Antiquary, the enemy of the relic dungeon, throws at the hero.</summary>
+    /// <summary>Seconds of flight of the curios that the Antiquary, the enemy of the relic dungeon, throws at the hero.</summary>
     public const float CurioFlight = 0.34f;
 
     static readonly HeroPlan[] s_heroes =
@@ -209,8 +209,8 @@ public static class FighterTemplates
     }
 
     /// <summary>
-    /// Returns the body of a beaten enemy. Stolen lights burst out of a giant, and other things out of the enemies of dungeons. The vault
-    /// of the gold dungeon stays in place until the fight's scene ends.
+    /// Returns the body of a beaten enemy. The vault, the enemy of the gold dungeon, stays in place until the player has seen how the fight
+    /// ended.
     /// </summary>
     static DeadBody Fall(EnemyPlan enemy) => enemy switch
     {

@@ -5,7 +5,7 @@ public enum Role { Hero, Foe, Giant, Pet }
 
 /// <summary>
 /// Calculates where a fighter is drawn. The logical positions of fighters run through one another, and leap higher than the picture
-/// reaches. To keep the picture readable, foes are drawn around the hero, each on a line of the road, hops are low, and hero and giant keep
+/// reaches. To keep the picture readable, foes are drawn around the hero, each on a line of the road, leaps are low, and hero and giant keep
 /// facing each other.
 /// </summary>
 sealed class Footing(Role role)
@@ -22,9 +22,9 @@ sealed class Footing(Role role)
     static readonly List<Footing> s_around = [];
     static int s_last;
 
-    /// <summary>Distance from the hero beyond which fighters are drawn at their logical position.</summary>
+    /// <summary>Distance beyond which a fighter is drawn as far from the hero as it logically is, unless other foes are in its way.</summary>
     const float Free = 4;
-    /// <summary>Distance by which a foe must come nearer than another to take its place.</summary>
+    /// <summary>Distance by which a foe must be nearer to the hero than the foe in front of it to take that foe's place.</summary>
     const float Advantage = 0.3f;
     /// <summary>
     /// Distance that a blow reaches behind the hero. A foe behind the hero that comes as near as this is drawn in front of it, where the
@@ -240,7 +240,7 @@ sealed class Footing(Role role)
         (_aside, Height) = (wanted.Point.X - _x, wanted.Point.Y - Ground);
     }
 
-    /// <summary>Drawn position of an object that moves along the road by itself: among the foes that are drawn there.</summary>
+    /// <summary>Drawn position of an object on the road, such as a wave: at the foes that its logical position has reached.</summary>
     public SeenPlace DrawnOnRoad(Vector2 place)
     {
         float away = place.X - _x;

@@ -18,7 +18,7 @@ public sealed class GhostTrail : Drawable
 
     public bool IsOn { get; set; }
 
-    /// <summary>Shows a trail as if the figure had come from behind, although it hardly moves.</summary>
+    /// <summary>Shows a trail as if the figure had dashed forwards, although it hardly moves.</summary>
     public void Rush()
     {
         Array.Fill(_places, Object.WorldPosition);

@@ -3,7 +3,7 @@ namespace Battle;
 /// <summary>The circle of light in which a hero stands. Each trained level makes it a little wider.</summary>
 public sealed class HeroLight : Drawable
 {
-    /// <summary>Width of the light at the start of the journey, its largest width, and number of trained levels for the largest one.</summary>
+    /// <summary>First and largest usual width of the light, and number of trained levels for the largest one.</summary>
     const float First = 360, Wide = 560, WideAt = 1000;
     const float Swelling = 180, SwollenFor = 0.3f, Rise = 0.05f, Fall = 0.2f;
     const float Alpha = 0.8f, Height = 120 * BattleScale.Unit;

@@ -6,7 +6,7 @@ namespace Battle;
 /// </summary>
 public readonly record struct SeenPlace(Vector2 Point)
 {
-    /// <summary>A position that stays in the picture wherever the fight goes, counted from the middle of the visible road.</summary>
+    /// <summary>A position in the current picture, counted from the middle of the visible road.</summary>
     public static SeenPlace InView(float ahead, float up) => new(new Vector2(ManagerModeBase.Camera2D.Position.X + ahead, up));
 
     /// <summary>Position of an object that is already drawn.</summary>

@@ -11,7 +11,7 @@ public sealed partial class TextHpInGame
     const float RowHeight = 48 * BattleScale.Unit, Gap = 20 * BattleScale.Unit, Margin = 62 * BattleScale.Unit;
     /// <summary>Width of the buttons at either edge of the picture.</summary>
     const float Buttons = 140 * BattleScale.Unit;
-    /// <summary>Seconds in which a number disappears that is in the way of another one.</summary>
+    /// <summary>Seconds in which a number fades if it is in the way of another one.</summary>
     const float GivingWay = 0.1f;
     /// <summary>Share of a line's height that its digits fill.</summary>
     const float Figures = 0.7f;

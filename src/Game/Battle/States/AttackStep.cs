@@ -94,8 +94,8 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
 }
 
 /// <summary>
-/// A dash through the enemies: until the step ends, each enemy near the hero is hit once, and a last blow follows. If the target stands
-/// behind the hero, this is a plain blow instead.
+/// A blow that looks like a dash, although the hero only makes its usual small lunge. Until the step ends, each enemy near the hero is hit
+/// once, and a last blow follows. If the target stands behind the hero, this is a plain blow instead.
 /// </summary>
 public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(pairAttackAnimFx)
 {

@@ -10,7 +10,7 @@ public class EAttackState : EState
     public string animAttackName { get; init; } = AnimName.Attack;
     /// <summary>Least seconds from the end of an attack to the next.</summary>
     public float stateInterval { get; init; } = 1;
-    /// <summary>Seconds from the time at which an attack is due to the time for the next. So a late attack does not delay the next one.</summary>
+    /// <summary>Seconds between the times at which two attacks are due, so that an attack that begins late does not delay the next one.</summary>
     public float beat { get; init; }
     public float stateLength { get; init; } = 0.3f;
     /// <summary>Seconds from the start of the attack until the blow lands.</summary>
@@ -56,7 +56,7 @@ public class EAttackState : EState
     }
 }
 
-/// <summary>A shot at the place where the hero is at that moment.</summary>
+/// <summary>A shot at the hero. The bullet flies straight on, and does not follow the hero.</summary>
 public class ERangeAttackState : EAttackState
 {
     IAgent? _target;

@@ -63,7 +63,7 @@ public sealed class EJumpState : EState
     }
 }
 
-/// <summary>The enemy staggers and is thrown back. Each further blow starts the state again.</summary>
+/// <summary>The enemy staggers and is thrown back. Another blow that makes it stagger starts the state again.</summary>
 public sealed class EHitState : EState
 {
     const float STATE_LENGTH = 0.3f;
@@ -122,7 +122,7 @@ public sealed class EDieState : EState
     }
 }
 
-/// <summary>The enemy stands still, even after a hit stop: in the gold dungeon always, elsewhere once its fight is over.</summary>
+/// <summary>The enemy stands still: always in the gold dungeon, elsewhere once the fight is over. A hit stop does not end this state.</summary>
 public sealed class EIdleState : EState
 {
     public override int StateId => StateDefine.Idle;

@@ -4,8 +4,8 @@ namespace Battle;
 public readonly record struct PairAttackAnimFx(string animAtk, string assetKeyFx, string assetKeySfx, float Size = 1);
 
 /// <summary>
-/// The hero's basic attack: a combo of several steps, one for each blow. After the last step the hero rests for a second. A higher attack
-/// speed makes the steps shorter.
+/// The hero's basic attack: a combo of several steps, one for each blow. After the last step, a second passes until the next combo. A higher
+/// attack speed makes the steps shorter.
 /// </summary>
 public class HAttackState(params AttackStep[] steps) : HState
 {
@@ -18,7 +18,7 @@ public class HAttackState(params AttackStep[] steps) : HState
     int _stepIndex;
     int _savedDirection;
 
-    /// <summary>Seconds after a step in which the combo can continue. Later it starts again with the first step.</summary>
+    /// <summary>Seconds for which the combo can continue after a step. Later it starts again with the first step.</summary>
     public float resetComboInterval { get; init; } = 1;
     /// <summary>Radius of the circle in which a blow hits enemies.</summary>
     public float attackRange { get; init; } = 1;

@@ -30,7 +30,6 @@ public static class StateDefine
     };
 }
 
-/// <summary>Names of the animations that the states play.</summary>
 public static class AnimName
 {
     public const string Idle = "idle";

@@ -12,8 +12,8 @@ public sealed record EnemyStatsBaseData(string enemyType, float attackDistance, 
 public sealed record EnemyStatsEnhanceData(string enemyType, IReadOnlyList<EnemyStat> stats);
 
 /// <summary>
-/// Stats of the enemy types. A type without a row of its own has those of the first row. Modes replace health and attack by those of their
-/// stages.
+/// Stats of the enemy types. A type without a row of its own uses the first row. The game modes replace health and attack with their own
+/// values.
 /// </summary>
 public sealed class EnemyBaseStatData
 {

@@ -19,7 +19,7 @@ public abstract class HeroStatConfigData : ICheckedTable
 
     HeroStatEnhanceCostCsv _statEnhanceCostConfig = new(StatType.none, 1, 1, _ => BigNumber.Zero);
 
-    /// <summary>Highest level; 0 in a table that could not be made, so that it sells nothing.</summary>
+    /// <summary>Highest level; 0 if the table could not be read, so that the stat can't be trained.</summary>
     public int TopLevel { get; private init; }
     public TrainingNeed? Needs { get; private init; }
 

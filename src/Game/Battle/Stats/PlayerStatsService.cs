@@ -6,7 +6,7 @@ public readonly record struct PlayerStatEnhanceMessage(StatType StatType, BigNum
 /// <summary>
 /// The stats of the player's hero: the base stats of the hero in use, trained with gold, and changed by all features that grant effects. A
 /// change by a feature is published as <see cref="MessageId.player_stat_change"/>, a training as
-/// <see cref="MessageId.player_stat_enhance_success"/> for each stat.
+/// <see cref="MessageId.player_stat_enhance_success"/> for each stat that it changes.
 /// </summary>
 public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection>, IUpdateRealTime
 {
@@ -172,7 +172,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         var result = EffectHelper.GetStatChangeFromEffects([.. EffectSources.Items.SelectMany(EffectSources.Read), .. _statEffects], based);
         // Effects of the kind multiply_each apply to the whole attack, with the part from adv_atk.
         result.ReplaceStat(StatType.attack, EffectHelper.CalculateEffectValue(attackWithEffects + added, [.. effects[true]]));
-        // The player sees adv_atk as a share of the attack with its effects, not of the attack before them.
+        // The player sees adv_atk as a share of the attack that already includes the effects.
         result.ReplaceStat(StatType.adv_atk, BigNumber.Normal(added / attackWithEffects));
         var regenFactor = result.GetStat(StatType.health) * StatConstant.HEALTH_REGEN_BASE_HEALTH_PERCENT + BigNumber.One;
         result.ReplaceStat(StatType.health_regen, result.GetStat(StatType.health_regen) * regenFactor);
@@ -295,7 +295,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     void Announce(StatType statType) =>
         this.Pub(MessageId.player_stat_enhance_success, new PlayerStatEnhanceMessage(statType, GetPlayerStat(statType)));
 
-    /// <summary>Reports the gold spent on training only from time to time, as one sum, since there are many small purchases.</summary>
+    /// <summary>Reports the gold spent on training to analytics, but only from time to time, since there are many small purchases.</summary>
     public void UpdateRealTime(float deltaTime)
     {
         _timerTrackingGoldEnhance += deltaTime;

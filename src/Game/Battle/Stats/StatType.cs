@@ -14,13 +14,13 @@ public enum StatType
     triple_shot = 8,
     /// <summary>Extra attack as a fraction of the attack.</summary>
     adv_atk = 9,
-    /// <summary>Extra damage to all enemies but bosses, a fraction.</summary>
+    /// <summary>Extra damage to all enemies but bosses, as a fraction of the damage.</summary>
     damage_bonus_enemy = 10,
 }
 
 public static class StatConstant
 {
-    /// <summary>Seconds from one report of the gold spent on training to the next.</summary>
+    /// <summary>Seconds between two reports to analytics about the gold spent on training.</summary>
     public const float TRACKING_ENHANCE_COST_TIME = 120;
     public const int NUMBER_DOUBLE_SHOOT = 2;
     public const int NUMBER_TRIPLE_SHOOT = 3;

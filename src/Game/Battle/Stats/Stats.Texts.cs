@@ -9,7 +9,7 @@ public sealed partial class Stats
         StatConstant.StatTypeViewByPercent.Contains(statType) ? value.GetValueTextInPercent()
         : value.GetValueTextInNormal(includeNormalType: statType == StatType.attack_speed);
 
-    /// <summary>Text of an amount that is added to a value. Below ten it shows its fraction.</summary>
+    /// <summary>Text of an amount that is added to a value. Amounts below ten are not rounded to whole numbers.</summary>
     public static string TextOfGain(StatType statType, in BigNumber gain) =>
         gain < BigNumber.Normal(10) && !StatConstant.StatTypeViewByPercent.Contains(statType)
             ? gain.GetValueTextInNormal(includeNormalType: true) : TextOf(statType, gain);

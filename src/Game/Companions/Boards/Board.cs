@@ -19,7 +19,7 @@ public class Board(IReadOnlyList<BoardNode> nodes, Func<int, int> levelOf)
     public bool IsMet(BuffIdRequire need) => levelOf(need.requireBuffId) >= need.requireBuffIdLevel;
     public bool IsUnlocked(BoardNode node) => Array.TrueForAll(node.buffIdRequires, IsMet);
 
-    /// <summary>The nodes whose levels are still too low to unlock a node below them, and the levels that they need.</summary>
+    /// <summary>The nodes whose levels are still too low to unlock <paramref name="node"/>, and the levels that they must reach.</summary>
     public IEnumerable<(BoardNode Node, int Level)> GetMissing(BoardNode node) => node.buffIdRequires.Where(need => !IsMet(need))
         .Select(need => (nodes.First(above => above.id == need.requireBuffId), need.requireBuffIdLevel));
 

@@ -3,7 +3,7 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>Static data of the pets.</summary>
+/// <summary>Static data of the pets, including their kinds and their stats in battle.</summary>
 public sealed class PetConfigData() : CollectibleTable(ResourceType.pet, "pet")
 {
     readonly Dictionary<int, PetCsv> _pets = [];

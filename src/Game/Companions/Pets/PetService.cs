@@ -6,7 +6,7 @@ namespace Pet;
 public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
 {
     readonly PetConfigData _petConfigData = Singleton.Of<LoadResourceService>().LoadCsv<PetConfigData>();
-    /// <summary>Temporary effects on the pets of a kind, or on all pets if there is no kind.</summary>
+    /// <summary>Temporary effects. Each applies to the pets of one kind, or to all pets if its kind is null.</summary>
     readonly List<(PetType? Kind, EffectData Change)> _timed = [];
 
     public PetService()
@@ -71,7 +71,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
 
     public IEnumerable<int> GetPetEquipped() => Pets.Places.Held.Values.Where(Pets.IsOwned);
 
-    /// <summary>The battle stats of a pet at its level, with the effects of all features. Its attack is a share of the hero's.</summary>
+    /// <summary>The battle stats of a pet at its level, with the passive effects of all features. Its attack is computed from the hero's.</summary>
     public Stats GetPetGameplayStat(int petId)
     {
         var stats = _petConfigData.GetPetGameplayStat(petId, Pets.GetLevel(petId));
@@ -79,7 +79,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
         return EffectHelper.GetStatChangeFromEffects(ConvertPetStatPassiveEffect(petId), stats);
     }
 
-    /// <summary>The effects of all features on a pet's stats. Effects on a whole kind of pets are converted to effects on this pet's stat.</summary>
+    /// <summary>The passive effects of all features on a pet's stats. Effects on a whole kind of pets are converted to effects on this pet.</summary>
     List<EffectData> ConvertPetStatPassiveEffect(int petId)
     {
         var effects = PlayerService.EffectService.GetEffectData(EffectType.pet_stat_change);

@@ -16,7 +16,7 @@ public static class PetTag
 /// <summary>A pet that the player owns.</summary>
 public sealed class PlayerPet : CollectibleItem
 {
-    /// <summary>The pet's id, not its kind, under the name by which it is stored.</summary>
+    /// <summary>The pet's id, not its kind. The property can't be renamed, since saved games contain its name.</summary>
     [CloudField(PetTag.TYPE), CloudKey]
     public int PetType { get; set; }
 

@@ -6,17 +6,17 @@ using Skills;
 namespace Zodiac;
 
 /// <param name="equipItemId">
-/// Id, rarity or kind of the items that can be pinned to the star. <paramref name="equipItemType"/> says which of them.
+/// Id, rarity or kind of the items that can be pinned to the star. <paramref name="equipItemType"/> says which of the three the number is.
 /// </param>
 /// <param name="equipItemLevel">Lowest level at which an item can be pinned to the star.</param>
-/// <param name="effect">The effect at the star's first level; each further one adds <paramref name="enhanceEffectValue"/>.</param>
+/// <param name="effect">The effect at the star's first level; each further level adds <paramref name="enhanceEffectValue"/>.</param>
 public sealed record ZodiacStarConfigCsv(int id, ZodiacType zodiacType, RarityEnum starRarity, ZodiacEquipType equipItemType,
     int equipItemId, int equipItemLevel, EffectData effect, float enhanceEffectValue)
 {
     public EffectData GetEffectData(int level) =>
         effect with { effectValue = level < 1 ? 0 : effect.effectValue + enhanceEffectValue * (level - 1) };
 
-    /// <summary>Resource type of the items that can be pinned to the star. Their icon and name depend on it.</summary>
+    /// <summary>Resource type of the items that can be pinned to the star.</summary>
     public ResourceType ItemType => equipItemType switch
     {
         ZodiacEquipType.skill_id or ZodiacEquipType.skill_rarity => ResourceType.skill,
@@ -45,7 +45,7 @@ public sealed class ZodiacConfigData : ICheckedTable
     /// unused, since no star is common.
     /// </summary>
     /// <param name="ItemKind">Items that can be pinned to a star, as in "weapon_rarity uncommon".</param>
-    /// <param name="Rates">Weight of each find. "star_2" is any star of rarity 2; <paramref name="Prizes"/> has the amounts of the others.</param>
+    /// <param name="Rates">Weight of each find. "star_2" is any star of rarity 2; <paramref name="Prizes"/> has the amounts of other finds.</param>
     internal sealed record Numbers(Curve ExpStep, int Levels, float Attack, float Health, float[] StarValue, float StarPerLevel,
         float SignValue, int[] ItemLevel, string[] ItemKind, string[] StarKinds,
         Dictionary<string, float> Rates, Dictionary<string, int> Prizes);

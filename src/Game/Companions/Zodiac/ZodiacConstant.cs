@@ -4,8 +4,7 @@ public static class ZodiacConstant
 {
     public const int STAR_LEVEL_DEFAULT = 1, STAR_EQUIPPED_ITEM_NONE = -1;
     /// <summary>
-    /// Number of tickets that the player has at least at the start of each day, and number of extra ones with the Star Almanac, a pack in the
-    /// shop.
+    /// Number to which the tickets are refilled each day, and the number that the Star Almanac, a pack in the shop, adds to it.
     /// </summary>
     public const int ZODIAC_TICKET_NEW_DAY_REFRESH_NUMBER = 4, ZODIAC_PACK_BUFF_TICKET = 2;
     /// <summary>Number of tickets that the player can get for advertisements each day.</summary>

@@ -91,7 +91,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         static bool IsAnyStar(ResourceItem reward) => reward.ResourceType == ResourceType.zodiac_star_random;
     }
 
-    /// <summary>The stars that can still be found by chance, and the number of times that each can.</summary>
+    /// <summary>The stars that can still be found by chance, and how many more times each can be found.</summary>
     List<(int Id, int Left)> GetRoom(IEnumerable<ZodiacStarConfigCsv> stars) =>
         [.. stars.Select(star => (star.id, ZodiacConstant.STAR_LEVEL_MAX - (GetPlayerStar(star.id)?.Level ?? 0))).Where(star => star.Item2 > 0)];
 
@@ -104,7 +104,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         return new ResourceItem(ResourceType.zodiac_star, id, 1);
     }
 
-    /// <summary>Picks random stars of a rarity, each as an item of its own. There are fewer if all reach their highest level.</summary>
+    /// <summary>Picks random stars of a rarity, each as an item of its own. Returns fewer if all those stars reach their highest level.</summary>
     public List<ResourceItem> RandomStar(RarityEnum rarity, int number)
     {
         var room = GetRoom(Config.GetStarsByRarity(rarity));
@@ -226,7 +226,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     public bool CanNotificationInZodiacFunction() => Config.Signs.Keys.Any(CanNotificationInZodiac);
 
-    /// <summary>Id of the item with the highest level that can be pinned to a star now, if any.</summary>
+    /// <summary>Of the items that the player can pin to a star now, returns the one with the highest level; null if there is none.</summary>
     public int? GetBestItem(int starId)
     {
         if (GetPlayerStar(starId) == null) return null;

@@ -16,7 +16,7 @@ public sealed record LaunchOptions
     /// </summary>
     [AllowNull]
     public string CloudFolder { get => field ?? Path.TrimEndingDirectorySeparator(Path.GetFullPath(SaveFolder)) + "-cloud"; init; }
-    /// <summary>Locks the save folder against other games. Called after somebody has removed files from it, since the lock may be gone too.</summary>
+    /// <summary>Locks the save folder against other running games. Called after somebody has removed files, since the lock may be gone too.</summary>
     public Action HoldFolder { get; init; } = () => { };
     public bool IsOffline { get; init; }
     public bool IsDeveloper { get; init; }

@@ -3,9 +3,9 @@ using GiftCode;
 namespace Boot;
 
 /// <summary>
-/// The operator's settings, from the file "settings.json" in content/operator: addresses and shared secrets. Without the address of a server or page,
-/// the game does not use it. Secrets are never logged. A mistake in the file is logged and does not stop the game. A "settings.json" in the player's
-/// folder replaces the file in the content folder.
+/// The operator's settings, from the file "settings.json" in content/operator: addresses and shared secrets. Servers and pages without an
+/// address are not used. Secrets are never logged. A mistake in the file is logged, and the whole file is ignored. A "settings.json" in the
+/// player's folder replaces the file in the content folder.
 /// <code>{"settings": {"TimeServer": {"apiHost": "time.example.org", "apiPort": 80}}}</code>
 /// </summary>
 public sealed class Settings

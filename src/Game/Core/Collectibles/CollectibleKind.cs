@@ -2,8 +2,8 @@ namespace Collectibles;
 
 /// <summary>
 /// One kind of collectibles, such as skills, pets or weapons. The player owns copies of each, which raise its level; at the highest level five
-/// copies fuse into one of the next id. Owning a collectible makes the hero stronger, and some are equipped in <see cref="Places"/>. A
-/// feature's service creates its kind, sets what is special about it, and hands it to the shared views.
+/// copies fuse into one copy of the next collectible. Owning a collectible makes the hero stronger, and some are equipped in
+/// <see cref="Places"/>. A feature's service creates its kind, sets what is special about it, and hands it to the shared views.
 /// </summary>
 public abstract class CollectibleKind
 {
@@ -88,7 +88,7 @@ public abstract class CollectibleKind
         }
     }
 
-    /// <summary>Gives the player each collectible at its highest level, without regard to the rules.</summary>
+    /// <summary>Gives the player each collectible at its highest level, free of charge, and equips the best ones.</summary>
     internal void GetAll()
     {
         foreach (int id in Table.Ids)

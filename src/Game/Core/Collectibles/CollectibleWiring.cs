@@ -13,7 +13,7 @@ public static class CollectibleWiring
 
     public static CollectibleKind KindOf(ResourceType type) => s_kinds[type]();
 
-    /// <param name="source">Feature that is named as the source of these kinds' effects.</param>
+    /// <param name="source">Source under which the effects of all these kinds are registered.</param>
     public static void Register(EffectSource source, params (ResourceType Type, Func<CollectibleKind> Kind)[] kinds)
     {
         EffectSources.Add(source, () => kinds.SelectMany(each => each.Kind().Effects), () => kinds.SelectMany(each => each.Kind().Changes));

@@ -19,7 +19,7 @@ public sealed class Places(int count)
     /// <summary>Feature that unlocks the first place; the next members of the enum unlock the others. None if all places are always open.</summary>
     public FeatureType Feature { get; init; }
 
-    /// <summary>Messages with which the player chooses a place. Null if there is only one place.</summary>
+    /// <summary>Messages between the views while the player chooses a place. Null if there is only one place.</summary>
     public PlacingMessages? Placing { get; init; }
 
     /// <summary>Keys of the texts on the buttons that equip one collectible, or the best ones.</summary>

@@ -1,6 +1,6 @@
 namespace Collectibles;
 
-/// <summary>Amount that an item or a link adds to one of the hero's stats, by its level.</summary>
+/// <summary>Amount of a stat at each level of an item or a link: a bonus for the hero, or a pet's own stat in battle.</summary>
 /// <param name="PerLevel">Amount that is added with every level above the first.</param>
 public readonly record struct StatGrowth(
     StatType Stat, float First, float PerLevel, CalculationType Calculation = CalculationType.multiply_add)

@@ -30,7 +30,7 @@ public static class Curves
         return Held.File.ReadAt<T>(place);
     }
 
-    /// <summary>Returns a fault for each member that no table reads. The game itself ignores these. Call it after all tables were made.</summary>
+    /// <summary>Returns a fault for each member that no table reads. The game ignores such members. Call this after all tables were made.</summary>
     internal static List<string> FindUnread()
     {
         var (file, faults) = (new ContentFile(FileName), new List<string>());

@@ -31,7 +31,7 @@ public sealed class LoadResourceService
         // Until the next frame, a test that has just started the game may replace tables.
         await Wait.NextFrame();
         var frame = Stopwatch.StartNew();
-        // This thread begins with the last table, since the other one has begun with the first.
+        // MakeAhead may be making the tables on another thread, beginning with the first. So this thread begins with the last.
         foreach (var type in Tables.Types.Reverse())
         {
             Load(type);

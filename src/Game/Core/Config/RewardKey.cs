@@ -1,8 +1,8 @@
 namespace Config;
 
 /// <summary>
-/// Names of rewards in tables and on the command line: a currency ("gem"), a gift of it that grows ("relic_gift"), a type with an id ("pet_101",
-/// "chest_large", "item_epic") or a type alone ("remove_ads").
+/// Names of rewards in tables and on the command line: a currency ("gem"), a gift of a currency that grows with the player's income
+/// ("relic_gift"), a type with an id ("pet_101", "chest_large", "item_epic") or a type alone ("remove_ads").
 /// </summary>
 public static class RewardKey
 {

@@ -21,7 +21,7 @@ public static class LocalizeService
 
     /// <summary>
     /// Number format of the player's language. Texts with filled-in values use it by themselves; for other numbers that the player reads, write
-    /// string.Create(PlayerCulture, $"x{factor:0.#}"). Stored, logged and reported numbers keep the invariant culture.
+    /// string.Create(PlayerCulture, $"x{factor:0.#}"). Numbers in saves, logs and analytics keep the invariant culture.
     /// </summary>
     public static CultureInfo PlayerCulture => s_playerCulture ??= new CultureInfo("")
     {
@@ -63,7 +63,7 @@ public static class LocalizeService
     public static string GetLocalizeResourceName(ResourceType resourceType, int resourceId) =>
         Find(AllTables, ResourceRegistry.NameKeyOf(resourceType, resourceId)) ?? GetLocalizedString($"resource_type_{resourceType}");
 
-    /// <summary>Returns a text of one table, in any language. This finds a key even if an earlier table has another text for it.</summary>
+    /// <summary>Returns the text for a key from the given table and language, even if another table has the same key.</summary>
     public static string GetOverrideLocalize(string table, string localizeKey, Locale locale) =>
         Find(TablesNamed(table, locale), localizeKey) ?? $"#{localizeKey}";
 
@@ -113,7 +113,7 @@ public static class LocalizeService
 
     public static bool Has(string localizeKey, Locale locale) => Find(locale == s_selected ? AllTables : Load(locale), localizeKey) != null;
 
-    // Finds the first locale of the same language. Chinese locales differ in their script, so there the whole code must match.
+    // Finds the first locale of the same language. Chinese locales differ in their script, so their whole code must match.
     static Locale? Match(string culture) => Locale.All.FirstOrDefault(locale => locale.Code.Contains("zh")
         ? locale.Code == culture
         : locale.Code.Split('-')[0] == culture.Split('-', '_')[0]);

@@ -26,7 +26,7 @@ public static partial class LogHelper
 
     static Widget? s_viewer;
 
-    /// <summary>Raised for every line that is written, with its colour mark-up: for the log viewer, reports and tests.</summary>
+    /// <summary>Raised for every line that is written, with its colour mark-up: for the log viewer, headless play and tests.</summary>
     public static event Action<LogLevel, string>? Written;
 
     public static void Log(object? message) => Write(LogLevel.Info, FormatMessage(INFO_COLOR, message));

@@ -1,6 +1,6 @@
 namespace Messengers;
 
-/// <summary>The usual orders of handlers: higher ones run first.</summary>
+/// <summary>The usual values for a handler's order. Handlers with a higher value run first.</summary>
 public static class MessagePriority
 {
     public const int HIGHEST = 99;

@@ -1,6 +1,6 @@
 namespace Money;
 
-/// <summary>Names of the fields in which the wallet is stored.</summary>
+/// <summary>Names of the fields in which the cloud stores the wallet.</summary>
 public static class MoneyTag
 {
     public const string MONEYS = "moneys";

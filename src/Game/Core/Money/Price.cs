@@ -3,7 +3,7 @@ namespace Money;
 /// <summary>A price in one currency. It is paid in full or not at all.</summary>
 public readonly record struct Price(MoneyType Money, BigNumber Amount)
 {
-    /// <summary>Steps per unit to which an amount with a letter is rounded, as in 1.23A.</summary>
+    /// <summary>Amounts with a letter are rounded to hundredths, as in 1.23A.</summary>
     const double Hundredths = 100;
     /// <summary>Largest rounding error that is ignored, as a share of the last digit that is shown.</summary>
     const double Inexact = 0.001;

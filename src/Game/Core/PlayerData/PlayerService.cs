@@ -1,15 +1,17 @@
 namespace PlayerData;
 
 /// <summary>
-/// Access to every feature's service, such as <c>PlayerService.GearService</c>. In its file Wiring.cs a wing declares each getter as
-/// <c>Singleton.Of&lt;GearService&gt;()</c>, so that a service is made once, on first use. There it also registers which of its services are
-/// made while the game starts.
+/// Access to every feature's service, such as <c>PlayerService.GearService</c>. The wiring of a wing declares each getter as
+/// <c>Singleton.Of&lt;GearService&gt;()</c>, so that a service is made once, on first use. The wiring also registers which services are made
+/// while the game starts.
 /// </summary>
 public static partial class PlayerService
 {
     static State Current => Singleton.Of<State>();
 
-    /// <summary>Whether the developer's cheat mode is on. Hardly any analytics are sent then, and the game is not saved when it closes.</summary>
+    /// <summary>
+    /// Whether the developer's cheat mode is on. Then hardly any analytics are sent, and closing the game does not save the last seconds.
+    /// </summary>
     public static bool IsCheating
     {
         get => Current.IsCheating;

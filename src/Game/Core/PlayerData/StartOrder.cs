@@ -23,7 +23,7 @@ public enum StartOrder
     artifact = 1400,
     battle_pass = 1500,
     booster = 1600, booster_vip,
-    /// <summary>Collects the effects that the services before it have on the hero.</summary>
+    /// <summary>Creates the service that collects the passive effects of the services above, except those of items.</summary>
     effect = 1700,
     mini_game = 1800,
     pet = 1900,

@@ -17,7 +17,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     /// <summary>Largest value of the top digit, which has no higher unit to carry into. The mantissa must remain a finite float.</summary>
     const float TopDigitLimit = 1e27f;
 
-    /// <summary>Slightly above 1e-9, so that spreading a product back over its digits never truncates a whole digit away.</summary>
+    /// <summary>Slightly above 1e-9. With 1e-9 itself, rounding errors would turn 9A times 2 into 17A and 999.998.</summary>
     const float MantissaScale = 0.001f * 0.001f * 0.001f;
 
     [InlineArray(Top + 1)]
@@ -86,7 +86,10 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         return units;
     }
 
-    /// <summary>Returns the amount with digits below 1000. Digits that are negative, too large or not a number are left out.</summary>
+    /// <summary>
+    /// Returns a stored amount with its faults repaired. A digit of 1000 or more is carried into the next unit. One that is negative, above
+    /// <see cref="TopDigitLimit"/> or not a number is left out.
+    /// </summary>
     public readonly BigNumber Mend()
     {
         var sound = Zero;
@@ -133,7 +136,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     {
         int unit = TopUnit;
         if (unit == 0) return GetValueTextInNormal(includeNormalType: false);
-        // If it were rounded up, 999.9 would have four digits.
+        // Without this limit, 999.9 would be rounded to 1000, which has four digits.
         float value = Math.Min((_digits[unit - 1] + _digits[unit] * Base) / Base, 999);
         return value.ToString(value >= 99.95f ? "0" : value >= 9.995f ? "0.0" : "0.00", PlayerCulture) + (UnitType)unit;
     }

@@ -6,7 +6,7 @@ namespace Resource;
 /// <summary>Reads and writes amounts in save files. Each stored digit is an entry with its unit as the key, as in {"normal":500,"A":1}.</summary>
 public sealed class BigNumberJson : JsonConverter<BigNumber>
 {
-    // The converter is called directly, so that an error names its place in the whole file.
+    // The dictionary's converter is called directly, so that an error names its place in the whole file.
     public override BigNumber Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
         ((JsonConverter<Dictionary<UnitType, float>>)options.GetConverter(typeof(Dictionary<UnitType, float>)))
             .Read(ref reader, typeof(Dictionary<UnitType, float>), options) is { } digits

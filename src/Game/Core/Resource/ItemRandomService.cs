@@ -17,7 +17,7 @@ public sealed class ItemRandomService
         return SortItems(drawn);
     }
 
-    /// <summary>Draws one item, in the given quantity. All kinds are equally likely, and so are the ids of the rarity within a kind.</summary>
+    /// <summary>Draws one item, in the given quantity. Kinds such as pets are equally likely, and so are the items of one kind and rarity.</summary>
     public ResourceItem? RandomOneItem(RarityEnum rarity, int quantity)
     {
         if (ResourceRegistry.Draws.Count == 0)

@@ -10,7 +10,7 @@ public static class RarityService
 
     static readonly Dictionary<ResourceType, Func<int, RarityEnum>> s_rarities = [];
 
-    /// <summary>Registers the rarities of a type that has none from <see cref="ResourceRegistry.Draw"/>, such as zodiac stars.</summary>
+    /// <summary>Registers the rarities of a type, such as zodiac stars, that is not registered with <see cref="ResourceRegistry.Draw"/>.</summary>
     public static void Add(ResourceType type, Func<int, RarityEnum> rarityOf) => s_rarities.Register(type, rarityOf, "rarity of");
 
     /// <summary>Returns the rarity of a reward, or none if its type has no rarities.</summary>

@@ -21,7 +21,7 @@ public static class ResourceRegistry
     /// <summary>Registers how the player gets a type of reward. With an id, this applies only to that one item of the type.</summary>
     public static void Grant(ResourceType type, Action<ResourceItem> give, int? id = null) => s_grants.Register((type, id), give, "grant");
 
-    /// <summary>Registers a type that is granted as its contents, such as chests. The function returns those of all copies together.</summary>
+    /// <summary>Registers a type that is granted as its contents, such as chests. The function returns the contents for the whole amount.</summary>
     public static void Open(ResourceType type, Func<ResourceItem, List<ResourceItem>> contents) =>
         s_contents.Register(type, contents, "contents of");
 

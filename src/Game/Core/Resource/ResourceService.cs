@@ -68,7 +68,10 @@ public static class ResourceService
     public static List<ResourceItem> GetCustomizeRewards(int groupId) =>
         FromTable(Singleton.Of<LoadResourceService>().LoadCsv<ResourceConfigData>().CustomizeGroups.GetValueOrDefault(groupId) ?? []);
 
-    /// <summary>Replaces all chests and random items by their contents. Paying does this, too, so call it only to show the contents before.</summary>
+    /// <summary>
+    /// Replaces all chests and random items by their contents. Paying does this by itself. If the contents are needed earlier, call this method and
+    /// pay what it returns, since each call draws again.
+    /// </summary>
     public static List<ResourceItem> GetRewardConverted(IEnumerable<ResourceItem> rawRewards)
     {
         var converted = new List<ResourceItem>();

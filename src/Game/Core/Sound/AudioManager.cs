@@ -16,7 +16,7 @@ public interface IAudioSettings
 /// </summary>
 public sealed class AudioManager : SceneComponent, IFindable
 {
-    /// <summary>Seconds in which music fades out before another piece or in the sleep mode, and in again when it continues.</summary>
+    /// <summary>Seconds that music takes to fade out, before another piece or in the sleep mode, and to fade in when it continues.</summary>
     const float Fading = 0.5f;
 
     Sounds? _sounds;
@@ -71,7 +71,7 @@ public sealed class AudioManager : SceneComponent, IFindable
     /// <summary>
     /// Switches to a piece. If it is the previous piece, it continues where it was paused. While music is off, a new piece waits at its start.
     /// </summary>
-    /// <param name="after">Seconds of game time until the piece begins; the previous one fades out meanwhile.</param>
+    /// <param name="after">Seconds of game time until the piece begins; the current one fades out meanwhile.</param>
     public void PlayMusic(string key, float after = 0)
     {
         (_next, _untilNext) = (key, after);

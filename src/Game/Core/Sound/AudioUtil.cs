@@ -12,6 +12,6 @@ public static class AudioUtil
     /// <summary>Plays a piece of music until another one is asked for.</summary>
     public static void PlayMusic(AudioClipName name) => PlayMusic(name.ToString());
 
-    /// <param name="after">Seconds of game time until the piece begins. The previous one fades out meanwhile, and then it is quiet.</param>
+    /// <param name="after">Seconds of game time until the piece begins. The current one fades out at once, followed by silence.</param>
     public static void PlayMusic(string key, float after = 0) => SingleBehaviour.Of<AudioManager>().PlayMusic(key, after);
 }

@@ -5,7 +5,7 @@ namespace TimeManager;
 /// good, pay twice or end early. Each service corrects its dates in its method <c>KeepDates</c>, which is called whenever a record is loaded or
 /// replaced, and when the clock is set back during the game. There are four kinds of dates:
 /// <list type="bullet">
-/// <item>A past date (last paid, begun) never lies in the future: <see cref="NotInFuture"/>, and <see cref="AtMost"/> for a whole day.</item>
+/// <item>A past date (last paid, begun) never lies in the future: <see cref="NotInFuture"/>, or <see cref="AtMost"/> for a day without a time.</item>
 /// <item>The end of a wait is at most the full wait ahead: <see cref="EndOfWait"/>.</item>
 /// <item>The period for which the player has something stays as it is: <see cref="LastingTime"/>.</item>
 /// <item>The last season is kept as a copy, and continues if the date turns out to be within it: <c>SeasonServiceBase</c>.</item>

@@ -15,8 +15,8 @@ public interface IUpdateRealTime
 }
 
 /// <summary>
-/// Calls its listeners at steady intervals, whatever the frame rate. A listener that registers during a call is included from the next one on;
-/// one that leaves may still be called once. A listener that fails is reported, and the others go on.
+/// Calls its listeners at steady intervals, whatever the frame rate. If listeners are added or removed during a round of calls, this takes effect in
+/// the next round. If a listener fails, the error is logged, and the others are still called.
 /// </summary>
 public sealed class TimeUpdateService
 {

@@ -3,7 +3,7 @@ using Boot;
 namespace Tracking;
 
 /// <summary>
-/// Sends the events of all trackers. In cheat mode, only events that ask for it are sent. A failure is logged and never reaches the caller.
+/// Sends the events of all trackers. In cheat mode, only events with <c>alsoCheating</c> are sent. A failure is logged and never reaches the caller.
 /// </summary>
 public static class Analytics
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tracking;
 
-/// <summary>Reports which resources the player earns, buys and spends.</summary>
+/// <summary>Reports to the analytics which resources the player earns, buys and spends.</summary>
 public sealed class FirebaseResourceTracker
 {
     /// <summary>Most characters in one parameter, without its last comma. A longer list continues in the next parameter.</summary>

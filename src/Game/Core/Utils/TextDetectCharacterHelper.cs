@@ -3,7 +3,8 @@ using System.Text.RegularExpressions;
 namespace Utils;
 
 /// <summary>
-/// Position of a word in a text. EndIndex is the last character of a marked word's mark-up, but the first character after a searched word.
+/// Position of a word in a text. From <see cref="TextDetectCharacterHelper.ExtractLinkTagIndices"/>, it includes the word's mark-up, and EndIndex is
+/// the last character. From <see cref="TextDetectCharacterHelper.GetLinkPosition"/>, EndIndex is the first character after the word.
 /// </summary>
 public readonly record struct LinkTagIndices(int StartIndex, int EndIndex, string Context);
 

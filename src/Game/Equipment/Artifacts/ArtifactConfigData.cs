@@ -9,7 +9,7 @@ public sealed class ArtifactConfigData() : TreasureTable("artifact", typeof(Arti
 
     /// <summary>The member "artifacts" of curves.json.</summary>
     /// <param name="Enhance">Amount by which the price of raising an artifact grows with each level.</param>
-    /// <param name="LandLevel">Level of its land at which each trade (<see cref="ArtifactType"/>) is unlocked.</param>
+    /// <param name="LandLevel">Level at which each land unlocks its trade (<see cref="ArtifactType"/>).</param>
     public new sealed record Numbers(
         Curve Buy, Curve Enhance, Curve Add, Dictionary<StatType, Curve> Owned, float OwnedPerLevel, int LandLevel, Thing[] Rows)
         : TreasureTable.Numbers(Owned, OwnedPerLevel, Rows);

@@ -2,7 +2,7 @@ using Treasures;
 
 namespace Artifacts;
 
-/// <summary>Types of artifacts: the trades whose masterpieces they are. Each trade has one place in the cabinet.</summary>
+/// <summary>Types of artifacts. Each stands for a trade (hephaestus for the smith), and has one place in the cabinet.</summary>
 public enum ArtifactType
 {
     none, hephaestus, dionysus, demeter, hermes, aphrodite, apollo, artemis, athena, ares, hera, poseidon, zeus,

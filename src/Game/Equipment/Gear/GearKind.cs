@@ -5,7 +5,7 @@ namespace Gear;
 /// <summary>All weapons or all armour of the player. The hero wears one piece of the kind.</summary>
 public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : CollectibleKind<PlayerGear>(owned)
 {
-    /// <summary>Number of the only place, that of the worn piece.</summary>
+    /// <summary>Number of the kind's only place, which holds the worn piece.</summary>
     public const int Place = 1;
 
     public required NotificationType Mark { get; init; }
@@ -15,9 +15,7 @@ public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : Collecti
     public int Worn => Places[Place];
     public Sprite? WornPicture => Worn == None ? null : Table.GetIcon(Worn);
 
-    /// <summary>
-    /// Whether copies of a piece can raise or fuse it, or the player has a better piece than the worn one. False while gear is locked.
-    /// </summary>
+    /// <summary>Whether a piece can gain a level or be fused, or a better one can be worn. False while gear is locked.</summary>
     public bool HasNews => Places.IsOpen(Place) && (CanEnhanceAll() || Places.BestUnequipped.Any());
 
     public override IEnumerable<EffectData> Effects => OwnedEffects.Concat(Gear.GetWorn(Worn).ToEffects(GetLevel(Worn)));

@@ -31,7 +31,6 @@ public sealed class GearTable(ResourceType type, string name, StatType stat) : C
     /// <summary>What wearing a piece adds to the hero's stats.</summary>
     public IReadOnlyList<StatGrowth> GetWorn(int id) => _worn.GetValueOrDefault(id) ?? [];
 
-    /// <summary>Key of the text about what a piece was before it became gear.</summary>
     public string StoryKey(int id) => string.Create(CultureInfo.InvariantCulture, $"{Name}_info_{id}");
 
     public override void Check(TableCheck check)

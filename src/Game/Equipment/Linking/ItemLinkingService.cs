@@ -3,8 +3,8 @@ using Collectibles;
 namespace ItemLinking;
 
 /// <summary>
-/// Links between items that belong together. A link can be raised for free as soon as all its items are owned and above its level. It makes the hero
-/// permanently stronger.
+/// Links between items that belong together. A link makes the hero permanently stronger. The player can raise it for free as soon as all its items
+/// are owned and have a higher level than the link.
 /// </summary>
 public sealed class ItemLinkingService : PlayerServiceBase<PlayerItemLinkingCollection>
 {

@@ -10,7 +10,7 @@ public enum ItemLinkingType { gear_weapon, pet, skill }
 
 /// <summary>A kind of items that can be linked. A new kind needs a line in <see cref="All"/> and a map in the player's record.</summary>
 /// <param name="Name">Text key of the kind's name.</param>
-/// <param name="Table">Returns the static data of the items. Those of one rarity form a link.</param>
+/// <param name="Table">Returns the static data of the items. The items of each rarity form a link.</param>
 /// <param name="Links">Returns the map in the player's record that holds the links of this kind, by their ids.</param>
 /// <param name="Stat">The stat that the links raise.</param>
 public sealed record LinkingKind(

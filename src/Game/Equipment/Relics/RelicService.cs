@@ -3,8 +3,8 @@ using Treasures;
 namespace Relics;
 
 /// <summary>
-/// The player's relics: finds from the road for the wagon's wall. Each find is random, but all relics of one type are found before those of the
-/// next. All that relics have in common with artifacts is in <see cref="Relics"/>.
+/// The player's relics: things found along the road for the wagon's wall. Each find is random, but all relics of one type are found before those of
+/// the next. All that relics have in common with artifacts is in <see cref="Relics"/>.
 /// </summary>
 public sealed class RelicService : PlayerServiceBase<PlayerRelicCollection>
 {

@@ -23,14 +23,14 @@ public static class RingConstant
 /// <summary>A ring from the forge (the ring dungeon), or one that is still being made there. Once the ring is owned, only its stars grow.</summary>
 public sealed class PlayerRing
 {
-    /// <summary>Unix time of the second in which the ring was begun, or of the next one that no other ring had.</summary>
+    /// <summary>Unix time, in seconds, at which the ring was begun, or the next number that no other ring had.</summary>
     [CloudField(RingTag.RING_ID), CloudKey]
     public long Id { get; set; }
 
     [CloudField(RingTag.RARITY)]
     public RarityEnum Rarity { get; set; }
 
-    /// <summary>Id of the ring's gift: the effect that comes with its name and picture.</summary>
+    /// <summary>Id of the ring's gift: a random effect, which also decides the ring's name and picture.</summary>
     [CloudField(RingTag.RING_SKILL_ID)]
     public int RingSkillId { get; set; }
 

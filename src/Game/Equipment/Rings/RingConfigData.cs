@@ -1,6 +1,6 @@
 namespace Ring;
 
-/// <summary>A ring's gift: the effect that comes with its name and picture.</summary>
+/// <summary>A ring's gift: an effect that also decides the ring's name and picture.</summary>
 /// <param name="effect">The effect at level 1.</param>
 /// <param name="skillEnhanceValue">Amount that each further level adds.</param>
 public readonly record struct RingSkillEffectCsv(int ringSkillId, EffectData effect, float skillEnhanceValue)
@@ -13,7 +13,7 @@ public readonly record struct RingSkillEffectCsv(int ringSkillId, EffectData eff
 public sealed class RingConfigData : ICheckedTable
 {
     /// <summary>The member "rings" of curves.json.</summary>
-    /// <param name="Attack">Attack of a worn ring, by the sum of its level and stars. <paramref name="Health"/> is the same for health.</param>
+    /// <param name="Attack">Share of attack that a worn ring adds, by level plus stars. <paramref name="Health"/> is the same for health.</param>
     /// <param name="StarCost">Dust that the n-th star costs.</param>
     /// <param name="Dismantle">Dust from a melted ring. The first value is for a ring without stars.</param>
     /// <param name="Skill">Value of a common ring's gift at level 1, by the kind of effect.</param>

@@ -57,7 +57,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
 
     // --- Getting, wearing, improving and melting rings ---
 
-    /// <summary>Begins a new ring. Its id is the current second, or the next one that is not the id of another ring.</summary>
+    /// <summary>Begins a new ring. The player owns it only after <see cref="OnEarnRing"/>.</summary>
     public PlayerRing BeginRing(RarityEnum rarity, int level)
     {
         long id = new DateTimeOffset(TimeService.CurrentTime).ToUnixTimeSeconds();
@@ -66,7 +66,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     }
 
     /// <summary>
-    /// Takes a ring out of the forge, and gives it a random <see cref="PlayerRing.Gift"/>. A ring that is already owned stays as it is.
+    /// Gives the player a finished ring, and adds a random <see cref="PlayerRing.Gift"/> to it. A ring that is already owned stays as it is.
     /// </summary>
     public void OnEarnRing(PlayerRing ring)
     {

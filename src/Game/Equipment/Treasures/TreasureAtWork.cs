@@ -27,14 +27,14 @@ class TreasureAtWork(TreasureKind kind, int id)
         _ => new TreasureAtWork(kind, id),
     };
 
-    /// <summary>Whether the help goes on after the skill with which it began has ended.</summary>
+    /// <summary>Whether the help lasts for a time of its own, even if the skill that started it ends earlier.</summary>
     public virtual bool EndsByItself => false;
 
     public virtual void Begin() { }
     /// <summary>Called about every quarter second while the treasure helps.</summary>
     public virtual void Beat() { }
-    /// <summary>Called for each new wave, even while the treasure does not help.</summary>
-    /// <param name="wave">The message that announced the wave.</param>
+    /// <summary>Called when a wave begins or a floor of the ring dungeon is won, even while the treasure does not help.</summary>
+    /// <param name="wave">The message that reported the wave or the victory.</param>
     public virtual void OnWave(MessageId wave) { }
     public virtual void End() { }
     /// <summary>Removes the treasure's effect if the hero still has it.</summary>
@@ -108,7 +108,7 @@ abstract class TreasureHelper(TreasureKind kind, int id) : TreasureAtWork(kind, 
     }
 }
 
-/// <summary>Helps for as long as the effects of the skill for which it waits. Some skills end long before their effects do.</summary>
+/// <summary>Helps while the effects of a certain skill last. Some skills end long before their effects do.</summary>
 sealed class HelpsWhileRunning(TreasureKind kind, int id) : TreasureHelper(kind, id)
 {
     public override bool EndsByItself => Length != EffectConstant.DURATION_ENDLESS;

@@ -19,7 +19,7 @@ public sealed class TreasureRunner : IUpdateInGameTime
     TreasureAtWork[] _working = [];
     /// <summary>All treasures that have helped since the player's record was loaded, by their ids.</summary>
     readonly Dictionary<int, TreasureAtWork> _known = [];
-    /// <summary>Whether no treasure helps yet (at the start, or after another record was loaded), and whether the next update ends that.</summary>
+    /// <summary>Whether no treasure may help yet (at the start, or with a newly loaded record), and whether the next update ends this wait.</summary>
     bool _isWaiting = true, _isChosen;
 
     internal TreasureRunner(TreasureKind kind)

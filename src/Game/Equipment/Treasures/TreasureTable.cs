@@ -5,7 +5,7 @@ namespace Treasures;
 
 /// <summary>Static data of one kind of treasures, in the order of their ids. One treasure of each type can hang in its place.</summary>
 /// <param name="name">The kind's name in text keys: "relic" for relic_name_101.</param>
-/// <param name="types">The enum of the kind's types. All members take and return them as numbers.</param>
+/// <param name="types">The enum of the kind's types. The methods of this class take and return types as numbers.</param>
 public abstract class TreasureTable(string name, Type types, Func<Enum, int, Sprite> icon) : ICheckedTable
 {
     readonly Dictionary<int, Row> _rows = [];
@@ -50,7 +50,7 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
     /// <summary>The silhouette that an empty place of the type shows.</summary>
     public Sprite GetEmptyIcon(int type) => icon(TypeOf(type), TreasureKind.None);
 
-    /// <param name="rank">Returns the row of a treasure in the curve of its <see cref="Thing.Owned"/> stat.</param>
+    /// <param name="rank">Returns the row at which a treasure reads the curve of its <see cref="Thing.Owned"/> stat, 1 for the first.</param>
     internal void Fill(Numbers numbers, Func<Thing, int> rank)
     {
         foreach (var thing in numbers.Rows)

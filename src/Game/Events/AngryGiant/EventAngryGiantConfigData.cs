@@ -6,11 +6,11 @@ namespace AngryGiant;
 /// <summary>Static data of the giant's league: the member "league" of curves.json.</summary>
 public sealed record EventAngryGiantConfigData : ICheckedTable
 {
-    /// <summary>Number of names that the simulated opponents can have. Their texts are traveller_1, traveller_2 and so on.</summary>
+    /// <summary>Number of names for the simulated opponents: the texts traveller_1, traveller_2 and so on.</summary>
     const int Travellers = 46;
 
-    /// <param name="Key">Number of additional keys a day for a player who has bought the league's pack in the market. The purchase brings as
-    /// many at once.</param>
+    /// <param name="Key">Number of additional keys a day for a player who has bought the league's pack in the market. The purchase itself
+    /// brings the same number of keys at once.</param>
     /// <param name="Refresh">Number of additional free refills of the giant's shop a day.</param>
     /// <param name="Candy">Factor for the candy that a fight brings.</param>
     public sealed record PackBonus(int Key, int Refresh, float Candy);
@@ -27,7 +27,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
 
     /// <summary>Seconds that a fight may last.</summary>
     public float BattleSeconds { get; init; }
-    /// <summary>Number of keys that the player has at least at the start of each day, and number of further keys a day for advertisements.</summary>
+    /// <summary>Number to which the player's keys are refilled each day, and number of further keys a day for advertisements.</summary>
     public int Keys { get; init; }
     public int AdKeys { get; init; }
     public int RefreshFree { get; init; }
@@ -35,8 +35,8 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     public PackBonus Special { get; init; } = new(0, 0, 1);
 
     /// <summary>
-    /// Number of the giant's levels in each league. For each league and level, <see cref="Stage"/> is the stage of the campaign whose boss the giant
-    /// is compared with. If the player has come further, the farthest stage counts.
+    /// Number of the giant's levels in each league. His strength is based on the boss of a campaign stage. <see cref="Stage"/> gives the number of
+    /// that stage for each league and level. If the player has come further, the player's farthest stage is used instead.
     /// </summary>
     public int Levels { get; init; }
     public Dictionary<EventAngryGiantRankType, Curve> Stage { get; init; } = [];
@@ -74,7 +74,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     public (int Trophies, List<ResourceItem> Rewards) GetBattleRewardLevelData(int level) => level <= REWARD_LOWEST_LEVEL
         ? (LostTrophy, []) : (Trophy.Whole(Math.Min(level, Levels)), [Money(MoneyType.candy, Candy.Whole(Math.Min(level, Levels)))]);
 
-    /// <summary>Returns where a place leads at the end of a season, and its rewards. The caller may change the list.</summary>
+    /// <summary>Returns what a place brings at the end of a season: promotion or demotion, and rewards. The caller may change the list.</summary>
     /// <param name="place">Place in the ranking, from 1 on.</param>
     public (EventAngryGiantPromotion Promotion, List<ResourceItem> Rewards) GetRankPositionData(EventAngryGiantRankType rank, int place)
     {
@@ -86,8 +86,8 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     }
 
     /// <summary>
-    /// Total trophies of an opponent with so many victories and defeats. It wins once at each level from the first on, and all defeats come just
-    /// before the last victory, if there is one.
+    /// Returns the total trophies of an opponent with these numbers of victories and defeats. The opponent is assumed to win once at each level,
+    /// beginning with the first, and to suffer all defeats just before the last victory.
     /// </summary>
     public int GetBotTotalTrophy(int wins, int losses)
     {

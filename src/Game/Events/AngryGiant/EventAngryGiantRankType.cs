@@ -16,7 +16,7 @@ public static class EventAngryGiantConstant
 {
     public const EventAngryGiantRankType DEFAULT_RANK = EventAngryGiantRankType.tin, HIGHEST_RANK = EventAngryGiantRankType.diamond;
     public const int DEFAULT_LEVEL = 1;
-    /// <summary>Level that counts for the reward if the player loses before the first victory. It brings only trophies.</summary>
+    /// <summary>Level that counts for the reward if the player loses before the season's first victory. It brings only trophies.</summary>
     public const int REWARD_LOWEST_LEVEL = 0;
     /// <summary>Number of simulated opponents of each kind. Lazy, usual and busy ones differ in how often they fight the giant.</summary>
     public const int BOT_NUMBER_PER_TYPE = 3;

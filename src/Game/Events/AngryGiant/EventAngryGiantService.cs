@@ -22,8 +22,8 @@ public sealed record AngryGiantFightResult(bool IsWon, int Trophies, List<Resour
 
 /// <summary>
 /// The giant's league. The player and nine simulated opponents fight the giant by singing him to sleep, and get trophies for it. Each finished fight
-/// costs the player a key. A season's rewards are granted once, when the player comes back after its end. A fight that began before the end still
-/// counts.
+/// costs the player a key. A season's rewards are granted once, when the player enters the league after the season's end. A fight that began before
+/// that end still counts for the season.
 /// </summary>
 public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEventAngryGiantCollection>
 {
@@ -71,7 +71,8 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
     public static TimeSpan GetRemainTimeToEndSeason() => Time?.GetRemainTimeInCurrentSeasonAngryGiant() ?? TimeSpan.Zero;
 
     /// <summary>
-    /// Returns whether the player can enter the league, or why not. If a season is over, grants its rewards and begins the next one.
+    /// Returns whether the player can enter the league, or why not. If the player's last season is over, grants its rewards and begins the current
+    /// season.
     /// </summary>
     public EventAngryGiantEnterModeMessage OnEnterEventCalculate()
     {
@@ -82,8 +83,8 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         if (passed != 0 && ResumeSeason(season => CountPassed(time, season) == 0)) return new(LogicCode.SUCCESS);
         if (passed < 0)
         {
-            // The record's season is still to come, since the clock was ahead. A copy of the record waits for that season, and the record itself
-            // continues as the current one.
+            // The record belongs to a season that is still to come, since the clock was ahead. A copy of the record is kept for that season, and the
+            // record itself is used for the current one.
             KeepSeason();
             Collection.Season = TimeService.CurrentTime;
         }
@@ -132,7 +133,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         SavePlayerCollection();
     }
 
-    /// <summary>Creates the opponents. How often each of them fights depends on its kind. It wins about half of its fights.</summary>
+    /// <summary>Creates the opponents. How often each of them fights depends on its kind. Each wins about half of its fights.</summary>
     List<PlayerEventAngryGiantBot> MakeBots(EventAngryGiantRankType rank)
     {
         int days = Time?.GetSeasonDurationByDays() ?? 0;
@@ -159,7 +160,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         return Collection.GetAllPlayerRanking(CountPassed(time, Collection) > 0 ? days : time.GetCurrentDayInCurrentSeason(), days);
     }
 
-    /// <summary>Returns the rewards of a place in the player's league, and the league that it leads to.</summary>
+    /// <summary>Returns what a place in the player's league brings at the end of the season: the next season's league, and rewards.</summary>
     public (EventAngryGiantRankType Next, EventAngryGiantPromotion Promotion, List<ResourceItem> Rewards) GetRankPositionData(int place)
     {
         var (promotion, rewards) = _data.GetRankPositionData(Collection.Rank, place);
@@ -175,11 +176,11 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
 
     // --- Fights ---
 
-    /// <summary>Whether a fight may begin. The key is spent at the end of the fight.</summary>
+    /// <summary>Whether a fight may begin, or why not. The key is spent at the end of the fight.</summary>
     public ResultCode EnterBattleByKey() => UtilityGame.CheckInternetConnection() ? BattlePrice.Check() : LogicCode.NEED_CONNECT_INTERNET;
 
     /// <summary>
-    /// Returns the badge of the league: a dot if the player has a key. If not, the badge for advertisements, if one can bring a key.
+    /// Returns the league's badge: a dot if the player has a key, or else the badge for advertisements if the player can watch one to get a key.
     /// </summary>
     public ShowNotificationType GetShowNotificationType() => !PlayerService.EventService.IsEventOpen(EventType.event_angry_giant)
         ? ShowNotificationType.none : BattlePrice.CanPay ? ShowNotificationType.dot : Films.Mark;

@@ -11,8 +11,8 @@ public sealed class GiantListens : Drawable
     /// <summary>Factor for the giant's size, and distance at which he stands behind the road, in world units.</summary>
     const float Size = 1.65f, Back = 1.1f;
     /// <summary>
-    /// Distances of the hero and the giant from the middle of the picture, and distance between the two below which the camera shows them like this.
-    /// All in world units.
+    /// Greatest distance of the hero from the middle of the picture, least distance of the giant from it, and distance between the two below which
+    /// the camera shows both. All in world units.
     /// </summary>
     const float HeroAside = 1.8f, GiantAside = 0.37f, Near = 5.5f;
     const int MostNotes = 7;
@@ -68,7 +68,7 @@ public sealed class GiantListens : Drawable
         Watch(look.Feet.Point.X);
     }
 
-    /// <summary>Moves the camera to a place at once. It stays there only if this is called in each frame.</summary>
+    /// <summary>Moves the camera to a place at once. To keep the camera there, call this in each frame.</summary>
     void Watch(float place)
     {
         var camera = ManagerModeBase.Camera2D;

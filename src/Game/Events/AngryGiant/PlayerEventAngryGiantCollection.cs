@@ -31,7 +31,7 @@ public sealed class PlayerEventAngryGiantBot
     }
 }
 
-/// <summary>An offer in the giant's shop. It counts as sold if the record doesn't say.</summary>
+/// <summary>An offer in the giant's shop. It counts as sold unless the record says otherwise.</summary>
 public sealed class PlayerEventAngryGiantShopItem
 {
     [CloudField("item_slot")] public int ItemSlot { get; set; }
@@ -42,7 +42,7 @@ public sealed class PlayerEventAngryGiantShopItem
     [JsonIgnore] public Price Price => new(MoneyType.candy, CandyCost);
 }
 
-/// <summary>The player's place in the giant's league, the opponents, and what the player has used of today's keys and offers.</summary>
+/// <summary>The player's league, trophies and opponents in one season, and the day's watched advertisements and shop offers.</summary>
 public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeasonRecord, IFilmCount
 {
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
@@ -53,7 +53,10 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeas
     [CloudField("level")] public int Level { get; set; } = EventAngryGiantConstant.DEFAULT_LEVEL;
     /// <summary>Time at which the player entered the season to which this record belongs.</summary>
     [CloudField("season")] public DateTime Season { get; set; } = TimeService.CurrentTime;
-    /// <summary>Whether the season's rewards are granted. Stored, since a season that a wrong clock has ended may continue after that.</summary>
+    /// <summary>
+    /// Whether the season's rewards have been granted. Stored, since a season that ended early because of a wrong clock can continue, and must not
+    /// grant them again.
+    /// </summary>
     [CloudField("is_paid")] public bool IsPaid { get; set; }
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("is_purchased_special_pack")] public bool IsPurchaseSpecialPack { get; set; }
@@ -61,7 +64,7 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeas
     [CloudField("bot_players")] public List<PlayerEventAngryGiantBot> BotPlayers { get; set; } = [];
     [CloudField("shop_refresh_item_number")] public int ShopRefreshItemNumber { get; set; }
     [CloudField("shop_refresh_item_number_ad")] public int ShopRefreshItemNumberAd { get; set; }
-    /// <summary>Today's offers. There are none until the player looks at them.</summary>
+    /// <summary>Today's offers in the giant's shop. Empty until the player opens the shop.</summary>
     [CloudField("shop_daily_items")] public List<PlayerEventAngryGiantShopItem> ShopDailyItems { get; set; } = [];
 
     [JsonIgnore] public bool IsHaveBots => BotPlayers.Count > 0;

@@ -1,6 +1,9 @@
 namespace Calendars;
 
-/// <summary>Static data of both calendars: a gift for each evening, and additional gifts for a number of evenings.</summary>
+/// <summary>
+/// Static data of both calendars: a gift for each evening (day on which the player plays), and additional gifts for reaching certain numbers of
+/// evenings.
+/// </summary>
 public sealed class CalendarConfigData : ICheckedTable
 {
     public const int Weeks = 3, Week = 7;

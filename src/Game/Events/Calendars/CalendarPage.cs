@@ -1,6 +1,6 @@
 namespace Calendars;
 
-/// <summary>Shows the three weeks of a calendar, and below them the additional gifts for a number of evenings.</summary>
+/// <summary>Shows one of a calendar's three weeks at a time, and below it the additional gifts for reaching certain numbers of evenings.</summary>
 sealed class CalendarPage : StreetPage
 {
     const float ClothTop = 1366;
@@ -30,7 +30,7 @@ sealed class CalendarPage : StreetPage
     }
 
     /// <summary>
-    /// Index of the lamp before which the hero Wick stands, from 0 on: the first that can be lit, or else the last one that is lit.
+    /// Index of the lamp at which the hero Wick stands, from 0 on: the first that can be lit, or else the last one that is lit.
     /// </summary>
     int Here
     {
@@ -63,7 +63,7 @@ sealed class CalendarPage : StreetPage
         ShowButton(_calendar.IsDue);
         var evenings = _calendar.Evenings;
         foreach (int day in evenings.Steps) ShowLamp(day - 1, evenings.GetGift(day), EveningLamp.StateOf(evenings, day));
-        // The last lamp of a week hangs so low that Wick would cover the number of its day.
+        // The last lamp of a week is so large that Wick would cover the number of its day.
         PutWick(Here, aside: Here % Week == Week - 1 ? -150 : 0);
         ShowSums();
     }

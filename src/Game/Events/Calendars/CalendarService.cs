@@ -13,7 +13,7 @@ public interface ICalendar
     /// <summary>The gift of each evening.</summary>
     GiftSteps Evenings { get; }
 
-    /// <summary>Additional gifts for a number of evenings.</summary>
+    /// <summary>Additional gifts for reaching certain numbers of evenings.</summary>
     GiftSteps Sums { get; }
 
     /// <summary>Whether the player can enter the event, or why not.</summary>
@@ -26,7 +26,7 @@ public interface ICalendar
     /// <summary>Whether there is a lamp to light or a gift to take. Counts today as an evening first.</summary>
     bool IsDue { get; }
 
-    /// <returns>The gifts that were due, combined. Empty if the player can't enter the event.</returns>
+    /// <returns>The granted gifts, with equal ones combined. Empty if none was due, or if the player can't enter the event.</returns>
     List<ResourceItem> Claim();
 
     /// <summary>Counts one more evening, for developers.</summary>
@@ -34,8 +34,8 @@ public interface ICalendar
 }
 
 /// <summary>
-/// The service of a calendar. On each day of the season, the evening counts as soon as the player is in the game and online. Lamps are lit in their
-/// order, so missed evenings only leave the last ones of the street unlit.
+/// The service of a calendar. A day of the season counts as an evening as soon as the player is in the game and online. Lamps are lit in their
+/// order, so missed days can only leave lamps at the end of the street unlit.
 /// </summary>
 public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where T : PlayerCalendarCollection, new()
 {
@@ -46,7 +46,7 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CalendarConfigData>();
         Evenings = MakeGifts(table.Daily, () => Collection.DailyRewardClaimed);
         Sums = MakeGifts(table.Total, () => Collection.CumulativeRewardClaimed);
-        // Counts a new evening even in the mine. Elsewhere the event's badge does so as well, since it checks IsDue.
+        // Counts the new day even if the player is in the mine at midnight. Elsewhere the event's badge also counts it, by checking IsDue.
         this.Sub(MessageId.new_day, () => CountToday());
     }
 

@@ -1,6 +1,9 @@
 namespace Calendars;
 
-/// <summary>A calendar's view. It opens by itself once a day if a lamp can be lit. A tap on the event's poster opens it, too.</summary>
+/// <summary>
+/// A calendar's view. It opens after a tap on the event's poster. If a lamp can be lit, it also opens by itself, after the start of the game and on
+/// each new day.
+/// </summary>
 public abstract class CalendarView : Activity
 {
     protected CalendarView(ICalendar calendar) => Add(new CalendarPage(calendar, () => UIService.CloseActivityAsync(this).Forget()));

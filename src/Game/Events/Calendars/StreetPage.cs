@@ -1,8 +1,8 @@
 namespace Calendars;
 
 /// <summary>
-/// A street with a lamp for each evening, and the hero Wick at the one that can be lit, or else at the one that was lit last. The window shows seven
-/// lamps. A longer street goes on to the right.
+/// A street with a lamp for each evening, and the hero Wick at the first one that can be lit, or else at the one that was lit last. The window shows
+/// up to seven lamps. A longer street goes on to the right.
 /// </summary>
 abstract class StreetPage : GiftPage
 {
@@ -64,8 +64,8 @@ abstract class StreetPage : GiftPage
         lamp.Show(GetLocalizedString("day_x", place + 1), evening);
     }
 
-    /// <summary>Puts Wick before a lamp.</summary>
-    /// <param name="aside">Horizontal distance from the lamp, if there is no room right before it.</param>
+    /// <summary>Puts Wick in front of a lamp.</summary>
+    /// <param name="aside">Horizontal distance from the lamp, if there is no room directly in front of it.</param>
     protected void PutWick(int evening, float aside = 0)
     {
         var place = PlaceOf(evening);

@@ -21,7 +21,7 @@ public sealed class EventService
     }
 
     /// <summary>
-    /// Returns the schedule of an event, set to the season that began last. Before the first season, it is set to that one or a later one.
+    /// Returns the schedule of an event, set to the season that began last. Before the first season, it is set to a season in the future.
     /// Null if the operator hasn't planned the event, or if the event's table is invalid.
     /// </summary>
     public EventTime? GetEventTime(EventType type)

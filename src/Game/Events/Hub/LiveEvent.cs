@@ -1,7 +1,7 @@
 namespace Events;
 
 /// <summary>
-/// A live event, with its badge, its poster and the feature that unlocks it. Each event registers its own in its wiring file:
+/// A live event, with its badge, its poster and the feature that unlocks it. Each feature registers its live events in its wiring file:
 /// <code>
 /// EventService.Add(new LiveEvent(EventType.event_summon, FeatureType.event_summon, NotificationType.event_summon)
 /// {
@@ -32,6 +32,6 @@ public sealed record LiveEvent(EventType Type, FeatureType Feature, Notification
     /// <summary>Figure of the event's host, which looks out over the frame of the poster.</summary>
     public (string Look, float Zoom)? Guest { get; init; }
 
-    /// <summary>Time until the season ends, for an event that doesn't follow the schedule's own seasons.</summary>
+    /// <summary>Time until the season ends, for an event whose seasons follow each other without a break.</summary>
     public Func<TimeSpan>? TimeLeft { get; init; }
 }

@@ -18,15 +18,17 @@ public abstract class LiveEventService<T>(EventType type, FeatureType feature) :
 
     protected bool IsUnlocked => PlayerService.UnlockFeatureService.IsUnlocked(feature);
 
-    /// <summary>Whether a season is running, even if there is no network: what the player does for the event counts all the same.</summary>
+    /// <summary>Whether a season is running. Works without a network, since the player makes progress in the event offline, too.</summary>
     protected bool IsInSeason => FollowSeason(Events.CheckSeason(type)).IsSuccess;
 
     static EventService Events => PlayerService.EventService;
 
-    /// <summary>Whether the player can enter the event, or why not. If a new season has begun, clears the record first.</summary>
+    /// <summary>
+    /// Whether the player can enter the event, or why not. If a new season has begun, first calls <see cref="OnSeasonOver"/> and clears the record.
+    /// </summary>
     public ResultCode OnCalculateEvent() => FollowSeason(Events.CheckEntry(type));
 
-    /// <summary>Grants the gifts that the player has earned in the last season, but not taken.</summary>
+    /// <summary>Does nothing. Events override this to grant gifts that the player earned in the last season but didn't take.</summary>
     protected virtual void OnSeasonOver()
     {
     }

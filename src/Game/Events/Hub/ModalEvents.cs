@@ -51,7 +51,6 @@ public sealed class ModalEvents : ModalFrame
     }
 }
 
-/// <summary>The poster of a running event.</summary>
 sealed class EventPoster : Button
 {
     public const float Height = 268, Gap = 24;

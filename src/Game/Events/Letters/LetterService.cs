@@ -14,7 +14,7 @@ public interface ILetterService
 
     bool IsRunning { get; }
 
-    /// <summary>The word to collect. Its letters have the ids from 1 on. Empty if there is no table.</summary>
+    /// <summary>The word to collect. Its letters have the ids from 1 on. Empty if the table has no word for the event.</summary>
     string Word { get; }
 
     /// <summary>The prizes, from common to rare.</summary>
@@ -33,7 +33,7 @@ public interface ILetterService
     /// <summary>Number of times that the prize can still be drawn in this season.</summary>
     int GetNumberLeft(ItemGachaConfig prize);
 
-    /// <summary>Returns the letters that one won dungeon brings. Empty if no season is running, or the event is still locked.</summary>
+    /// <summary>Picks random letters for one won dungeon. Empty if no season is running, or the event is still locked.</summary>
     List<ResourceItem> GetDropLetters();
 
     void OnGetLetter(ResourceItem letter);

@@ -1,6 +1,6 @@
 namespace Orchards;
 
-/// <summary>Whether the player can pick a fruit now.</summary>
+/// <summary>Whether the player can pick a fruit now, has picked all, or must summon more items first.</summary>
 public enum PickFruitStage { CanPick, PickAll, NotEnoughSummon }
 
 /// <summary>
@@ -46,7 +46,7 @@ public sealed class Orchard
     /// <summary>Places of the fruit that are still on the tree, counted from 1.</summary>
     public IEnumerable<int> SlotsLeft => Enumerable.Range(1, _table.Fruits.Length).Except(Collection.SlotFruitClaimIds);
 
-    /// <summary>Whether the player hasn't opened the orchard today, or can take a fruit or a gift there.</summary>
+    /// <summary>Whether the player can enter the orchard, and either hasn't done so today or can take a fruit or a gift.</summary>
     public bool HasNews => Check().IsSuccess && (!Collection.FirstShowEvent || CanGetFruit() == PickFruitStage.CanPick || Gifts.HasNews);
 
     PlayerOrchardCollection Collection => _record();

@@ -8,7 +8,7 @@ public abstract class PlayerOrchardCollection : BasePlayerComponent, IEventRecor
     [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("total_summon")] public int TotalSummon { get; set; }
-    /// <summary>Numbers of summons whose gift the player has taken.</summary>
+    /// <summary>Keys in <see cref="OrchardConfigData.Bar"/> of the gifts that the player has taken.</summary>
     [CloudField("bonus_rewards")] public List<int> BonusRewards { get; set; } = [];
 
     // The values from here on are reset each day.

@@ -2,7 +2,7 @@ using Calendars;
 
 namespace SevenEvenings;
 
-/// <summary>View of the player's first seven evenings. Closing it in any way lights today's lamp, if it is still dark, and grants its gift.</summary>
+/// <summary>View of the player's first seven evenings. Closing the view grants today's gift if the player hasn't taken it yet.</summary>
 public sealed class ActivitySevenDayLogin : Activity
 {
     public ActivitySevenDayLogin() => Add(new SevenEveningsPage(() => UIService.CloseActivityAsync(this).Forget()));

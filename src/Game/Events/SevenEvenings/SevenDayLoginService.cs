@@ -24,13 +24,13 @@ public sealed class SevenDayLoginService : DailyServiceBase<PlayerSevenDayLoginC
 
     public SevenDayLoginDataConfig Table { get; } = Singleton.Of<LoadResourceService>().LoadCsv<SevenDayLoginDataConfig>();
 
-    /// <summary>Number of lamps that are lit.</summary>
+    /// <summary>Number of evenings whose gift the player has taken.</summary>
     public int Lit => Collection.CurrentDayIndexCheckIn + 1;
 
     public bool CanCheckIn => !Collection.IsCheckIn && Lit < Table.Days.Length
         && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.event_7days_login);
 
-    /// <returns>The gift of today's lamp. Empty if there is none to light.</returns>
+    /// <returns>Today's gift; empty if none is due.</returns>
     public List<ResourceItem> CheckIn()
     {
         if (!CanCheckIn) return [];

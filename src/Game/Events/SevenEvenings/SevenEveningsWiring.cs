@@ -7,7 +7,7 @@ public static partial class PlayerService
     public static SevenDayLoginService SevenDayLoginService => Singleton.Of<SevenDayLoginService>();
 }
 
-/// <summary>Registers the gifts of the first seven evenings. Called in Events/Wiring.cs. The operator's schedule does not affect them.</summary>
+/// <summary>Registers the gifts of the first seven evenings, which the operator's schedule does not affect. Called in Events/Wiring.cs.</summary>
 static class SevenEveningsWiring
 {
     static SevenDayLoginService Evenings => PlayerService.SevenDayLoginService;

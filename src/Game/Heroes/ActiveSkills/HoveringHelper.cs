@@ -1,13 +1,14 @@
 namespace Skills;
 
 /// <summary>
-/// A skill in the shape of a helper that hovers beside the hero and faces the hero. Each helper takes a free seat (a place near the hero), and
-/// keeps it even if the hero turns, so that no helper flies through another. Only the pet changes sides then.
+/// A skill in the shape of a helper that hovers beside the hero and faces the hero. Each helper takes a free seat (a place near the hero).
+/// Unlike the pet, a helper doesn't change sides when the hero turns, so that no helper flies through another.
 /// </summary>
 public abstract class HoveringHelper : HoveringSkill
 {
     /// <summary>
-    /// Least distances of a seat from the picture's edge and from the hero, in drawing units. In a narrow picture, only the second is kept.
+    /// Least distances of a seat from the picture's edge and from the hero, in drawing units. In a narrow picture, only the distance from the
+    /// hero is kept.
     /// </summary>
     const float Rim = 90, Nearest = 230;
     /// <summary>
@@ -21,7 +22,7 @@ public abstract class HoveringHelper : HoveringSkill
 
     int _seat;
 
-    /// <summary>Number of seats to skip, from the upper one behind the hero on: 1 for a helper so large that it would touch the pet there.</summary>
+    /// <summary>Number of seats to skip, starting with the upper one behind the hero: 1 if a large helper would touch the pet there.</summary>
     public int firstSeat { get; init; }
 
     protected FigureView Figure { get; private set; } = null!;

@@ -1,8 +1,8 @@
 namespace Skills;
 
 /// <summary>
-/// A skill that follows the hero in the air. Its logical position is above the hero, at the sign that shows the stage. So the skill is drawn
-/// elsewhere, as a rule behind the hero's back. How it is drawn coming and leaving doesn't depend on the logical position.
+/// A skill that follows the hero in the air. Its logical position is above the hero, where it would hide the sign that shows the stage. So the
+/// skill is drawn elsewhere, usually behind the hero. The drawn position doesn't depend on the logical one.
 /// </summary>
 public abstract class HoveringSkill : SkillBase
 {
@@ -18,7 +18,7 @@ public abstract class HoveringSkill : SkillBase
     /// <summary>Distance by which the logical height bobs up and down, and seconds from up to down.</summary>
     public float offsetY { get; init; }
     public float bobPeriod { get; init; }
-    /// <summary>Rate at which the logical position follows the hero, as a multiple of the remaining distance a second.</summary>
+    /// <summary>Speed at which the logical position follows the hero, for each unit of the remaining distance.</summary>
     public float followSpeed { get; init; } = 5;
 
     /// <summary>

@@ -38,7 +38,7 @@ public abstract class LastingEffectView : SceneComponent
         else End();
     }
 
-    /// <summary>Updates its pictures in each frame.</summary>
+    /// <summary>Called in each frame to update the view's pictures.</summary>
     protected abstract void Show();
 
     void End() => PoolUtil.ReturnGO(Object);

@@ -15,7 +15,7 @@ public sealed class Skill104 : SkillBase
     }
 }
 
-/// <summary>A mug that follows the hero as long as the cocoa works. Until the mug leaves, the hero's blows splash.</summary>
+/// <summary>A mug that follows the hero as long as the cocoa works. Meanwhile, cocoa splashes where the hero's blows land.</summary>
 public sealed class Skill104Mug : LastingEffectView
 {
     const float Drinks = 0.3f, Follows = 1, Farewell = 0.85f, Small = 0.62f, SteamEvery = 1, Moving = 9;
@@ -64,7 +64,7 @@ public sealed class Skill104Mug : LastingEffectView
         var way = (Age < Drinks ? s_comes : isAtMouth ? mouth : s_follows) - _place;
         _place += way * Math.Min(1, Loop.GameStep * Moving * (isAtMouth ? 3 : 1));
         Object.Position = look.Beside(_place.X, _place.Y).Point;
-        // The mug is drawn for a hero who drinks from its left side.
+        // In the drawing, the hero drinks from the mug's left side.
         _mug.FacesLeft = isAtMouth && !look.FacesLeft;
         _mug.Object.Scale = new Vector2(1 - (1 - Small) * Math.Clamp((Age - Follows) * 4, 0, 1));
         _glow.Object.WorldPosition = look.Chest.Point;

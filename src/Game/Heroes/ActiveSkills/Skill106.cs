@@ -49,7 +49,7 @@ public sealed class Skill106 : SkillBase
     protected override void Show()
     {
         float light = Math.Clamp(1 - (SinceTrigger - Lit) * 10, 0, 1);
-        // Before the first bolt, the weathercock spins.
+        // At first, the weathercock spins.
         float spin = skillState == SkillState.Enter ? MathF.Cos(Age * Age * 90) : 1;
         Object.Scale = new Vector2(_way * spin, 1);
         Object.Rotation = light > 0 ? -Pointing * _way : Turn * MathF.Sin(Age * Creaking);

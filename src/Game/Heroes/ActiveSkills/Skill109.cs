@@ -64,7 +64,7 @@ public sealed class Skill109 : SkillBase
         Toss(enemy, TossHeight);
         FxAttack.Show(assetKeyHit, enemy.SkeletonAnim.Chest);
         FxAttack.Show(assetKeyPuddle, enemy.SkeletonAnim.Ground);
-        // One starfish a wave is enough.
+        // One starfish a cast is enough.
         if (!_hasStarfish) FxAttack.Show(assetKeyStarfish, enemy.SkeletonAnim.Ground);
         _hasStarfish = true;
     }

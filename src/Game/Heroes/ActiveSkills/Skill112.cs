@@ -21,8 +21,8 @@ public sealed class Skill112Bullet : Bullet
 {
     const float GravityScale = 0.5f;
     /// <summary>
-    /// Distance in front of the hero at which the pumpkin is drawn landing, in drawing units. Its blast reaches the enemies on both sides
-    /// anyway.
+    /// Distance in front of the hero at which the pumpkin is drawn landing, in drawing units. The blast reaches the enemies on both sides
+    /// of the hero anyway.
     /// </summary>
     const float Ahead = 280;
 

@@ -3,7 +3,7 @@ namespace Skills;
 /// <summary>The sea floods the road. Sleepy tentacles rise on both sides of the view, and each slaps at random enemies near the hero.</summary>
 public sealed class Skill118 : SkillBase
 {
-    /// <summary>Seconds from one tentacle that rises to the next: if all slapped together, they would hide the hero.</summary>
+    /// <summary>Seconds from the rise of one tentacle to that of the next: if all slapped together, they would hide the hero.</summary>
     const float Wait = 0.25f;
     /// <summary>The water: its lowest and highest level, extra height of its rear layer, and distance and rate of its sway.</summary>
     const float Low = -2.63f, High = -2.11f, Behind = 0.22f, Swell = 0.35f, SwellRate = 1.1f;
@@ -178,7 +178,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
     protected override void OnUpdate(float seconds)
     {
         if (!_slap.Active) return;
-        // The tentacle's tip lies on the enemy that was hit, and its root where it rose, if that is not too far away.
+        // The tentacle's tip lies on the enemy that was hit, and its root where it rose, unless that would distort the drawing too much.
         float way = (_hit - SeenPlace.Of(_arm.Object)).X / Reach;
         _slap.Scale = new Vector2(Math.Clamp(Math.Abs(way), Narrowest, Widest) * (way < 0 ? -1 : 1), 1);
         _slap.WorldPosition = _hit.Point - s_tip * _slap.Scale;

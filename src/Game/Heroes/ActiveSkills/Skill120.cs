@@ -69,8 +69,8 @@ public sealed class Skill120 : SkillBase
 public sealed class Skill120Fissure : SceneComponent
 {
     /// <summary>
-    /// Seconds until the line of light reaches both ends of the road, until the road opens, and in which it opens or closes; distance to an
-    /// end.
+    /// Seconds until the line of light reaches both ends of the road, until the road opens, and in which it opens or closes; distance from
+    /// the middle of the road to an end.
     /// </summary>
     const float Running = 0.2f, Opens = 0.3f, Opening = 0.15f, FarEnd = 9;
     /// <summary>Usual height of the light, its height at a beat, and seconds in which it rises to that and sinks back.</summary>

@@ -5,8 +5,8 @@ public sealed class Skill121 : HoveringSkill
 {
     const float Radius = 10;
     /// <summary>
-    /// The giant: share of the skill's entry after which he rises, his distance behind the middle of the view and his height there, and his
-    /// lag when the view moves, as a share of its movement, and the limit of that lag.
+    /// The giant: share of the skill's entry after which he rises, distance from the middle of the view towards the hero's back, height over
+    /// the road, lag when the view moves (as a share of the view's movement), and limit of that lag.
     /// </summary>
     const float Rises = 0.85f, Back = 1.1f, Below = -0.5f, Lag = 0.2f, MostLag = 0.6f;
     /// <summary>Control points of the curve on which the light flies to the pole, counted from the hero.</summary>

@@ -34,7 +34,7 @@ public abstract class BoltSkill(int numberBullet) : SkillBase
     }
 }
 
-/// <summary>Eight stars fall on random enemies. One of them bursts with a larger blast.</summary>
+/// <summary>Eight stars fall on random enemies. One of the stars bursts with a larger blast.</summary>
 public sealed class Skill110() : BoltSkill(NUMBER_BULLET)
 {
     const int NUMBER_BULLET = 8;

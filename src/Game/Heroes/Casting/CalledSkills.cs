@@ -2,7 +2,7 @@ namespace Skills;
 
 /// <summary>
 /// Casts skills that are called from outside the skill bar, for example by a relic. Each skill appears a moment after its call, so that the
-/// player sees what called it. The skill bar ignores these skills.
+/// player sees what called it. These skills start no cooldown in the skill bar.
 /// </summary>
 public sealed class CalledSkills : SceneComponent, IFindable
 {

@@ -98,7 +98,7 @@ public abstract class SkillBase : SceneComponent
         if (!StartsOutsideView) Darken();
     }
 
-    /// <summary>Whether the skill starts outside the picture. Then it darkens the land when it comes into view, not at the cast.</summary>
+    /// <summary>Whether the skill starts outside the picture. If so, it must call <see cref="Darken"/> itself when it comes into view.</summary>
     protected virtual bool StartsOutsideView => false;
 
     protected void Darken() => _dusk.DarkenBriefly(player!);
@@ -112,7 +112,7 @@ public abstract class SkillBase : SceneComponent
         Show();
     }
 
-    /// <summary>Updates its pictures in each frame.</summary>
+    /// <summary>Called in each frame to update the skill's pictures.</summary>
     protected virtual void Show() { }
 
     public void Tick(float dt)
@@ -167,7 +167,7 @@ public abstract class SkillBase : SceneComponent
         if (exitDuration == 0) OnExit();
     }
 
-    /// <summary>Ends the skill, whatever the reason.</summary>
+    /// <summary>Ends the skill at once. <see cref="OnStartExit"/> lets it disappear first.</summary>
     public void OnExit()
     {
         SetState(SkillState.Exit);

@@ -6,7 +6,7 @@ public readonly record struct Night(Color Above, Color Below)
     public static readonly Night Ink = new(Palette.Ink.Fade(0.46f), Palette.Ink.Fade(0.34f));
 }
 
-/// <summary>Darkens the land behind the fighters for a moment and lets the hero's lantern flare, to draw attention to a skill.</summary>
+/// <summary>Darkens the land behind the fighters, to draw attention to a skill.</summary>
 public sealed class SkillDusk : Drawable, IFindable
 {
     const float Length = 0.5f, Rise = 0.06f, Fading = 0.2f, Darkness = 0.4f;

@@ -45,7 +45,7 @@ public static partial class SkillTemplates
     /// <param name="recipe">Name of an effect in effects.json.</param>
     static void Effect(string key, string recipe, int layer = DrawOrder.Effects) => Templates.Add(key, () => Shown(recipe, layer));
 
-    /// <summary>Registers an effect that appears on enemies hit by a skill, with the sound of a blow.</summary>
+    /// <summary>Registers an effect that appears where a skill hits, with the sound of a blow.</summary>
     static void Hit(string key, string recipe, int layer = DrawOrder.Effects) => Templates.Add(key, () =>
     {
         var hit = Shown(recipe, layer);

@@ -10,7 +10,7 @@ public sealed class Sweep
     readonly HashSet<int> _hit = [];
     DamageTransfer _damageTransfer;
 
-    /// <summary>Logical position of the band, which moves in steps.</summary>
+    /// <summary>Logical position of the band, updated at each fixed step.</summary>
     public Vector2 Place { get; private set; }
     /// <summary>Called with each enemy before the hit.</summary>
     public Action<IAgent>? Reached { get; init; }

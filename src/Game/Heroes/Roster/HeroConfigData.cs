@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>The fixed data of all heroes. The maps keep the order of the tables.</summary>
+/// <summary>The fixed data of all heroes. The heroes are in the order of curves.json, and levels in ascending order.</summary>
 public sealed partial class HeroConfigData : ICheckedTable
 {
     public Dictionary<int, int> heroLevelConfigMap { get; private init; } = [];
@@ -13,7 +13,9 @@ public sealed partial class HeroConfigData : ICheckedTable
     public Dictionary<int, HeroUnlockConditionCsv> heroUnlockConditionMap { get; private init; } = [];
     public Dictionary<int, HeroAscensionConfigCsv> heroAscensionConfigMap { get; private init; } = [];
 
-    /// <summary>Experience for a level. A level outside the table costs as much as the nearest one in it.</summary>
+    /// <summary>
+    /// Experience that a hero needs to reach a level from the one before. A level outside the table costs as much as the nearest level in it.
+    /// </summary>
     public int GetHeroExpRequireOfLevel(int level)
     {
         if (heroLevelConfigMap.TryGetValue(level, out int exp)) return exp;
@@ -32,7 +34,7 @@ public sealed partial class HeroConfigData : ICheckedTable
 
     public HeroRarityType GetHeroRarity(int heroId) => heroDetailConfigMap[heroId].heroRarity;
 
-    /// <summary>Effects that the hero gives to the whole company at a level.</summary>
+    /// <summary>Effects that a hero of this level gives to the whole company, without that of an ascension.</summary>
     public List<EffectData> GetHeroOwnedEffect(int heroType, int currentLevel) =>
         TryGetHeroDetailConfigCsv(heroType, out var detail) ? detail.GetOwnedEffectCanHold(currentLevel) : [];
 
@@ -44,7 +46,7 @@ public sealed partial class HeroConfigData : ICheckedTable
             || GetActiveAscension(newLevel).IsFound;
     }
 
-    /// <summary>The ascension that waits at exactly this level.</summary>
+    /// <summary>The ascension that leads from exactly this level to the next one.</summary>
     public (bool IsFound, HeroAscensionConfigCsv Row) GetHeroAscensionConfig(int heroLevel) =>
         (heroAscensionConfigMap.TryGetValue(heroLevel, out var row), row);
 

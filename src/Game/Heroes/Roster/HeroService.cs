@@ -229,7 +229,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     public bool IsGetPreviewHeroGift(int heroId) => Collection.PreviewHeroGiftIds.Contains(heroId);
 
     /// <summary>
-    /// Gives the reward for the first look at a hero. It is not refused a second time, so check <see cref="IsGetPreviewHeroGift"/> first.
+    /// Gives the reward for the first look at a hero. A second call gives it again, so check <see cref="IsGetPreviewHeroGift"/> first.
     /// </summary>
     public void GetPreviewHeroGift(int heroId)
     {

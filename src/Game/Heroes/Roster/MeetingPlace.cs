@@ -3,9 +3,9 @@ namespace Player;
 /// <summary>A place where the player can get heroes that the company's page does not sell.</summary>
 public sealed class MeetingPlace
 {
-    /// <summary>The way to the place. Without one, the player only reads where the place is.</summary>
+    /// <summary>The way to the place, offered on the company's page. Without a way, the page shows only a text.</summary>
     public Way? Way { get; init; }
-    /// <summary>Feature that the place needs. Until it is unlocked, the player only reads where the place is.</summary>
+    /// <summary>Feature that must be unlocked before the company's page offers the way.</summary>
     public FeatureType Gate { get; init; } = FeatureType.none;
 
     /// <summary>Whether a hero can be met there now. At some places the heroes change.</summary>
@@ -15,7 +15,7 @@ public sealed class MeetingPlace
 }
 
 /// <summary>
-/// All places where heroes can be met, by the way in which the player gets those heroes. Each wing adds its own in its Wiring.cs:
+/// All meeting places, each for one <see cref="HeroUnlockConditionType"/>. Each wing adds its own in its Wiring.cs:
 /// <code>
 /// MeetingPlaces.Add(HeroUnlockConditionType.battle_pass, new MeetingPlace
 /// {
@@ -24,7 +24,8 @@ public sealed class MeetingPlace
 ///     HasHero = hero => PlayerService.BattlePassService.IsHeroInCurrentSeason(hero),
 /// });
 /// </code>
-/// While a hero cannot be met there, the company's page shows the text <c>obtain_hero_in_battle_pass</c>, if there is one.
+/// While a hero of the battle pass cannot be met, the company's page shows the text <c>obtain_hero_in_battle_pass</c>, or, if there is no such
+/// text, a description of the hero.
 /// </summary>
 public static class MeetingPlaces
 {

@@ -20,7 +20,7 @@ public sealed class PlayerHero
     internal PlayerHero Clone() => new() { HeroType = HeroType, Level = Level, HeroExpOwned = HeroExpOwned };
 }
 
-/// <summary>The player's company of heroes and the one in use.</summary>
+/// <summary>The player's company: the owned heroes, and which of them is in use.</summary>
 public sealed class PlayerHeroCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     [CloudField(PlayerTag.HERO_USING)]

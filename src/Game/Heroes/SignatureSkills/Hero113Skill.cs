@@ -1,12 +1,12 @@
 namespace Skills;
 
-/// <summary>Brambles sprout under the nearest enemy. Each touch of them hurts and weakens an enemy.</summary>
+/// <summary>Brambles sprout under the nearest enemy. Again and again, they hurt and weaken enemies that touch them.</summary>
 public sealed class Hero113Skill : HeroSkillBase
 {
     /// <summary>Seconds until all brambles have grown, and delay from one bramble to the next, as a share of the time in which one grows.</summary>
     const float GrowTime = 0.35f, Later = 0.4f;
 
-    // The fighters stand among the brambles. The tall brambles are drawn behind them, and are seen over their heads.
+    // The tall brambles are drawn behind the fighters and the low ones in front, so that the fighters stand among them.
     static readonly (string Sprite, float Place, float Size, int Layer)[] s_bed =
     [
         ("hero_skills/bramble-2", -0.8f, 1.9f, DrawOrder.Behind),
@@ -71,7 +71,7 @@ public sealed class Hero113Skill : HeroSkillBase
         int count = FindTouched();
         if (count == 0)
         {
-            // All enemies got away, so the brambles sprout again under the nearest one.
+            // No enemy touches the brambles any more, so they sprout again under the nearest enemy.
             Sprout();
             count = FindTouched();
         }

@@ -12,7 +12,7 @@ public sealed class Hero115Skill : HeroSkillBase
     SpriteView _rails = null!;
     int _strokes;
 
-    /// <summary>Key of the tram.</summary>
+    /// <summary>Key of the tram's template.</summary>
     public required string projectileSample { get; init; }
     public required string assetKeyStroke { get; init; }
 
@@ -91,7 +91,7 @@ public sealed class Hero115SkillProjectile : SceneComponent
     float _home, _way;
 
     public required float moveSpeed { get; init; }
-    /// <summary>Key of the blast.</summary>
+    /// <summary>Key of the blast's template.</summary>
     public required string explosionObj { get; init; }
     /// <summary>
     /// Size of the area in which the tram meets enemies. It is high, because the tram starts at the height of a hero who may be leaping.

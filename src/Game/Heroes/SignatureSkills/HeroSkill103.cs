@@ -82,7 +82,7 @@ public sealed class HeroSkill103 : HeroSkillBase
     }
 }
 
-/// <summary>A rocket that bursts on the first enemy, or when its powder is gone.</summary>
+/// <summary>A rocket that bursts on the first enemy that it touches, or after <see cref="timeLife"/> seconds.</summary>
 public sealed class HeroSkill103Bullet : BulletLinear
 {
     float _timer;

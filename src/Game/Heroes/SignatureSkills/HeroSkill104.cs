@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Bodd stands still and rings his bell, while all other fighters are frozen.</summary>
+/// <summary>Bodd stands still and rings his bell, while all enemies are frozen.</summary>
 public sealed class HeroSkill104 : HeroSkillBase
 {
     const float Radius = 10, ShakeTime = 0.5f, Swing = 28;

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Tally marks the nearest enemies and sends each a letter. All other fighters are frozen until the skill ends.</summary>
+/// <summary>Tally marks the nearest enemies and sends each a letter. All enemies are frozen until the skill ends.</summary>
 public sealed class HeroSkill105 : HeroSkillBase
 {
     const int TARGET_NUMBER = 4;
@@ -75,7 +75,7 @@ public sealed class HeroSkill105 : HeroSkillBase
         }
     }
 
-    /// <summary>Shows Tally stamping. She is the only fighter who is not frozen.</summary>
+    /// <summary>Shows Tally stamping, although the skill has frozen her like the enemies.</summary>
     void Stamp()
     {
         player!.SetAnimSpeed(1);

@@ -5,7 +5,8 @@ public sealed class HeroSkill106 : HeroSkillBase
 {
     const float Reach = 10, Landing = 0.1f;
     /// <summary>
-    /// Distance that no enemy moves within a frame. An enemy that has moved so far is a new one: dead enemies are reused from a pool.
+    /// Distance that no enemy moves within a frame. If the prey is suddenly this far away, it has died, and the pool has reused its object for
+    /// another enemy.
     /// </summary>
     const float Elsewhere = 1;
     const int Arms = 1;
@@ -84,13 +85,13 @@ public sealed class HeroSkill106 : HeroSkillBase
     }
 }
 
-/// <summary>The owl. It flies a round over the whole field, low over its middle, and then dives on one enemy.</summary>
+/// <summary>The owl. It circles once over the whole field, lowest over the middle, and then dives on one enemy.</summary>
 public sealed class HeroSkill106Projectile : SceneComponent
 {
     const float Wall = ManagerModeBase.WallBound;
     /// <summary>Height at which the owl is drawn over the middle of the picture, and rate at which it climbs towards the edges.</summary>
     const float Lowest = 2.5f, Climb = 0.13f;
-    /// <summary>Share of the round after which the owl is on its way back, high over the picture, and is not drawn.</summary>
+    /// <summary>Share of the circle after which the owl flies back high above the picture, and is not drawn.</summary>
     const float Gone = 0.68f;
     const float DiveHeight = 6, Caught = 1.1f, RoadLine = -0.15f;
     static readonly SmoothPath s_path = new(new(-Wall, 5), new(0, 2), new(Wall, 5), new(0, 7));
@@ -135,7 +136,7 @@ public sealed class HeroSkill106Projectile : SceneComponent
         if (_prey == null) Glide();
         else Dive();
         if (_time < (_prey == null ? pathTime : path2Time)) return;
-        // The owl returns to its pool, unless the callback sends it on.
+        // The owl returns to its pool, unless the callback sends it to an enemy.
         var arrived = _arrived;
         _arrived = ReturnPool;
         arrived();

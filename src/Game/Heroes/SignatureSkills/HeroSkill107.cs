@@ -73,7 +73,7 @@ public sealed class HeroSkill107 : HeroSkillBase
     }
 }
 
-/// <summary>An ember. Each falls at a speed of its own, so that it rains as long as the skill lasts.</summary>
+/// <summary>An ember. Each falls at a speed of its own, so that the rain lasts about as long as the skill.</summary>
 public sealed class HeroSkill107Bullet : FallingBullet
 {
     SceneObject _drops = null!;

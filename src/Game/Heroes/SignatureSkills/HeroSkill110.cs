@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>An anchor the size of a ship falls on the middle of the field again and again.</summary>
+/// <summary>An anchor the size of a ship falls again and again, and hits all enemies on the field.</summary>
 public sealed class HeroSkill110 : HeroSkillBase
 {
     const float Radius = 15, Height = 8, FallTime = 0.16f, RestTime = 0.3f;

@@ -15,7 +15,7 @@ public sealed class SkillChecker
     public int skillId { get; }
     /// <summary>Whether the cooldown is running. It starts when the skill ends.</summary>
     public bool canCount { get; private set; }
-    /// <summary>Seconds until the skill is ready. They count on below 0 for a moment.</summary>
+    /// <summary>Seconds until the skill is ready; below 0 for a moment after that.</summary>
     public float remainTime { get; private set; }
     public UISkillElement? uiElement { get; private set; }
 

@@ -7,7 +7,7 @@ namespace Skills;
 public sealed class SkillManager : Widget
 {
     const float FirstLeft = 34, Step = 150, Top = 764, Side = 116;
-    /// <summary>Distance of the bar's middle from the window's upper edge: on the campaign's road, and in fights that fill the window.</summary>
+    /// <summary>Distance from the window's upper edge to this widget's middle: on the campaign's road, and in fights that fill the window.</summary>
     const float Middle = 445, LowMiddle = 1170;
     /// <summary>Seconds left below which a cooldown is removed from the list.</summary>
     const float ForgottenAt = -1;
@@ -119,13 +119,13 @@ public sealed class SkillManager : Widget
 
     void OnSkillExit(int skillId)
     {
-        // The same skill may also be cast by a relic, and end while this one still runs.
+        // A relic may have cast the same skill. If that cast has ended, the one from the bar may still be running.
         if (_spawnedSkills.TryGetValue(skillId, out var skill) && skill.IsRunning) return;
         GetElementBySkill(skillId)?.HideRunning();
         if (_skillCooldown.TryGetValue(skillId, out var checker)) checker.SetCanCount(true);
         if (skill == null) return;
         _spawnedSkills.Remove(skillId);
-        // If this skill was only waiting for an enemy, another one with its id has ended, and this one must still go back to its pool.
+        // A skill that ends returns to its pool by itself. A skill that was only waiting for an enemy is returned here.
         if (!_activatingSkills.Remove(skill)) skill.DeSpawnSkill();
     }
 
@@ -211,7 +211,7 @@ public sealed class SkillManager : Widget
     }
 }
 
-/// <summary>Turns automatic casting on and off. While it is on and its feature is unlocked, light circles round the button.</summary>
+/// <summary>Turns automatic casting on and off. While automatic casting is on and unlocked, a light runs round the button.</summary>
 public sealed class AutoSkillButton : BaseButtonUI
 {
     const float TurnsPerSecond = 0.4f;

@@ -48,7 +48,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
 
     void ShowIcon()
     {
-        // The plus leads to the page of skills. It is hidden while a page is open, and in a fight outside the campaign, which would cover the page.
+        // The plus leads to the page of skills. It is hidden while a page is open, and outside the campaign, where the fight would cover the page.
         bool leadsNowhere = !UIService.IsInMainMenu || ManagerModeBase.Instance is { gameplayMode: not GameplayMode.campaign };
         var icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
             : !Places.IsOpen(_slot) ? s_lock : leadsNowhere ? null : s_plus;

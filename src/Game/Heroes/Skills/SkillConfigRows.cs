@@ -10,7 +10,7 @@ public enum SkillTarget
 /// <summary>What a skill does in battle.</summary>
 /// <param name="skillDamage">Multiplier of the hero's attack.</param>
 /// <param name="enhanceSkillDamage">Amount by which the multiplier grows with every level above the first.</param>
-/// <param name="skillDuration">Seconds that the skill executes; if below 0, until something ends it.</param>
+/// <param name="skillDuration">Seconds that the skill executes; if below 0, the skill itself decides when it ends.</param>
 public readonly record struct SkillEffectConfigCsv(
     int skillId, SkillTarget skillTarget, float skillDamage, float enhanceSkillDamage, float skillDuration, float skillInterval,
     float skillCooldown, SkillEffectDataCsv[] effects);
@@ -23,7 +23,7 @@ public readonly record struct SkillEffectDataCsv(EffectData effect, float enhanc
     {
         var (kind, value) = numbers.First();
         var effect = Curves.Effect(kind, value) with { effectDuration = numbers["duration"] };
-        // An effect with the target "hero" would last for ever. In a skill, its target is the caster, for the duration of the effect.
+        // The target "hero" is for permanent effects. A skill's effect lasts only for a time, so its target is the caster.
         if (effect.effectTarget == EffectTarget.hero) effect.effectTarget = EffectTarget.self;
         return new SkillEffectDataCsv(effect, numbers.GetValueOrDefault("perLevel"));
     }

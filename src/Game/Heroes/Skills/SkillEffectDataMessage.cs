@@ -7,7 +7,7 @@ public struct SkillEffectDataMessage
     public SkillTarget skillTarget;
     /// <summary>Multiplier of the hero's attack for one hit.</summary>
     public float skillDamage;
-    /// <summary>Seconds that the skill executes; if below 0, until something ends it.</summary>
+    /// <summary>Seconds that the skill executes; if below 0, the skill itself decides when it ends.</summary>
     public float skillDuration;
     /// <summary>Seconds from one trigger to the next; for <see cref="Skill101"/>, the number of shots a second.</summary>
     public float skillInterval;

@@ -20,7 +20,7 @@ public sealed class PlayerTrait
     [CloudField(TraitTag.TRAIT_ID)]
     public int ID { get; set; }
 
-    /// <summary>Whether the trait stays when the others change. If the save file does not say, it is safer to keep it.</summary>
+    /// <summary>Whether the trait stays when the others change. True if the save file does not say, so that no good trait is lost.</summary>
     [CloudField(TraitTag.TRAIT_LOCKED)]
     public bool TraitLocked { get; set; } = true;
 
@@ -34,7 +34,7 @@ public sealed class PlayerTrait
 /// <summary>The player's traits, which help all heroes.</summary>
 public sealed class PlayerTraitCollection : BasePlayerComponent
 {
-    /// <summary>Traits by slot. A slot that was never filled has no entry.</summary>
+    /// <summary>Traits by slot. An empty slot has no entry.</summary>
     [CloudField(TraitTag.TRAIT_SLOT)]
     public Dictionary<int, PlayerTrait> TraitSlots { get; set; } = [];
 

@@ -96,6 +96,6 @@ public sealed class TraitConfigData : ICheckedTable
 
     public static string FamilyInfoKey(TraitSynergy family) => $"trait_{family}_info".ToLowerInvariant();
 
-    /// <summary>Key of the line that says where a trait comes from.</summary>
+    /// <summary>Key of the joke below a trait's name.</summary>
     public static string InfoKey(string localizeKey) => $"{localizeKey}_info";
 }

@@ -8,7 +8,7 @@ static class TraitHabits
 {
     /// <summary>Number of changes after which a trait rarer than A is likely, and one rarer than S.</summary>
     const int ForS = 60, ForSS = 300;
-    /// <summary>Least worth at which a rare trait is locked: that of the weakest one that helps in a fight.</summary>
+    /// <summary>Minimum worth at which a rare trait is locked. Every rare trait that helps in a fight is worth more.</summary>
     const float WorthKeeping = 0.04f;
 
     static TraitService Service => PlayerService.TraitService;

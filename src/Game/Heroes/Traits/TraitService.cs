@@ -61,7 +61,7 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
         return payable.IsSuccess && GetTraitLocked() == TraitConstant.TRAIT_SLOT_MAX ? LogicCode.TRAIT_IS_LOCK_ALL : payable;
     }
 
-    /// <summary>Puts a new trait into every slot whose trait is not locked.</summary>
+    /// <summary>Puts a new trait into every slot, except those with a locked trait.</summary>
     public ResultCode ChangeTrait()
     {
         var result = Change(out var changed);

@@ -21,7 +21,7 @@ public abstract class CheatPanel : Widget
         _cells = column.Add(new Grid { Columns = 3, Cell = new(Column, Height), Gap = new(Gap), FitHeight = true }.Sized(ModalFrame.Width - 48, 0));
     }
 
-    // The panel is as high as its rows and the frame around them, which takes 96.
+    // The panel is as high as its cells, plus 96 for its name and the margins.
     protected override void OnCreated() => SizeDelta = SizeDelta with { Y = 96 + (_cells.Object.Children.Count + 2) / 3 * (Height + Gap) - Gap };
 
     protected InputField AddField(string hint) => _cells.Add(Pieces.Input(hint, 12));

@@ -11,7 +11,9 @@ public sealed record ExpeditionHouse(FeatureType Feature, NotificationType Mark,
     /// <summary>A fact about the feature, shown below the sign.</summary>
     public required Func<(Sprite Icon, string Text)> Fact { get; init; }
 
-    /// <summary>Text about what the player can do there now, or the time until there is something to do. It has 26 letters at most.</summary>
+    /// <summary>
+    /// What Maren says about the house, in two short lines at most: what the player can do there now, or the time until there is something to do.
+    /// </summary>
     public required Func<string> News { get; init; }
 
     /// <summary>Whether Maren speaks of this house before all others.</summary>

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The button for all side buttons that have no place of their own beside the battle. It shows their badges.</summary>
+/// <summary>The button for all side buttons that have no place of their own beside the battle. It has a badge if any of them has one.</summary>
 sealed class Bag : Widget, IFeaturePlace, IFindable
 {
     readonly Mark _mark;

@@ -14,9 +14,8 @@ public enum EntryPopUp
 }
 
 /// <summary>
-/// Opens views by themselves over the main screen: all that are due after the start and when the player first returns to the main screen on a new
-/// day, and single ones after certain messages. Each waits until the player has closed the one before. Only one offer opens in a day, and not right
-/// after another view.
+/// Opens the views that open by themselves over the main screen: all that are due after the start and on a new day, and single ones after
+/// certain messages. Each waits until the player has closed the one before. Only one offer opens in a day, and not right after another view.
 /// </summary>
 public sealed class EntryPopUps : SceneComponent, IFindable
 {

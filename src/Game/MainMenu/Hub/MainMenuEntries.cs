@@ -22,7 +22,7 @@ public sealed record PopUp(Func<Task<bool>> Show)
     /// <summary>A feature whose unlocking also opens the view, as soon as the player has been told of it.</summary>
     public FeatureType Feature { get; init; }
 
-    /// <summary>Whether the view opens on a new day even if the player stays at the main screen. Others wait for the next return there.</summary>
+    /// <summary>Whether the view opens on a new day even if the player stays at the main screen, and not only at the next return there.</summary>
     public bool IsAtMidnight { get; init; }
 
     /// <summary>
@@ -87,8 +87,8 @@ public static class MainMenuEntries
     public static void AddToHub(Func<Widget> make, bool isOnlyInCampaign = false) => All.HubParts.Add((make, isOnlyInCampaign));
 
     /// <summary>
-    /// Adds a view that may open by itself over the main screen: after the start, and when the player first returns there on a new day. A usual day
-    /// should have no more than three, so a view opens only if it is really due.
+    /// Adds a view that may open by itself over the main screen: after the start, and when the player first returns there on a new day. No more than
+    /// three such views should open on a usual day, so let yours open only if it is really due.
     /// </summary>
     public static void AddPopUp(EntryPopUp place, PopUp popUp) => All.PopUps.Register(place, popUp, "pop-up");
     public static void AddPopUp(EntryPopUp place, Func<Task<bool>> show) => AddPopUp(place, new PopUp(show));

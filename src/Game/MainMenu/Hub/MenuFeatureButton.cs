@@ -39,7 +39,7 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     /// <summary>The messages after which <see cref="IsOffered"/> or <see cref="TimeLeft"/> may have changed.</summary>
     public MessageId[] Changes { get; init; } = [];
 
-    /// <summary>Seconds of game time between two checks of <see cref="IsOffered"/>, if it can change without a message; 0 for none.</summary>
+    /// <summary>Seconds of game time between two checks of <see cref="IsOffered"/>, if it can change without a message; otherwise 0.</summary>
     public float SecondsBetweenChecks { get; init; }
 
     /// <summary>Checks whether the modal may open. Returns success, or the reason why not.</summary>

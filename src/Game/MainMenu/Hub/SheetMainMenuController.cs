@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// The tabs at the lower edge, and the sheet of the open tab. The sheet lies below the battle, or covers it if it is a room. A tap on the open tab
-/// closes the sheet. While a sheet opens or closes, further taps are ignored. A tap before all sheets are ready waits for them.
+/// The tabs at the lower edge, and the sheet of the open tab. The sheet lies below the battle. If it is a room, it covers the battle. A tap on the
+/// open tab closes the sheet. While a sheet opens or closes, further taps are ignored. A tap before all sheets are ready waits for them.
 /// </summary>
 public sealed class SheetMainMenuController : Widget
 {
@@ -55,7 +55,7 @@ public sealed class SheetMainMenuController : Widget
         return button;
     }
 
-    /// <summary>The badge of a tab. There is none as long as the tab is locked, or the player has not been told of it.</summary>
+    /// <summary>The badge of a tab. There is none until the tab is unlocked and announced to the player.</summary>
     static ShowNotificationType MarkOf(MenuTab tab) => PlayerService.UnlockFeatureService.IsAnnounced(tab.Gate)
         ? PlayerService.NotificationService.CheckCanShowNotification(tab.Mark) : ShowNotificationType.none;
 

@@ -12,7 +12,7 @@ public enum SideButton
     surprise_gift, cheat,
 }
 
-/// <summary>Shows the side buttons and the bag. None of them ever changes its place.</summary>
+/// <summary>Shows the side buttons, and the bag if at least two of them are in it.</summary>
 public sealed class SideButtons : Widget
 {
     const int OnEachSide = 3;

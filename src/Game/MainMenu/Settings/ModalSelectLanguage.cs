@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>All languages of the game, each by its own name. The chosen one is used from the next start on.</summary>
+/// <summary>All languages of the game, each by its own name. Choosing another one closes the game, and the next start uses it.</summary>
 public sealed class ModalSelectLanguage : ModalFrame
 {
     public ModalSelectLanguage() : base(GetLocalizedString("language"))
@@ -17,7 +17,7 @@ public sealed class ModalSelectLanguage : ModalFrame
         return row;
     }
 
-    /// <summary>Asks in the current language and in the new one, so that the player understands at least one of them.</summary>
+    /// <summary>Asks for confirmation in the current language and in the new one, so that the player understands at least one of them.</summary>
     static void OnClickSelect(Locale locale)
     {
         FirebaseButtonClickTracker.LogButtonClick("language", "");

@@ -42,7 +42,7 @@ public sealed class ModalSetting : ModalFrame
         _sheetController.GoToSheet(args is [SheetType page, ..] ? page : SheetType.sheet_setting).Forget();
     }
 
-    /// <summary>Makes the page as high as its contents, up to a height from which they scroll.</summary>
+    /// <summary>Makes the page as high as its contents. If they are higher than <see cref="TallestPage"/>, they scroll.</summary>
     public void FitPage()
     {
         var list = _page.Object.GetInChildren<ScrollView>(alsoInactive: false)!;

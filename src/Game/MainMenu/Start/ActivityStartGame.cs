@@ -41,7 +41,7 @@ public sealed partial class ActivityStartGame : Activity
         await LoadPlayerData();
     }
 
-    /// <summary>Opens the activities in which later screens show touches and toasts.</summary>
+    /// <summary>Opens the activities that show toasts, and a glow at each touch.</summary>
     static Task ShowActivities() => Task.WhenAll(
         Show(UiConstant.ACTIVITY_SLEEP_MODE, ActivityType.activity_touch_effect),
         Show(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_short_reward),
@@ -130,7 +130,7 @@ public sealed partial class ActivityStartGame : Activity
         if (!isStoryDue) await Singleton.Of<GameplayModeController>().InitializeActive();
         // From here on the player plays, so from here on changes are saved.
         Saves.IsStart = true;
-        // The first save takes longer than a frame. Here nothing moves yet, so nobody notices.
+        // The first save takes longer than a frame, which nobody notices behind the loading screen.
         Saves.SaveSoon();
 
         await Task.WhenAll(Wait.Until(() => _loadingBar.Amount >= 1, Lifetime), Painter.Ready(Boot.Application.Canvas));

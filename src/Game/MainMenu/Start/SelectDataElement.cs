@@ -2,7 +2,7 @@ using Campaign;
 
 namespace UI;
 
-/// <summary>Shows how far the journey of this device, or that of the cloud, has gone.</summary>
+/// <summary>Summary of the journey on this device, or of the one in the cloud, for the choice between them.</summary>
 public sealed class SelectDataElement : Widget
 {
     public const float Width = 504, Height = 468;
@@ -10,7 +10,7 @@ public sealed class SelectDataElement : Widget
     readonly bool _isLocal;
     float _nextLine = 102;
 
-    /// <param name="isInLight">Whether to highlight this journey: the one that has gone further, or the device's if both are equal.</param>
+    /// <param name="isInLight">Whether to highlight the journey: true for the one that has gone further, or the device's if both are equal.</param>
     public SelectDataElement(bool isLocal, bool isInLight)
     {
         _isLocal = isLocal;

@@ -33,7 +33,7 @@ public sealed class StoryPage : Widget
         IsShowAll = true;
     }
 
-    /// <summary>Completes the picture that is appearing, and goes on to the next one.</summary>
+    /// <summary>Completes the picture that is appearing. <see cref="ShowPageUnits"/> then continues with the next one.</summary>
     /// <returns>Index of the completed picture on the page.</returns>
     public int Hurry()
     {

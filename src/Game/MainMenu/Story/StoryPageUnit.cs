@@ -44,7 +44,6 @@ public sealed class StoryPageUnit : Widget
         await Wait.RealSeconds(isLast ? _fadeInDuration : _fadeInDuration + read, cancel);
     }
 
-    /// <summary>Shows the picture at once.</summary>
     public void ShowNow()
     {
         Tween.Kill(this, "fade");

@@ -45,7 +45,10 @@ sealed class MineHabits
         else PatientPlayer.CountGain("mine crystals swept", Mine.Sweep(area));
     }
 
-    /// <summary>Digs until nothing is worth another throw of the hook. If the target is reached, ends the level early and buys tools.</summary>
+    /// <summary>
+    /// Plays a level, and ends it early if the target is reached and nothing is worth another throw of the hook. Between two levels, buys tools from
+    /// the merchant.
+    /// </summary>
     static async Task Dig(MineField field)
     {
         var hand = MineHand.Ordinary(Mine.Run, new Random(Chance.Next(int.MaxValue)));

@@ -26,7 +26,7 @@ public sealed record MineSpecialPackBonus(int Refresh, float Crystals, float Rec
 /// <summary>Static data of the mine: its carts and levels, the heroes who come up through it, and its market.</summary>
 public sealed class MinerConfigData : ICheckedTable
 {
-    /// <summary>Number of free plays a day. Each play pays for a cart or for a whole area.</summary>
+    /// <summary>Number of free plays a day. Each play pays the crystals of a cart or of a whole area.</summary>
     public int Plays { get; init; }
     /// <summary>Number of further plays a day, each for an advertisement.</summary>
     public int AdPlays { get; init; }

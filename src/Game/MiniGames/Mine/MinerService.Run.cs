@@ -3,8 +3,8 @@ using Ads;
 namespace Miner;
 
 /// <summary>
-/// The player's own runs through the mine, in which a hero digs. A run is saved after each level, when the player meets the merchant. If the game is
-/// closed after that, the run continues at the merchant's. All gains of a level stay in the <see cref="Pocket"/> until the level is done.
+/// The player's own runs through the mine, in which a hero digs. A run is saved after each won level, when the player meets the merchant. If the game
+/// is closed after that, the run continues at the merchant's. Until a level is won, its gains are only in the <see cref="Pocket"/> and not saved.
 /// </summary>
 public sealed partial class MinerService
 {
@@ -67,7 +67,7 @@ public sealed partial class MinerService
 
     public int GetLevelsPassed(int areaId) => Collection.PlayerMinerAreas.GetValueOrDefault(areaId)?.MaxLevel ?? 0;
 
-    /// <summary>Whether all levels of an area are done, so that a play can pay its crystals without a run.</summary>
+    /// <summary>Whether all levels of an area are done, so that the player can use a play to get the area's crystals without a run.</summary>
     public bool CanSweep(int areaId) => GetLevelsPassed(areaId) == MinerDataConstant.MAX_LEVEL_IN_AREA;
 
     /// <summary>Crystals for a whole area: as many as in a cart, and a bonus that depends on the area.</summary>
@@ -93,10 +93,10 @@ public sealed partial class MinerService
         SavePlayerCollection();
     }
 
-    // --- Plays: each pays for a cart, or for a whole area ---
+    // --- Plays: each pays the crystals of a cart or of a whole area ---
 
     /// <summary>
-    /// Makes sure that a play is left, if need be for an advertisement. A lost run does not use it up. It lapses when the day ends.
+    /// Makes sure that a play is left, if need be for an advertisement. A lost run does not use up the play, which lapses when the day ends.
     /// </summary>
     /// <param name="go">Called when a play is left.</param>
     public void TakePlay(Action go)
@@ -122,8 +122,8 @@ public sealed partial class MinerService
     }
 
     /// <summary>
-    /// Pays for a won area. If no play is left, the crystals wait for the next one. If crystals of an earlier area are waiting, the larger amount is
-    /// paid and the smaller one waits.
+    /// Pays for a won area. If no play is left, the crystals wait for the next play. If a play is left but crystals of earlier runs are waiting, the
+    /// larger amount is paid and the smaller one waits.
     /// </summary>
     (int Crystals, bool IsPaid) PayArea(int crystals)
     {
@@ -198,7 +198,7 @@ public sealed partial class MinerService
         SavePlayerCollection();
     }
 
-    /// <summary>Makes the run ready to repeat the lost level.</summary>
+    /// <summary>Called when the player repeats a lost level. A run that has reached the merchant can be continued from there again.</summary>
     public void TryAgain()
     {
         Collection.IsPause = Collection.CurrentAreaProcess is { CurrentLevel: > 0 };
@@ -220,7 +220,7 @@ public sealed partial class MinerService
         SavePlayerCollection();
     }
 
-    // --- The merchant, who takes the run's gold ---
+    // --- The merchant, who sells for the run's gold ---
 
     public IReadOnlyDictionary<int, PlayerMineMerchantItem> MerchantItems => Collection.MerchantItems;
 
@@ -235,7 +235,9 @@ public sealed partial class MinerService
         return Collection.NumberReRoll;
     }
 
-    /// <summary>Price in gold for replacing the merchant's goods. It is free once in a run, and with the best medal once on each visit.</summary>
+    /// <summary>
+    /// Price in gold for replacing the merchant's goods. The first replacement in a run is free, and with the best medal the first on each visit.
+    /// </summary>
     public int ReRollCost => !Collection.IsUnpacked && Pocket[ItemNonConsumableType.medal] == MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL
         ? 0 : Collection.NumberReRoll * Run.Merchant.Unpack;
 
@@ -250,7 +252,7 @@ public sealed partial class MinerService
     /// <summary>Random source for the merchant's goods. It gives the same goods again after a restart of the game.</summary>
     Random NewGoods => new(unchecked(SeedOf(Collection.CurrentAreaProcess!) + UnpackSeed * (2 * Collection.NumberReRoll + (Collection.IsUnpacked ? 2 : 1))));
 
-    /// <summary>Pays the merchant for replacing the goods.</summary>
+    /// <summary>Replaces the merchant's goods if the player has enough gold.</summary>
     public bool ReRoll()
     {
         int cost = ReRollCost;

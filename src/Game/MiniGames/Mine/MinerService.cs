@@ -2,7 +2,9 @@ using Ads;
 
 namespace Miner;
 
-/// <summary>How the player gets the next play: not today, for free, or for an advertisement. Each play pays for a cart or for a whole area.</summary>
+/// <summary>
+/// How the player gets the next play: not today, for free, or for an advertisement. Each play pays the crystals of a cart or of a whole area.
+/// </summary>
 public enum PlayMineType { None, Free, Ad }
 
 /// <summary>
@@ -82,7 +84,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         }
     }
 
-    /// <summary>Crystals that a play pays: this number, or the unpaid ones of an earlier run, if they are more. Those are then used up.</summary>
+    /// <summary>Returns this number of crystals, or takes the unpaid ones of earlier runs instead if they are at least as many.</summary>
     int TakeWaitingCrystals(int crystals)
     {
         if (Collection.IdleRewardsQuantity >= crystals) (crystals, Collection.IdleRewardsQuantity) = (Collection.IdleRewardsQuantity, 0);
@@ -121,7 +123,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
     public MinerHeroRecruitState GetStateOf(MinerHeroRecruitCsv row) =>
         HasJoined(row.Hero) ? MinerHeroRecruitState.done : GetPlayerHeroRecruit(row.Hero).HeroRecruitState;
 
-    /// <summary>The hero to show first: one who walks, then one who waits to be welcomed, then one still below, then one who has joined.</summary>
+    /// <summary>The hero to show first: one who walks, then one who waits to be welcomed, then one at a lamp, then one who has joined.</summary>
     public MinerHeroRecruitCsv GetRecruitInFront() => Recruits.MinBy(row => GetStateOf(row) switch
     {
         MinerHeroRecruitState.recruiting => 0,

@@ -20,7 +20,7 @@ public sealed class MiniGameConfigData : ICheckedTable
     /// <param name="Rooms">Number of rewards in each kind of room.</param>
     /// <param name="Rates">Weight of each currency among the rewards.</param>
     /// <param name="ChestRate">Weight of each chest, as a share of the weights of all currencies together.</param>
-    /// <param name="From">Weights of the kinds of rooms, by the floor from which on they apply.</param>
+    /// <param name="From">Weights of the kinds of rooms, by the first floor to which they apply.</param>
     public sealed record Numbers(
         int Torches, float Regen, int[] Rooms, Dictionary<MoneyType, float> Rates, Dictionary<MoneyType, int> Amount, float ChestRate,
         int AdTorches, int AdsPerDay, Dictionary<int, float[]> From, Dictionary<MiniGameChestType, List<ResourceItem>> Chests);
@@ -29,7 +29,7 @@ public sealed class MiniGameConfigData : ICheckedTable
     public float keyRegenTime { get; private init; }
     public int maxNumberWatchAdsTorch { get; private init; }
     public int torchAdRewards { get; private init; }
-    /// <summary>Floor from which on members of the club can let the tower play automatically.</summary>
+    /// <summary>First floor on which members of the club can use automatic play.</summary>
     public int autoFloor { get; private init; }
     public SortedDictionary<int, MiniGameRoomRate[]> floorOpenRateMap { get; } = [];
     public Dictionary<MiniGameRoomType, MiniGameRoomConfig> miniGameRoomConfigMap { get; } = [];

@@ -85,7 +85,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     List<ResourceItem> GetRandomRewards(int count) => [.. Enumerable.Range(0, count).Select(_ => _miniGameData.GetWebRandomReward())];
 
-    /// <summary>The contents of the tower's chests, which can be won elsewhere, too.</summary>
+    /// <summary>Contents of several chests of the same kind, which the player gets instead of the chests.</summary>
     public List<ResourceItem> GetChestRewards(int id, int count) => _miniGameData.GetMiniGameChestReward(id, count);
 
     // --- Light ---

@@ -17,7 +17,7 @@ public sealed class TorchGrowth(MiniGameConfigData table, Func<PlayerMiniGameCol
     public TimeSpan GetTimeUntilFull() => GetRemainTimeToRegenKey()
         + GetKeyRegenTime() * (GetMaxKey() - PlayerService.MoneyService.GetMoney(Torch).GetValueInInteger() - 1);
 
-    /// <summary>Gives a new player all torches up to the limit. A player who has already found more keeps them.</summary>
+    /// <summary>Gives a new player torches up to the limit. If the player already has more, they are kept.</summary>
     public void Fill()
     {
         if (IsRegenKey()) PlayerService.MoneyService.SetMoney(Torch, BigNumber.Normal(GetMaxKey()));

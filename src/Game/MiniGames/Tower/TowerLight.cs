@@ -19,7 +19,7 @@ public static class TowerLight
     {
         return [.. (tool == MoneyType.mini_game_torch ? Arms().SelectMany(arm => arm).Append(at) : ReachOf(tool, at)).Where(IsDark)];
 
-        // A torch also lights all squares between it and each of the four walls, except in directions in which one of them hides a reward.
+        // A torch also lights all squares from its own to each of the four walls, except in directions in which a reward is still hidden.
         IEnumerable<IEnumerable<Array2DIndex>> Arms() => new[]
         {
             RowOf(at, 0, at.col), RowOf(at, at.col + 1, MiniGameConstant.COLUMN),

@@ -12,13 +12,13 @@ public sealed class BattleWindow : Widget, IFindable
     /// <summary>World units from the hero within which the camera takes enemies into account.</summary>
     const float Range = 4;
 
-    /// <summary>Scale of the frost when it appears, and its scale and opacity at the end.</summary>
+    /// <summary>Scale of the frost when it sets in, and its scale and opacity when it is strongest.</summary>
     const float FrostFrom = 1.6f, FrostTo = 1.1f, FrostAlpha = 0.8f;
 
     readonly WorldWindow _world;
     readonly Image _frost;
 
-    /// <param name="ground">Canvas units from the lower edge of this window up to the road.</param>
+    /// <param name="ground">Canvas units from the lower edge of this window up to the ground.</param>
     /// <param name="closeness">Factor by which the fight is larger than on the main screen.</param>
     public BattleWindow(float ground = 228, float closeness = 1)
     {

@@ -3,12 +3,14 @@ namespace Modes;
 /// <summary>Two banks of cloud that sweep over the battle from both sides and hide it for a moment.</summary>
 public sealed class CloudTransitionEffect : Widget, IFindable
 {
-    /// <summary>Seconds of the whole transition, and seconds until the clouds hide the battle.</summary>
+    /// <summary>
+    /// Seconds that the transition would take if the clouds opened as slowly as they close, and seconds until they hide the battle.
+    /// </summary>
     public const float transitionTime = 1.5f, ClosingTime = transitionTime * Closed;
 
-    /// <summary>Canvas units by which each bank of cloud is wider than the window, and from the window to the place where it starts.</summary>
+    /// <summary>Canvas units by which each bank of cloud is wider than the window, and distance from the window at which it starts.</summary>
     const float Wider = 500, Beyond = 60;
-    /// <summary>Share of the transition after which the clouds have closed, and factor by which they open faster than they close.</summary>
+    /// <summary>Share of <see cref="transitionTime"/> after which the clouds have closed, and factor by which they open faster.</summary>
     const float Closed = 0.25f, Haste = 1.8f;
     static readonly Color s_warm = Color.Parse("#FFF0EC");
 

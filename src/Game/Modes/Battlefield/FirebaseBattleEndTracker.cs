@@ -8,11 +8,11 @@ public enum BattleEndResultEnum
 {
     lose = 0,
     win = 1,
-    /// <summary>The player left early, or the time ran out in a dungeon or against the angry giant.</summary>
+    /// <summary>The player left early, or lost in a dungeon or against the angry giant because the time ran out.</summary>
     other = 2,
 }
 
-/// <summary>Reports how battles end.</summary>
+/// <summary>Reports to analytics how battles end.</summary>
 public sealed class FirebaseBattleEndTracker
 {
     /// <summary>After a victory, the trained level of each stat is reported too.</summary>

@@ -5,7 +5,7 @@ namespace Modes;
 /// <summary>
 /// A battle against the clock, away from the road. Once it is won or lost, nothing that happens to the fighters changes the result.
 /// </summary>
-/// <param name="land">The landscape of the fight.</param>
+/// <param name="land">Key of the landscape.</param>
 /// <param name="outOfTime">Message that is published when the battle's time is over.</param>
 public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType screen, MessageId outOfTime) : ManagerModeBase(mode)
 {

@@ -31,7 +31,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     static Field Shared => Singleton.Of<Field>();
 
-    /// <summary>State that all modes share, and that stays when the mode changes.</summary>
+    /// <summary>State that all modes share.</summary>
     sealed class Field
     {
         public readonly Camera Camera = new() { Zoom = BattleScale.Zoom };
@@ -62,7 +62,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     /// <summary>The light on the landscape. It stays when the landscape changes.</summary>
     public static LandLight Light => Shared.Light;
 
-    /// <summary>Position on the road on which the camera is centred; null to centre it between the hero and the enemies.</summary>
+    /// <summary>Horizontal position on which the camera is centred; null to centre it between the hero and the enemies.</summary>
     public float? Middle { get; set; }
 
     protected override void OnCreated()
@@ -74,7 +74,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     protected virtual void FixedCamBoundaries() => (Camera2D.Left, Camera2D.Right) = (-WallBound - BeyondWall, WallBound + BeyondWall);
 
-    /// <summary>Builds the battle, and sets <see cref="IsRunning"/> when it is ready.</summary>
+    /// <summary>Derived modes build the battle here, and set <see cref="IsRunning"/> when it is ready.</summary>
     public virtual Task OnOpenModeAsync()
     {
         CancelDelay();
@@ -137,8 +137,8 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         }
         if (!DictEnemies.TryGetValue(id, out var enemy) || enemy.AgentStats.IsDead()) return;
         enemy.TakeDamage(damageTransfer);
-        // The listeners have handled the death by now, and the pool may already have given the same fighter a new life. In that case the fighter has
-        // to stay.
+        // By now, listeners have handled the death. If one of them has spawned a new enemy, the pool may have reused the same object for it. The new
+        // enemy has to stay.
         if (enemy.AgentStats.IsDead()) Forget(id);
     }
 
@@ -235,7 +235,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         foreach (var enemy in GetListEnemies()) enemy.SetImmortal(true);
     }
 
-    /// <summary>Lets the hero run faster until the next fight.</summary>
+    /// <summary>Shows the hero's speed effect. Only in the workshop's sandbox does the hero really run faster.</summary>
     protected void PlayerPassStage()
     {
         if (Player is not { } hero) return;
@@ -266,8 +266,8 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     // --- Time ---
 
     /// <summary>
-    /// Lets a flow of the mode, such as a wave, wait for some seconds of game time. Only one flow can wait: the next pause, or closing the mode,
-    /// cancels the one before.
+    /// Lets a flow of the mode, such as a wave, wait for some seconds of game time. Only one flow can wait: if another one pauses or the mode closes,
+    /// the waiting flow is cancelled.
     /// </summary>
     protected Task DelayTime(float timeDelay) => Pause(cancel => Wait.Seconds(timeDelay, cancel));
 

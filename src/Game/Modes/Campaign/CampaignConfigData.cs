@@ -30,7 +30,7 @@ public sealed class CampaignConfigData : ICheckedTable
 
     public CampaignConfigData(CampaignNumbers numbers) => _numbers = numbers;
 
-    /// <summary>Real seconds after a tip during which a defeat shows no other.</summary>
+    /// <summary>Real seconds after a tip during which a defeat shows no other tip.</summary>
     public float TimeDelayShowLoseTip => _numbers.LoseTipAfter;
 
     public CampaignSpawnConfigCsv GetSpawnConfigData(int stage)
@@ -39,7 +39,7 @@ public sealed class CampaignConfigData : ICheckedTable
         return _row = MakeRow(CampaignHelper.GetDifficulty(stage), CampaignHelper.GetMedium(stage));
     }
 
-    /// <summary>Key of the stage's landscape. Landscapes are numbered from the far end of the road.</summary>
+    /// <summary>Key of the stage's landscape. Landscapes are numbered from the far end of the road, starting at 2.</summary>
     public static string GetBackground(int stage) => GameplayConstant.Map(12 - CampaignHelper.GetMedium(stage));
 
     /// <summary>Name of the music in the stage's land. The next land has different music.</summary>
@@ -51,7 +51,7 @@ public sealed class CampaignConfigData : ICheckedTable
         return new(GetSpawnConfigData(stage).enemies, GetEnemyNumber(stage), attack, health);
     }
 
-    /// <summary>Strength of a common enemy on this stage. The strength of the dungeons' foes is computed from it too.</summary>
+    /// <summary>Strength of a common enemy on this stage. The strength of most dungeons' foes is computed from it too.</summary>
     public (BigNumber Health, BigNumber Attack) GetEnemyStat(int stage) => (Health(stage), Amount(_numbers.Attack, stage));
 
     /// <summary>Strength of an ordinary boss on this stage. That of the angry giant and of the gold dungeon's foe is computed from it.</summary>

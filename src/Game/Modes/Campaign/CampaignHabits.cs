@@ -1,7 +1,7 @@
 namespace Campaign;
 
 /// <summary>
-/// How <see cref="PatientPlayer"/> gets along the road: it spends all gold on training, and challenges a boss again when it may win.
+/// How <see cref="PatientPlayer"/> advances on the road: it spends all gold on training, and repeats lost boss fights.
 /// </summary>
 sealed class CampaignHabits
 {
@@ -18,8 +18,8 @@ sealed class CampaignHabits
     }
 
     /// <summary>
-    /// Returns a stat that the main quest or a lost boss fight asks for. Otherwise it is the stat that helps most for its gold, even if the automatic
-    /// player has to save for it.
+    /// Returns the stat that the main quest or a lost boss fight asks for. If there is none, or it can't be trained, returns the stat that helps most
+    /// for its price, even if the automatic player has to save for it.
     /// </summary>
     static StatType? Choose()
     {

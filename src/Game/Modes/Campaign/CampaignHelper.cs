@@ -42,7 +42,7 @@ public static class CampaignHelper
 
     public static int GetPreviousCampaignLevel(int stage) => GetStageAt(GetOrder(stage) - 1);
 
-    /// <summary>Number of stages from the first to the second; 0 if the second does not lie after the first.</summary>
+    /// <summary>Number of stages from the first stage to the second; 0 if the second comes earlier.</summary>
     public static int GetLevelGap(int firstLevel, int secondLevel) => Math.Max(0, GetOrder(secondLevel) - GetOrder(firstLevel));
 
     /// <summary>The hour of the night at this stage. All hours after the last one with a name are the endless one.</summary>

@@ -1,6 +1,6 @@
 namespace Campaign;
 
-/// <summary>Keeps the player's progress along the road: the current stage, the highest one, and a report of each attempt.</summary>
+/// <summary>Keeps the player's current and highest stage on the road, and reports each attempt at a stage to analytics.</summary>
 public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection>
 {
     CampaignTrackingBattleEndMemo? _trackingMemo;
@@ -20,8 +20,8 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
     public int Losses { get; set; }
 
     /// <summary>
-    /// Whether the player should train this stat after a defeat. After a lost wave, which costs a stage, that is health until the player is
-    /// back on the highest stage.
+    /// Whether the player should train this stat after a defeat. After a lost wave, which costs a stage, only health is suggested, until the player
+    /// is back on the highest stage.
     /// </summary>
     public bool SuggestsTraining(StatType stat) => LostBoss?.SuggestsTraining(stat) ?? stat == StatType.health && GetCurrentStage() < GetMaxStage();
 
@@ -55,7 +55,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
         this.Pub(MessageId.campaign_stage_change, false);
     }
 
-    /// <summary>Moves the player to any stage, which becomes the highest one too, even if it is an earlier one. An invalid id is refused.</summary>
+    /// <summary>Moves the player to any stage. It becomes the highest one, even if the player had come further. An invalid id is refused.</summary>
     public void CheatState(int stage)
     {
         if (!CampaignHelper.IsStage(stage))

@@ -15,7 +15,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     /// <summary>Share by which a stat has to grow for the player to feel it.</summary>
     const double Felt = 0.02;
     /// <summary>
-    /// Minutes of fighting whose plain gold counts as earned soon. With double speed and all bonuses, the player earns it in one minute.
+    /// Minutes of fighting whose gold, without bonuses, counts as earned soon. With double speed and all bonuses, the player earns it in one minute.
     /// </summary>
     const int Soon = 3;
 
@@ -23,11 +23,15 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
 
     readonly double _damage = Damage, _health = Health;
 
-    /// <summary>Whether the player has been shown what would have helped, or how close it was.</summary>
+    /// <summary>
+    /// Whether the player has been shown what would have helped, or how close it was. False again if the player leaves the main screen while the
+    /// advice is shown.
+    /// </summary>
     public bool IsTipShown { get; set; }
 
     /// <summary>
-    /// The stat that would help most now. A hero who would still fall needs health, unless <see cref="DamageShare"/> is below <see cref="Stood"/>.
+    /// The stat that would help most now. A hero who would still fall needs health, unless the damage is even further from enough: that is, if
+    /// <see cref="DamageShare"/> is below <see cref="Stood"/>.
     /// </summary>
     public StatType Missing => TimeShare >= 1 || DamageShare < Stood ? TrainingAdvice.Choose(s_damage) ?? StatType.attack : StatType.health;
 

@@ -359,7 +359,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _currentBossGoldDrop = _campaignData.GetBossGoldDrop(stage);
     }
 
-    /// <summary>Publishes how much gold the enemy drops. It is paid when its coins have flown to the gold counter.</summary>
+    /// <summary>Publishes how much gold the enemy drops. The gold is paid when the coins have flown to the gold counter.</summary>
     void DropGold(IAgent enemy)
     {
         var gold = Progress.CurrentWave == WAVE_BOSS ? _currentBossGoldDrop : _currentEnemyGoldDrop;
@@ -389,7 +389,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         if (_timerUpdateTrackingIdleEarn > IDLE_EARN_TRACKING_UPDATE) PushTrackingIdleEarn();
     }
 
-    /// <summary>Reports the gold earned in the endless waves since the last report.</summary>
+    /// <summary>Reports to analytics the gold earned in the endless waves since the last report.</summary>
     void PushTrackingIdleEarn()
     {
         _timerUpdateTrackingIdleEarn = 0;

@@ -1,6 +1,6 @@
 namespace Campaign;
 
-/// <summary>Names under which the campaign's data is saved.</summary>
+/// <summary>Names under which the campaign's data is stored in the cloud.</summary>
 public static class CampaignTag
 {
     public const string CURRENT_STAGE = "current_stage";

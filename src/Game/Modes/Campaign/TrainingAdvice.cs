@@ -1,6 +1,6 @@
 namespace Campaign;
 
-/// <summary>Finds the stat that helps most for its gold. Used for the advice after a lost boss fight and by <see cref="PatientPlayer"/>.</summary>
+/// <summary>Finds the stat that helps most for its price. Used for the advice after a lost boss fight and by <see cref="PatientPlayer"/>.</summary>
 static class TrainingAdvice
 {
     /// <summary>Weight of health compared with the other stats. It is low, since few fights are lost because the hero falls.</summary>

@@ -52,8 +52,9 @@ public sealed record Dungeon(GameplayMode Mode)
     public required EarnSource EarnSource { get; init; }
     public required FeatureType Feature { get; init; }
     public required QuestTarget Task { get; init; }
-    /// <summary>Key of the landscape in which the fight takes place, and type of the foe or, at the forge, of the one in its picture.</summary>
+    /// <summary>Key of the landscape in which the fight takes place.</summary>
     public required string Land { get; init; }
+    /// <summary>Type of the boss. At the forge, which has none, type of the foe in the dungeon's picture.</summary>
     public required string Foe { get; init; }
     /// <summary>Scale at which the foe fits into a picture of the dungeon.</summary>
     public float FoeZoom { get; init; } = 1;
@@ -63,14 +64,12 @@ public sealed record Dungeon(GameplayMode Mode)
     public required MessageId OutOfTime { get; init; }
     /// <summary>Message that carries the number of beaten waves; null for a dungeon that doesn't count them.</summary>
     public MessageId? WaveChange { get; init; }
-    /// <summary>Number that is shown as beaten waves until the first such message.</summary>
+    /// <summary>Number that is shown as beaten waves until the first <see cref="WaveChange"/> message.</summary>
     public int FirstWave { get; init; }
     /// <summary>Whether the player chooses a level. Otherwise each fight begins on level 1 and climbs as far as the hero gets.</summary>
     public bool HasLevels { get; init; } = true;
     public ModalType Chooser { get; init; } = ModalType.modal_dungeon_level_select;
-    /// <summary>
-    /// Number of keys up to which each new day refills the dungeon's keys, and number of further keys a day that advertisements can pay.
-    /// </summary>
+    /// <summary>Least number of keys with which the player begins a day, and number of further keys a day that advertisements can bring.</summary>
     public int Keys { get; init; } = DungeonConstant.REGEN_MAX_KEY;
     public int Ads { get; init; } = DungeonConstant.REGEN_WATCH_AD_MAX;
 

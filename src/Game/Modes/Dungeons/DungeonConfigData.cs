@@ -7,8 +7,8 @@ namespace Dungeons;
 public abstract record DungeonConfigData
 {
     /// <summary>
-    /// Greatest number of stages by which the strength of the highest open level may differ from the player's place on the road. In the second month,
-    /// that many stages double a foe's strength.
+    /// Greatest number of stages by which the highest open level may be ahead of or behind the player's place on the road. In the second month of a
+    /// journey, foes become twice as strong over that many stages.
     /// </summary>
     const int MostAway = 150;
 
@@ -16,7 +16,7 @@ public abstract record DungeonConfigData
     [JsonPropertyName("seconds")]
     public float DungeonTime { get; init; }
 
-    /// <summary>Health of a foe, and below it its attack, as multiples of a common enemy's on the stage of the road that matches the level.</summary>
+    /// <summary>Health and attack of a foe, as multiples of a common enemy's on the stage of the road that matches the level.</summary>
     public double Health { get; init; }
     public double Attack { get; init; }
 
@@ -40,8 +40,8 @@ public abstract record DungeonConfigData
     protected int GetStagesBelow(int level) => Highest - StageOfLevel.Whole(level);
 
     /// <summary>
-    /// Returns the stage of the road that matches a level in strength. Levels may open faster than the hero grows, so the highest open level is
-    /// matched to the player's place on the road, a little below or above it. Each lower level is easier, and level 1 is the same for every player.
+    /// Returns the stage of the road that matches a level in strength. Levels may open faster than the hero grows, so the highest open level always
+    /// stays close to the player's place on the road. Each lower level is easier, and level 1 is the same for every player.
     /// </summary>
     protected virtual int StageOf(int level)
     {
@@ -61,7 +61,7 @@ public abstract record DungeonConfigData
     protected static ResourceItem Money(MoneyType type, in BigNumber amount) => new(ResourceType.money, (int)type, amount);
 }
 
-/// <summary>The gold dungeon pays by the player's place on the road: gold grows so fast there that no fixed table could keep up.</summary>
+/// <summary>The gold dungeon pays as much as some minutes of fighting on the road, where gold grows too fast for a fixed table.</summary>
 public sealed record DungeonGoldConfigData : DungeonConfigData
 {
     protected override GameplayMode Mode => GameplayMode.gold_dungeon;
@@ -70,8 +70,8 @@ public sealed record DungeonGoldConfigData : DungeonConfigData
     public Curve Minutes { get; init; } = new(0);
 
     /// <summary>
-    /// Includes the bonuses on the road's gold. A lower level pays like an earlier stage. Only the last beaten level pays like the highest open one,
-    /// since it is the best one that the player can sweep.
+    /// Includes the bonuses on the road's gold. Lower levels pay like earlier stages. But the highest beaten level, the best that the player can
+    /// sweep, pays like the open level above it.
     /// </summary>
     public override List<ResourceItem> GetRewards(int level)
     {
@@ -128,7 +128,7 @@ public sealed record DungeonTraitConfigData : DungeonConfigData
 {
     protected override GameplayMode Mode => GameplayMode.trait_dungeon;
 
-    /// <summary>Each fight in this dungeon climbs the levels from 1 on, so they are equally strong for every player.</summary>
+    /// <summary>Each fight in this dungeon climbs the levels from 1 on, so each level is equally strong for every player.</summary>
     protected override int StageOf(int level) => CampaignHelper.GetStageAt(StageOfLevel.Whole(level));
 
     public Curve Keys { get; init; } = new(0);

@@ -6,7 +6,7 @@ public static class DungeonConstant
     /// <summary>Number of waves in the dungeons that have several.</summary>
     public const int WAVES = 5;
     /// <summary>
-    /// Number of keys up to which each new day refills a dungeon's keys, and number of further keys a day that advertisements can pay.
+    /// Least number of a dungeon's keys with which the player begins a day, and number of further keys a day that advertisements can bring.
     /// </summary>
     public const int REGEN_MAX_KEY = 2, REGEN_WATCH_AD_MAX = 2;
     /// <summary>The same two numbers for the forge, where a run takes longer than other battles.</summary>

@@ -8,7 +8,7 @@ namespace Dungeons;
 /// </summary>
 sealed class DungeonHabits
 {
-    /// <summary>The dungeon that was visited last.</summary>
+    /// <summary>The dungeon that was visited last; null once its next level is chosen.</summary>
     GameplayMode? _visited;
     bool _hasWon;
 

@@ -29,10 +29,10 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
 
     public bool CanEnterDungeon(GameplayMode mode) => GetPrice(mode).CanPay || HasUnfinishedRun(mode);
 
-    /// <summary>Number of keys that advertisements can still pay today.</summary>
+    /// <summary>Number of keys that advertisements can still bring today.</summary>
     public int GetNumberWatchAdRemain(GameplayMode mode) => _films[mode].Left;
 
-    /// <param name="enter">Called when an advertisement has paid a key.</param>
+    /// <param name="enter">Called when the player has received the key.</param>
     public void WatchAdForKey(GameplayMode mode, Action enter) => _films[mode].Watch(() =>
     {
         var dungeon = Dungeon.Of(mode);
@@ -54,7 +54,10 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
 
     // --- Levels ---
 
-    /// <summary>Whether the player has won on this level before. A dungeon without levels counts as cleared once it has a record.</summary>
+    /// <summary>
+    /// Whether the player has won on this level before. The trait dungeon, where no level can be chosen, counts as cleared once it was played or an
+    /// advertisement has brought a key for it.
+    /// </summary>
     public bool IsCleared(GameplayMode mode, int level) =>
         Dungeon.Of(mode).HasLevels ? level < GetCurrentDungeonLevel(mode) : Collection.IsPlayedTraitDungeon;
 
@@ -104,7 +107,8 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     }
 
     /// <summary>
-    /// Clears the chosen level several times without a battle. When the keys run out, each further time uses up one of today's advertisements.
+    /// Clears the chosen level several times without a battle. When the keys run out, each further time uses up one of today's advertisements without
+    /// showing it.
     /// </summary>
     /// <returns>The sum of the rewards, which are paid already.</returns>
     public async Task<List<ResourceItem>> OnDungeonSweep(GameplayMode mode, int quantity)

@@ -3,7 +3,7 @@ using Ads;
 
 namespace Dungeons;
 
-/// <summary>Names under which the dungeons' data is saved.</summary>
+/// <summary>Names under which the cloud keeps the dungeons' data.</summary>
 public static class DungeonTag
 {
     public const string DUNGEON_MODE = "dungeon_mode";
@@ -24,7 +24,7 @@ public sealed class PlayerDungeon : IComparable
     [CloudField(DungeonTag.LEVEL)]
     public int Level { get; set; } = DungeonConstant.DEFAULT_LEVEL;
 
-    /// <summary>Number of keys that advertisements have paid today.</summary>
+    /// <summary>Number of advertisements that were used up today, by watching them for keys or by sweeping without keys.</summary>
     [CloudField(DungeonTag.WATCH_AD_NUMBER)]
     public int WatchAdNumber { get; set; }
 
@@ -32,7 +32,7 @@ public sealed class PlayerDungeon : IComparable
     public int CompareTo(object? other) => Level.CompareTo((other as PlayerDungeon)?.Level);
 }
 
-/// <summary>The player's dungeons. A dungeon has a record from its first victory, or from the first key that an advertisement has paid.</summary>
+/// <summary>The player's dungeons. A dungeon gets a record with its first victory, or with the first key that an advertisement brings.</summary>
 public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
 {
     /// <summary>Day on which the keys were last refilled.</summary>
@@ -71,7 +71,7 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
         return true;
     }
 
-    /// <summary>Whether the trait dungeon has a record: it was played, or an advertisement has paid a key.</summary>
+    /// <summary>Whether the trait dungeon was played, or an advertisement has brought a key for it.</summary>
     [JsonIgnore]
     public bool IsPlayedTraitDungeon => DungeonModes.ContainsKey(GameplayMode.trait_dungeon);
 
@@ -81,7 +81,7 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
         tale.Level = Math.Max(tale.Level, levelReach);
     }
 
-    /// <summary>Returns the count of advertisements that have paid a key of this dungeon today.</summary>
+    /// <summary>Returns the count of this dungeon's advertisements that were used up today.</summary>
     public IFilmCount GetFilmCount(GameplayMode mode) => new FilmCount(this, mode);
 
     sealed record FilmCount(PlayerDungeonCollection Dungeons, GameplayMode Mode) : IFilmCount

@@ -18,7 +18,7 @@ public abstract class ActivityCampaignResult : Activity
 
 public sealed class ActivityCampaignWin : ActivityCampaignResult
 {
-    /// <summary>Distance of the words from the top, between the sign's lanterns and the lamp on the road, and scale of the words.</summary>
+    /// <summary>Distance from the top at which the words fit between the sign's lanterns and the lamp on the road, and scale of the words.</summary>
     const float Middle = 282, Small = 0.56f;
 
     readonly Widget _place;
@@ -46,7 +46,7 @@ static class Defeat
     const float Close = 0.2f;
 
     /// <summary>Says how close the fight was if a boss has won, and otherwise gives a word of comfort.</summary>
-    /// <param name="comfort">Key of the text.</param>
+    /// <param name="comfort">Key of the comforting text.</param>
     public static string Describe(string comfort)
     {
         if (PlayerService.CampaignService.LostBoss is not { } boss) return GetLocalizedString(comfort);

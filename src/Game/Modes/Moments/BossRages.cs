@@ -3,9 +3,9 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// When a blow takes the boss below a quarter of its health, a stolen lantern tears off and its light flies to the hero's lantern. From then on the
-/// boss looks cold with rage, but hits neither harder nor more often. Two bosses differ: no lantern flies away from the Angler, and Hush sleeps on
-/// instead of raging.
+/// When a blow takes the boss below a quarter of its health, a stolen lantern tears off and its light flies to the hero's lantern. From then on, the
+/// boss looks angry, but hits neither harder nor more often. Two bosses differ: no lantern flies away from the Angler, and Hush sleeps on instead of
+/// raging.
 /// </summary>
 public sealed class BossRages : Moment
 {

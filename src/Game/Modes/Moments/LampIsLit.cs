@@ -12,13 +12,13 @@ public sealed class LampIsLit : Moment
     public const float Flares = 0.96f;
 
     /// <summary>
-    /// The hero's leap to the place beside the lamp: seconds at which it begins and ends, its height in drawing units, and drawing units by which it
-    /// may be longer to keep the hero away from the bursting boss.
+    /// The hero's leap to the place beside the lamp: seconds at which it begins and ends, and its height in drawing units. The hero lands on the side
+    /// of the lamp away from the bursting boss, unless the lamp is more than <see cref="Detour"/> drawing units behind the hero.
     /// </summary>
     const float Hops = 0.18f, HasHopped = 0.5f, HopHeight = 150, Detour = 150;
     /// <summary>
-    /// Drawing units from the lamp to the hero, whose lifted lantern then hangs beside the flame, and to the words on the other side. With the
-    /// lamp in the middle, the picture has room for all three.
+    /// Drawing units from the lamp to the hero, whose lifted lantern then hangs beside the flame, and to the victory message on the other side.
+    /// The camera is centred on the lamp, so there is room for both.
     /// </summary>
     const float HeroAside = 340, WordsAside = 250;
     const float Breath = 0.06f, Ducks = 0.5f, Exhales = 0.7f, Leaps = 0.86f, Tells = 1;
@@ -36,8 +36,9 @@ public sealed class LampIsLit : Moment
     SeenPlace _fallen, _flame;
     IAgent? _hero;
     bool _isLastOfLand;
-    /// <summary>Side of the lamp on which the hero will stand (1 right), and the distance to that place.</summary>
+    /// <summary>Side of the lamp on which the hero will stand: -1 for the left, 1 for the right.</summary>
     int _side;
+    /// <summary>World units by which the hero leaps to the right; negative for a leap to the left.</summary>
     float _hop;
 
     /// <summary>Whether the hero can carry the lights. A hero who fell with the last blow or has been replaced since then can't.</summary>
@@ -48,7 +49,7 @@ public sealed class LampIsLit : Moment
     protected override void OnCreated()
     {
         base.OnCreated();
-        // This message comes before the one about the new stage, which may unlock a feature whose window would cover the lamp.
+        // This message comes before the new stage can unlock a feature, so the feature's window waits until the lamp has been lit.
         this.Sub(MessageId.campaign_wave_win, Fall);
         this.Sub(MessageId.campaign_wave_change, End);
     }
@@ -108,7 +109,7 @@ public sealed class LampIsLit : Moment
 
     protected override void Show(Painter painter)
     {
-        // Without the hero, the lights fly straight to the lamp. That is further, so it takes longer.
+        // Without the hero, the lights fly straight to the lamp, and the last one arrives as the lamp flares up.
         var (lantern, flight) = HasBearer ? (_hero!.SkeletonAnim.Lantern, Flight) : (_flame, Flares - Gathers - 2 * Between);
         for (int i = 0; i < 3; i++)
         {

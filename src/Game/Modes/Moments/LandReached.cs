@@ -3,8 +3,8 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// The arrival in a new land: behind the clouds it is night there, and a lit picture of the land hangs below the sign. Then the light of the
-/// picture spreads over the land.
+/// The arrival in a new land: when the clouds open, the land is dark, and a lit picture of it hangs from the sign that names the stage. Then the
+/// light of the picture spreads over the land.
 /// </summary>
 public sealed class LandReached : Moment
 {
@@ -22,7 +22,7 @@ public sealed class LandReached : Moment
 
     static readonly Color s_night = Color.Parse("#5A5A98"), s_clouds = Color.Parse("#9C98D0");
 
-    /// <summary>Seconds by which the picture stays longer at the start of a new hour, since it has a text to read then.</summary>
+    /// <summary>Seconds by which the picture stays longer at the start of a new hour, when there is a text to read.</summary>
     public static float Held => CampaignHelper.IsStartOfHour(PlayerService.CampaignService.GetCurrentStage()) ? Reading : 0;
 
     protected override bool WantsQuiet => true;

@@ -2,7 +2,7 @@ namespace WorldLand;
 
 public enum LandActionType { equip_hero, level_up }
 
-/// <summary>Reports which hero is sent to which land, and the price of every fifth level of a land.</summary>
+/// <summary>Reports to analytics which hero is sent to which land, and the price of every fifth level of a land.</summary>
 public sealed class FirebaseWorldLandTracker
 {
     const int EveryLevels = 5;

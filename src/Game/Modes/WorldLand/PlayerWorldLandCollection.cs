@@ -13,7 +13,7 @@ public sealed class PlayerLand
     public bool HasHero => HeroBinding != WorldLandConstant.HERO_BINDING_NONE;
 }
 
-/// <summary>Names under which the data of the lit lands is saved.</summary>
+/// <summary>Names under which the cloud stores the data of the lit lands.</summary>
 public static class WorldLandTag
 {
     public const string NEW_DAY_TIME_REFRESH = "new_day_time_refresh";

@@ -3,7 +3,7 @@ namespace WorldLand;
 /// <summary>Soul that was collected, and the experience that the world gets from it.</summary>
 public sealed record WorldLandRewardMessage(ResourceItem reward, long expReceive);
 
-/// <param name="LevelRewards">The rewards of the levels that the world has reached.</param>
+/// <param name="LevelRewards">The rewards of the levels that the world has just reached.</param>
 public sealed record WorldLandClaimResultCode(
     int LogicCode, WorldLandRewardMessage? Collected = null, List<ResourceItem>? LevelRewards = null)
     : ResultCode(LogicCode);
@@ -75,7 +75,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         var changed = new List<int>();
         foreach (var land in Collection.Lands.Values.Where(land => land.HasHero))
         {
-            // Rounds with the advertisement's bonus may gather more soul than the store holds without it. That soul is kept.
+            // The advertisement's bonus also enlarges the store. When the bonus ends, soul beyond the store's usual size is kept.
             bool isChanged = Gather(land, litRounds, withAdBuff: true);
             if (Gather(land, plainRounds, withAdBuff: false) || isChanged) changed.Add(land.LandId);
         }

@@ -14,11 +14,11 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
 
     public bool IsDailyQuestAd(int questId) => Quests.GetConfig(questId) is { IsQuestAd: true };
 
-    /// <summary>Pays a finished task. <see cref="ClaimByAd"/> pays those that take an advertisement.</summary>
+    /// <summary>Pays a finished task. If its reward takes an advertisement, call <see cref="ClaimByAd"/> instead.</summary>
     public ResultCode ClaimOneQuest(int questId) => Claim(Quests.Find(questId));
 
     /// <summary>Pays a finished task after an advertisement, even if the day has ended meanwhile.</summary>
-    /// <param name="callback">Called with the result, but only if the player has earned the reward.</param>
+    /// <param name="callback">Called with the result. Not called if the player closes the advertisement early, or if there is none.</param>
     public void ClaimByAd(int questId, Action<ResultCode> callback)
     {
         var quest = Quests.Find(questId);
@@ -51,8 +51,8 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
     }
 
     /// <summary>
-    /// Resets the unclaimed tasks about summons and the road. Daily tasks are unlocked in the middle of the first evening, and should leave something
-    /// to do then. All others, such as those that cost a dungeon key, keep their progress.
+    /// Called when daily tasks are unlocked. By then, they have already counted what the player did that day. So that something is left to do, the
+    /// unclaimed tasks about summons and the road start again. The others, such as those that cost a dungeon key, keep their progress.
     /// </summary>
     public void BeginFirstDay()
     {

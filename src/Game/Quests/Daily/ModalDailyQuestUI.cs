@@ -1,6 +1,6 @@
 namespace Quests;
 
-/// <summary>The tasks of the day. Each is a lamp on the road, and Wick walks under the next one.</summary>
+/// <summary>The tasks of the day. Each finished task lights a lamp on the road, and Wick walks under the next lamp.</summary>
 public sealed class ModalDailyQuestUI : ModalFrame
 {
     const float RoadHeight = 300, LongestList = 1270, LampPitch = 89, LampZoom = 1.25f, Sword = 110;

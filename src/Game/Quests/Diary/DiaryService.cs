@@ -36,7 +36,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 
     public bool IsOpenEvent() => GetTimeRemain() > TimeSpan.Zero;
 
-    /// <summary>Whether any task or gift is left. Those claimed in one month don't come back in the next.</summary>
+    /// <summary>Whether the diary is open and has any task or gift left. Those claimed in one month don't come back in the next.</summary>
     public bool HasMore =>
         IsOpenEvent() && (Quests.All.Any(quest => quest.QuestState != QuestState.done) || !Gifts.Steps.All(Gifts.IsTaken));
 
@@ -74,7 +74,6 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 
     public bool CanShowNotification() => IsOpenEvent() && (Quests.All.Any(IsClaimable) || Gifts.HasNews);
 
-    /// <summary>Finishes all tasks.</summary>
     public void CheatCompletedAllQuests()
     {
         foreach (var quest in Quests.All) quest.BaseQuest!.UpdateProgress(double.MaxValue);

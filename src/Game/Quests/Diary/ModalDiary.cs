@@ -42,7 +42,7 @@ public sealed class ModalDiary : ModalFrame
 
     public override Task Initialize(object?[] args)
     {
-        // Before its first day and after its last the diary has no page to open.
+        // While the diary is closed, it has no pages.
         if (_bookmarks.Count == 0) Object.Destroy();
         else
         {
@@ -60,7 +60,7 @@ public sealed class ModalDiary : ModalFrame
         _bookmarks.Add((day, button, number));
     }
 
-    /// <summary>Opens the page of a day, while the old page turns over. A day to come only shows a short message.</summary>
+    /// <summary>Opens the page of a day, while the old page turns over. For a future day, only a short message appears.</summary>
     void OpenDay(int day)
     {
         int wait = day - Diary.GetDayIndex();

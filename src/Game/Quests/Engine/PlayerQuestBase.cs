@@ -12,7 +12,7 @@ public class PlayerQuestBase
     [CloudField("quest_progress")] public int QuestProgress { get; set; }
     [CloudField("quest_state")] public QuestState QuestState { get; set; } = QuestState.doing;
 
-    /// <summary>Counts the progress. Null before <see cref="Attach"/>, after <see cref="Detach"/>, and if its kind isn't registered.</summary>
+    /// <summary>Counts the progress. Null before <see cref="Attach"/>, after <see cref="Detach"/>, and for an unregistered kind of task.</summary>
     [JsonIgnore] public BaseQuest? BaseQuest { get; private set; }
 
     public bool IsClaimable => QuestState == QuestState.done_not_claim;

@@ -28,10 +28,7 @@ public sealed class MainQuestDataConfig : ICheckedTable
         return table;
     }
 
-    /// <summary>
-    /// Id of the first quest for a player who has come along the road without quests: the one after the last stage quest whose goal is already
-    /// reached.
-    /// </summary>
+    /// <summary>Id of the quest that fits the player's place on the road: the one after the last stage quest whose goal is already reached.</summary>
     public int NextOnRoad => (_rows.FindLast(row => row.questData is { questTarget: QuestTarget.campaign } quest
         && QuestKinds.Find(quest)?.IsReached(quest) == true)?.id ?? 0) + 1;
 

@@ -104,12 +104,12 @@ public sealed class MainQuestUIManager : Widget
     static bool NeedsHand => Quests.GetCurrentMainQuest() is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest.QuestData: var quest }
         && (quest.IsSummon || quest.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
 
-    /// <summary>Whether one of the first quests waits to be claimed. The game's features open with these.</summary>
+    /// <summary>Whether one of the first quests waits to be claimed. Claiming these quests unlocks features.</summary>
     static bool IsOverlooked => Quests.GetCurrentMainQuest() is { QuestId: < FirstWithHand, IsClaimable: true };
 
     void PointHere()
     {
-        // A boss fight, and the advice after a defeat, come first.
+        // A boss fight, or anything else that the player should watch, comes first.
         if (!UIService.CanBeInterrupted) return;
         _directionTimer = TIME_DIRECTION_WAIT;
         // In a lesson the hand points at something else.

@@ -17,7 +17,7 @@ public sealed class PlayerQuestCollection : BasePlayerComponent, IDailyRecord
 
     DateTime IDailyRecord.Day { get => TimeRefreshDailyQuest; set => TimeRefreshDailyQuest = value; }
 
-    /// <summary>Whether the first tap on the first main quest was reported.</summary>
+    /// <summary>Whether the first tap on the first main quest was reported to analytics.</summary>
     [CloudField("tracking_click_quest")] public bool TrackingClickQuest { get; set; }
 
     [CloudField("daily_quest")] public Dictionary<int, PlayerQuestBase> DailyQuests { get; set; } = [];

@@ -44,7 +44,7 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
         return paid;
     }
 
-    /// <summary>Reports the first tap on the first quest, which shows how many players find it.</summary>
+    /// <summary>Reports the first tap on the first quest to analytics, to show how many players find the quest.</summary>
     public void TrackClick()
     {
         if (Collection.TrackingClickQuest || GetCurrentMainQuestId() != 1) return;
@@ -53,7 +53,7 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
         Analytics.Log("click_quest_1", () => []);
     }
 
-    /// <summary>Puts the player at the beginning of a quest. A developer may do so at any time, and go back too.</summary>
+    /// <summary>Begins a quest and makes it the current one. Developers can also go back to an earlier quest.</summary>
     public void GoTo(int questId)
     {
         GetCurrentMainQuest().Detach();
@@ -89,7 +89,8 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
     }
 
     /// <summary>
-    /// Starts counting for the current quest, or for the first after it whose kind is registered. After the last quest there is none.
+    /// Starts counting progress in the current quest. If that quest is done, or its kind isn't registered, the next quest of a registered
+    /// kind replaces it.
     /// </summary>
     void StartMainQuest()
     {

@@ -3,8 +3,8 @@ using Campaign;
 namespace Tutorial;
 
 /// <summary>
-/// Shows Maren, who gives the lessons. She looks in beside the running game and says one thing. Only she and her words take a tap, which sends her
-/// away; everything else works as if she were not there.
+/// Shows Maren, who gives the lessons. She says one text while the game goes on. A tap on her or her speech bubble sends her away; everything else
+/// works as if she were not there.
 /// </summary>
 public sealed class ActivityTutorialDialog : Activity
 {
@@ -23,7 +23,7 @@ public sealed class ActivityTutorialDialog : Activity
     readonly Image _frame = new("ui/cell-select") { Visible = false };
     /// <summary>The area in which she is seen: the road, or everything above the edge that she looks over. It clips the rest of her.</summary>
     readonly Widget _sight = new() { Clips = true, IsShown = false };
-    /// <summary>Covers the heading of a page behind her words.</summary>
+    /// <summary>Hides the page's heading while her words lie over it.</summary>
     readonly Image _cloth = new() { Tint = Palette.Panel, Alpha = 0 };
     Widget? _target;
     Vector2 _window, _corner;

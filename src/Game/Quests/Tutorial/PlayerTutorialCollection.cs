@@ -29,9 +29,9 @@ public sealed class PlayerTutorial
     /// <summary>The current step, counted from 1.</summary>
     [CloudField("step")] public int Step { get; set; } = TutorialConstant.DEFAULT_FIRST_STEP;
     [CloudField("tutorial_state")] public TutorialState TutorialState { get; set; }
-    /// <summary>Whether the beginning of the step was reported.</summary>
+    /// <summary>Whether the beginning of the step was reported to analytics.</summary>
     [CloudField("log_tracking")] public bool LogTracking { get; set; }
-    /// <summary>Number of times that the player left the chapter to do other things.</summary>
+    /// <summary>Number of times that the player left the chapter without hearing out the current step.</summary>
     public int Left { get; set; }
 }
 

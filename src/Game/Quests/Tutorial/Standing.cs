@@ -5,26 +5,26 @@ namespace Tutorial;
 /// <summary>
 /// Place of Maren and of her words, in canvas units. She stands on the road or looks over an edge of the open view, wherever she covers least.
 /// </summary>
-/// <param name="Figure">The part of her that is seen, above the edge.</param>
+/// <param name="Figure">Area in which she is seen: her whole figure on the road, otherwise the part above the edge.</param>
 /// <param name="IsMirrored">Whether she looks to the left.</param>
 /// <param name="Road">The road, if she stands there, behind the buttons; null where she looks over an edge of the open view.</param>
 public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWindow? Road)
 {
-    /// <summary>Scale and height of the whole figure, and distance of her feet from the outer side of <see cref="Figure"/>.</summary>
+    /// <summary>Scale and height of the whole figure, and distance from her feet to the side of <see cref="Figure"/> behind her.</summary>
     public const float Zoom = 1.85f, Height = 535, Feet = 150;
-    /// <summary>Height and width of the part of her that is seen over an edge. Her words begin beside it.</summary>
+    /// <summary>Height and width of the part of her that is seen over an edge.</summary>
     const float High = 423, Wide = 356;
     /// <summary>
-    /// Distances on the road: from the top of the window to her feet and to the lower end of the page's heading, and from the left and the top to the
-    /// words over the sign with the stage's name.
+    /// Distances on the road: from the top of the window to her feet and to the lower end of the page's heading, and from the left and the top to
+    /// words that cover the sign with the stage's name.
     /// </summary>
     const float Ground = 828, Heading = 988, SignLeft = 140, SignTop = 76;
     /// <summary>
-    /// Sizes of her words: greatest height over the heading and elsewhere, since letters grow in a small window; greatest width in each place; and
-    /// their height above the edge over which she looks.
+    /// For her words: greatest height over the heading and elsewhere, which limits how much the letters grow in a small window; greatest width in
+    /// each place; and distance from the edge that she looks over up to words beside her.
     /// </summary>
     const float HighestHeading = 132, Highest = 220, OverHeading = 1000, OverSign = 640, BesideHer = 692, BelowHer = 570, OverEdge = 140;
-    /// <summary>Cost of covering each kind of widget; then the cost above which a free place is searched for, and the step of that search.</summary>
+    /// <summary>Cost of covering each kind of widget; cost above which she may appear at any height; and step between these heights.</summary>
     const float Subject = 1000, DearPrice = 100, AnyButton = 10, Text = 3, TooMuch = 60, Step = 40;
 
     /// <summary>Whether she is above her words.</summary>
@@ -88,7 +88,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
         }
     }
 
-    /// <summary>What the player sees: all that she could cover, and the edges that she could look over.</summary>
+    /// <summary>What is in sight: all that Maren could cover, and the edges that she could look over.</summary>
     sealed class Sight
     {
         /// <summary>Thickness of the dark line along an edge, which lies in front of her.</summary>

@@ -1,6 +1,6 @@
 namespace Tutorial;
 
-/// <summary>The chapters of the lessons. Their numbers are stored and reported.</summary>
+/// <summary>The chapters of the lessons. Their numbers are stored in the cloud and reported to analytics.</summary>
 public enum TutorialFeatureType
 {
     first_tutorial, story, item_tutorial, skill_tutorial, pet_tutorial, gem_dungeon_tutorial, research_learn_buff, tower_tutorial,

@@ -45,8 +45,8 @@ public static class TutorialGoals
     };
 
     /// <summary>
-    /// For steps that the player can't always do, such as a purchase: returns the check whether the player can do the step now. A remark that is only
-    /// made at a certain place needs that place, or the way to it, in sight.
+    /// For steps that the player can't always do, such as a purchase: returns the check whether the player can do the step now. A text that Maren
+    /// says only at a certain place needs that place, or the way to it, in sight.
     /// </summary>
     static readonly Dictionary<TutorialType, Func<TutorialStepCsv, Func<bool>>> s_means = new()
     {

@@ -164,7 +164,8 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     }
 
     /// <summary>
-    /// Leaves the current chapter, as the player is doing other things. A step that wasn't heard out comes again later, a few times at most.
+    /// Leaves the current chapter for a while, as the player is doing other things. A step that wasn't heard out comes again later. When this has
+    /// happened a few times, the whole chapter ends.
     /// </summary>
     public void GiveUp()
     {

@@ -66,7 +66,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     bool IsDone(TutorialStepCsv step) =>
         step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null || Lessons.IsNoLongerNeeded;
 
-    /// <summary>Whether nothing else is being said, shown or fought. The pointing hand waits for this too.</summary>
+    /// <summary>Whether nothing else is being said or shown, and there is no boss fight to watch. The pointing hand waits for this too.</summary>
     bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.CanBeInterrupted && !UIService.IsGreeting;
 
     void Pause()

@@ -14,7 +14,10 @@ sealed class AdNetwork(Action onScreenChange)
 
     public bool IsReady { get; private set; }
     public bool IsOnScreen { get; private set; }
-    /// <summary>Whether an advertisement is there, and the last one did not fail a moment ago. If not, the game offers none to the player.</summary>
+    /// <summary>
+    /// Whether an advertisement is loaded or on screen, and the last one did not fail within the past minute. If not, the game offers none to
+    /// the player.
+    /// </summary>
     public bool IsReliable => (IsReady || IsOnScreen) && Loop.RealTime - _failed > LongestWait;
 
     /// <summary>Loads an advertisement. If there is none, tries again after longer and longer pauses.</summary>

@@ -40,7 +40,9 @@ public sealed partial class AdsService
     public bool IsClaimFirstAdBonus => PlayerService.HeroService.IsHeroOwned(FirstAdBonus.Hero);
     public bool CanClaimFirstAdBonus => !IsClaimFirstAdBonus && FirstAdBonusCount >= FirstAdBonus.Ads;
 
-    /// <param name="callback">Called with true if the advertisement was counted, with false if there was none.</param>
+    /// <param name="callback">
+    /// Called with true if the advertisement was counted, with false if there was none. Not called if the player closes the advertisement early.
+    /// </param>
     public void WatchFirstAdBonus(Action<bool> callback) => ShowAd(isPaid =>
     {
         if (isPaid) Collection.FirstAdBonusCount++;

@@ -12,7 +12,7 @@ public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFi
     [CloudField("remove_ad_duration")] public long RemoveAdDuration { get; set; }
     [CloudField("remove_ad_end_by_visits")] public DateTime RemoveAdEndByVisits { get; set; }
 
-    /// <summary>Number of all advertisements for which the player has got a reward.</summary>
+    /// <summary>Number of times that the player has got an advertisement's reward, even without watching one.</summary>
     [CloudField("ad_count")] public int AdCount { get; set; }
 
     /// <summary>Seconds of double speed that are left.</summary>

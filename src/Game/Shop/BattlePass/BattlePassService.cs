@@ -25,13 +25,13 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     // --- The season ---
 
-    /// <summary>Whether a season is running.</summary>
     public bool IsInSeason => GetRemainTimeToEndSeason() > TimeSpan.Zero;
 
     public TimeSpan GetRemainTimeToEndSeason() => Collection.Time.TimeLeft;
 
     /// <summary>
-    /// After a wrong clock, continues the season that was kept, if today is in it. If today is in both seasons, the one that began first continues.
+    /// After a wrong clock, continues the season that was kept, if today is in it. If today is in the current season too, the one that began
+    /// first continues.
     /// </summary>
     bool ResumeSeason() => ResumeSeason(season => season.Time is { HasBegun: true, TimeLeft.Ticks: > 0 }
         && (!IsInSeason || season.SeasonEndByVisits <= Collection.SeasonEndByVisits));

@@ -6,7 +6,7 @@ public enum StageType { FREE, AD, IAP }
 
 /// <summary>A layer of the bottomless trunk.</summary>
 /// <param name="rewards">
-/// The layer's rewards. One of the type <see cref="ResourceType.customize_reward"/> is a choice: the player picks the reward to get.
+/// The layer's rewards. A reward of the type <see cref="ResourceType.customize_reward"/> is a choice: the player picks what to get.
 /// </param>
 public sealed record EndlessTreasureStageCsv(int stageId, StageType type, double price, List<ResourceItem> rewards)
 {

@@ -26,12 +26,12 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     /// <summary>Whether the player can still empty a layer, and has time for it.</summary>
     public bool IsOpen => Next != null && TimeRemaining > TimeSpan.Zero;
 
-    /// <summary>Whether the next layer is free.</summary>
+    /// <summary>Whether the trunk is open and its next layer is free.</summary>
     public bool HasNews => IsOpen && Next is { type: StageType.FREE };
 
     EndlessTreasureStageCsv? Next => StageClaimed < Stages.Count ? Stages[StageClaimed] : null;
 
-    /// <summary>Whether the trunk should open by itself now. It does so only once, while the next layer is free.</summary>
+    /// <summary>Whether the trunk's view should open by itself now. It does so only once, while the next layer is free.</summary>
     public bool TryTakeAutoOpen()
     {
         if (Collection.IsShown || !HasNews) return false;
@@ -63,7 +63,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
         SavePlayerCollection();
     }
 
-    /// <summary>Empties the next layer, after the player has paid if it costs something. Does nothing for any other layer.</summary>
+    /// <summary>Empties the given layer if it is the next one. If the layer has a price, the player pays first.</summary>
     /// <param name="show">Called with the granted rewards, except those of a purchase, which the store shows itself.</param>
     public void ClaimStageReward(int stageId, Action<List<ResourceItem>> show)
     {

@@ -46,8 +46,8 @@ public sealed class FirstPurchaseActivity : FriendPage
 }
 
 /// <summary>
-/// Button of the main screen that opens the view, until the gifts are claimed. After the first purchase the view opens by itself, once the
-/// player has seen the bought rewards.
+/// Button of the main screen that opens <see cref="FirstPurchaseActivity"/>, until the gifts are claimed. After the first purchase, that view opens
+/// by itself once the player has seen the bought rewards.
 /// </summary>
 public sealed class FirstPurchaseBtn() : FriendButton("first_purchase", FirstPurchaseActivity.Hero, () => FirstPurchaseActivity.Open().Forget(),
     IsWaiting, NotificationType.none, MessageId.on_claim_first_purchase)

@@ -11,8 +11,9 @@ public sealed class IdleRewardConfigData
     /// <summary>Seconds after which there is something to claim. <see cref="Max"/> is the largest number of seconds that count.</summary>
     public float Min { get; init; }
     public float Max { get; init; } = 1;
-    /// <summary>Seconds after which an advertisement brings a share of the rewards again. <see cref="ExtraShare"/> is this share.</summary>
+    /// <summary>Seconds of idle time from which a claim also offers additional rewards, for an advertisement.</summary>
     public float Extra { get; init; }
+    /// <summary>Share of the idle time for which the additional rewards are computed.</summary>
     public float ExtraShare { get; init; }
     /// <summary>Gold of the idle rewards, as a share of what the player would earn by playing.</summary>
     public float GoldShare { get; init; }

@@ -3,7 +3,7 @@ namespace IdleReward;
 /// <summary>The result of claiming the idle rewards.</summary>
 /// <param name="IdleTime">Seconds for which the player got rewards.</param>
 /// <param name="Rewards">The granted rewards.</param>
-/// <param name="RewardExtra">Rewards that the player can add for an advertisement.</param>
+/// <param name="RewardExtra">Additional rewards that an advertisement can bring, or has just brought.</param>
 public sealed record IdleRewardResultCode(int LogicCode, double IdleTime, List<ResourceItem> Rewards, List<ResourceItem> RewardExtra)
     : ResultCode(LogicCode);
 
@@ -18,7 +18,7 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
     public IdleRewardService()
     {
         CreateOrLoadPlayerCollection();
-        // In a new record the time counts from now on, so it has to be saved.
+        // The idle time of a new record begins now, so the record has to be saved.
         SavePlayerCollection();
     }
 

@@ -22,11 +22,11 @@ public abstract class Letter
     public abstract DateTime GetTimeExpire();
 }
 
-/// <summary>A letter that comes again and again. One that is added to the table later reaches only new players.</summary>
+/// <summary>A regular letter, which comes again and again. If an update of the game adds one, only new players get it.</summary>
 public sealed class MailDataCsv : Letter
 {
     public MailResetType Reset { get; init; }
-    /// <summary>Seconds until the letter comes again, if it is neither a daily nor a weekly one.</summary>
+    /// <summary>Seconds until the letter expires, if it is neither a daily nor a weekly one.</summary>
     public double Seconds { get; init; }
 
     public override string Key => $"mail_loop_{Id}";

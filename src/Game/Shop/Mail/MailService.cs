@@ -44,10 +44,10 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
         SavePlayerCollection();
     }
 
-    /// <returns>The granted rewards. Empty if the letter is no longer there.</returns>
+    /// <returns>The granted rewards. Empty if the letter is no longer in the box.</returns>
     public List<ResourceItem> HandleOnReceiveMail(Letter letter) => IsInBox(letter) ? Take(letter, ResourceFromType.normal) : [];
 
-    /// <param name="taken">Called with the letter's rewards when the player has earned them.</param>
+    /// <param name="taken">Called with the granted rewards after the advertisement.</param>
     public void HandleOnViewAdMail(Letter letter, Action<List<ResourceItem>> taken) => PlayerService.AdsService.ShowAd(isPaid =>
     {
         // The rewards are granted even if the letter has expired during the advertisement, but only once.
@@ -55,7 +55,8 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
     }, AdPlacementType.mail_ad);
 
     /// <summary>
-    /// Whether <see cref="ReceiveAllMails"/> has anything to take. Letters for an advertisement count only if the player needs to watch none.
+    /// Whether <see cref="ReceiveAllMails"/> has anything to take. Letters that cost an advertisement count only for players without
+    /// advertisements.
     /// </summary>
     public bool CanReceiveAll => GetMails().Exists(CanReceiveAtOnce);
 

@@ -3,8 +3,8 @@ using IAP;
 namespace Shop;
 
 /// <summary>
-/// Packs that improve a feature permanently. The feature registers its pack in its Wiring.cs, with a function that makes the improvement. The
-/// pack's other rewards are granted here.
+/// Packs that improve a feature, usually for ever. The feature registers its pack in its Wiring.cs, with a function that makes the improvement. The
+/// market grants the pack's other rewards.
 /// <code>
 /// LastingPacks.Add(IAPProductType.zodiac_pack, isOwned: () => Sky.IsPackBuffBought, give: () => Sky.OnPurchasePackBuff());
 /// </code>

@@ -15,7 +15,7 @@ static class MarketWiring
 
     public static void Register()
     {
-        // A fault in stalls.json keeps the game from starting, like one in curves.json: no pack can be shown without its stall.
+        // Only a check: a fault in stalls.json keeps the game from starting, like one in curves.json.
         StallLook.ReadAll();
         Tables.Add(() => ShopDataConfig.Compute(Curves.Read<ShopDataConfig.Numbers>("shop")));
         PlayerSaveLoadService.AddCollection<PlayerShopCollection>(PlayerCollectionName.PLAYER_SHOP, "shop");

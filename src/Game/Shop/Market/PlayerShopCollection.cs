@@ -22,7 +22,7 @@ public sealed class PlayerShopCollection : BasePlayerComponent, IDailyRecord
     [CloudField("special_packs")] public Dictionary<int, PlayerShop> SpecialPacks { get; set; } = [];
     [CloudField("gem_packs")] public Dictionary<int, PlayerShop> GemPacks { get; set; } = [];
 
-    /// <summary>Whether the player has ever bought anything.</summary>
+    /// <summary>Whether the player has ever got a product of the store, even from a gift code.</summary>
     [CloudField("is_first_purchase")] public bool IsFirstPurchase { get; set; }
     [CloudField("is_claimed_first_purchase")] public bool IsClaimedFirstPurchase { get; set; }
 

@@ -32,7 +32,7 @@ public sealed class ShopDataConfig : ICheckedTable
             bundlePacks = Rows("bundle", numbers.Bundle, _ => IAPProductType.shop_bundle),
             limitedPacks = Rows("limited", numbers.Limited, _ => IAPProductType.shop_limited),
             gemPacks = Rows("gem", numbers.Gem, _ => IAPProductType.shop_gems),
-            // A pack with a lasting improvement is delivered by the feature that it improves.
+            // A pack that improves a feature has a type of its own, for which the feature registers the improvement.
             specialPacks = Rows("special", numbers.Special, type => type switch
             {
                 PackType.membership => IAPProductType.membership,

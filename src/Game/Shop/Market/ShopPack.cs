@@ -13,7 +13,7 @@ public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
     public bool IsSoldOut => row.limitNumber != ShopConstant.UNLIMIT_NUMBER && NumberBought >= row.limitNumber;
     public bool CanPurchase => IsOnOffer && !IsSoldOut;
 
-    /// <summary>Time until the pack is no longer on sale. Null if it is always on sale.</summary>
+    /// <summary>Time until the pack is no longer on sale; for a surprise pack, time of play. Null if the pack is always on sale.</summary>
     public TimeSpan? TimeLeft => section.Shop.Surprises.LeftOf(row.packType) ?? SaleWindow.Of(row)?.TimeLeft;
 
     /// <summary>Whether the pack has a stall now, even if it is sold out.</summary>

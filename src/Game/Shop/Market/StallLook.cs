@@ -3,7 +3,7 @@ namespace Shop;
 /// <summary>Look of a pack's stall in the market. All looks are in content/tables/stalls.json.</summary>
 /// <param name="Awning">Drawing of the stall in art/lands, such as "stall-hero". The names of small stalls begin with "booth": "booth-daily".</param>
 /// <param name="Behind">What stands behind the counter: a figure such as "Pet112", or a picture such as "icons/chest".</param>
-/// <param name="Size">Size of this figure or picture.</param>
+/// <param name="Size">Factor for the size of this figure or picture.</param>
 /// <param name="Up">Distance of this figure or picture above the counter.</param>
 public sealed record StallLook(string Awning, string Behind = "", float Size = 1, float Up = 0)
 {

@@ -16,14 +16,14 @@ public sealed class ActivityMembershipDailyBonus : Activity
     protected override void OnCreated() => PlayerService.MembershipService.OnClaimDailyBonus();
 }
 
-/// <summary>Shows the first parcel right after the player has bought the club's card.</summary>
+/// <summary>Shows the day's parcel right after the player has bought the club's card.</summary>
 public sealed class ModalMembershipDailyBonus : Modal
 {
     public ModalMembershipDailyBonus() => Add(new DailyBonusPage(() => UIService.CloseModal(this)));
 
     public override bool IsOpaque => true;
 
-    /// <summary>Thanks the player for buying the card. Closing the thanks, in any way, opens the first parcel.</summary>
+    /// <summary>Thanks the player for buying the card. Closing this message, in any way, brings the day's parcel if it is not claimed yet.</summary>
     public static void Welcome() => UIService.OpenModalPopupConfirm(BringParcel, GetLocalizedString("purchase_success"), GetLocalizedString("ok"),
         onClickNo: BringParcel, haveNoButton: false).Forget();
 

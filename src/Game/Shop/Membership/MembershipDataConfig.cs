@@ -13,7 +13,7 @@ public sealed class MembershipDataConfig
     public int RingFreeRefresh { get; init; }
     /// <summary>Number of additional levels of the rings that members forge.</summary>
     public int RingLevel { get; init; }
-    /// <summary>First floor of the tower from which members can let it be played automatically.</summary>
+    /// <summary>First floor of the tower on which members can let the game play automatically.</summary>
     public int TowerFloor { get; init; }
     public List<ResourceItem> Daily { get; init; } = [];
 }

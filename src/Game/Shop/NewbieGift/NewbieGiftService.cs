@@ -79,7 +79,7 @@ public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollec
         foreach (var bought in Collection.NewbieGifts.Values) bought.Today = dates.AtMost(bought.Today, TimeService.TodayMidnight);
     }
 
-    /// <summary>Offers the next parcel of each gift whose last one was unwrapped on an earlier day.</summary>
+    /// <summary>Offers the next parcel of each gift whose current parcel was unwrapped on an earlier day.</summary>
     void CheckNewDay()
     {
         foreach (var gift in _configData.newbieGifts)

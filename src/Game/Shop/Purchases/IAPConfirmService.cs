@@ -9,7 +9,7 @@ public enum PurchaseFailureReason
     UserCancelled, PurchasingUnavailable,
 }
 
-/// <summary>Delivers a successful purchase, or reports a failed one.</summary>
+/// <summary>Delivers a successful purchase. Reports a failed one to the player, and to the game's operator.</summary>
 public sealed class IAPConfirmService
 {
     /// <returns>The granted rewards.</returns>

@@ -1,6 +1,6 @@
 namespace IAP;
 
-/// <summary>All products of the store, by the ids that the game uses. Products that no feature delivers are not sold.</summary>
+/// <summary>All products of the store, by id. Products that no feature delivers are left out.</summary>
 public sealed class IAPProductsData : ICheckedTable
 {
     readonly Dictionary<string, IAPProductCsv> _products = [];

@@ -9,7 +9,7 @@ namespace IAP;
 /// </summary>
 public sealed class IAPService
 {
-    /// <summary>Seconds for which a stall shows that it was sold, before the rewards appear.</summary>
+    /// <summary>Seconds for which a stall shows that its offer was sold, before the rewards appear.</summary>
     public const float Selling = 0.6f;
 
     readonly IAPProductsData _products = Singleton.Of<LoadResourceService>().LoadCsv<IAPProductsData>();
@@ -21,8 +21,8 @@ public sealed class IAPService
     public bool IsSold(string gameProductId) => _products.Find(gameProductId) != null;
 
     /// <summary>
-    /// Lets the store ask the player to confirm the purchase, and then delivers the product. The feature that delivers it publishes a message of its
-    /// own.
+    /// Lets the store ask the player to confirm the purchase. If the player does, the product is delivered. The feature that delivers it
+    /// publishes a message of its own.
     /// </summary>
     public void PurchasePack(string gameProductId) => Purchase(gameProductId).Forget();
 

@@ -19,7 +19,7 @@ public static class StoreProducts
     /// <summary>Registers products. The function is called when the store is first needed, so that it can read the tables.</summary>
     public static void Add(Func<IEnumerable<IAPProductCsv>> products) => Products.Add(products);
 
-    /// <param name="deliver">Gets the product's id, grants the rewards and returns them. They are shown to the player once they are saved.</param>
+    /// <param name="deliver">Gets the product's id, grants the rewards, and returns them so that they can be shown to the player.</param>
     public static void Deliver(IAPProductType type, Func<string, List<ResourceItem>> deliver) => s_deliveries.Register(type, deliver, "delivery of");
 
     internal static IEnumerable<IAPProductCsv> All => Products.SelectMany(products => products());

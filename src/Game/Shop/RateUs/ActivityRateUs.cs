@@ -32,7 +32,7 @@ public sealed class ActivityRateUs : Activity
         return button;
     }
 
-    /// <summary>Opens the page for ratings or that of the support. If it does not open, the question stays.</summary>
+    /// <summary>Opens the page for ratings or the support page. If the page does not open, the question stays.</summary>
     void Leave(string page)
     {
         if (!Application.OpenPage(page)) return;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace RateUs;
 
-/// <summary>The moments at which the player may be asked to rate the game.</summary>
+/// <summary>The moments at which the player may be asked to rate the game. <see cref="claim_main_quest"/> is not in use.</summary>
 public enum RateUsConditionType
 {
     summon_item_rarity, pass_map_campaign, play_continuously, claim_main_quest,

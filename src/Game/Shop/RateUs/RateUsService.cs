@@ -2,17 +2,17 @@ using Boot;
 
 namespace RateUs;
 
-/// <summary>The moments at which the player was asked, and whether there was an answer.</summary>
+/// <summary>The moments at which the player was asked to rate the game, and whether to stop asking.</summary>
 public sealed class PlayerRateUsCollection : BasePlayerComponent
 {
     [CloudField("TRIGGERED_CONDITION")] public List<RateUsConditionType> TriggeredConditions { get; set; } = [];
-    /// <summary>Whether the player has opened the page for ratings or that of the support.</summary>
+    /// <summary>Whether the player has opened the page for ratings or the support page.</summary>
     [CloudField("is_rated")] public bool IsRated { get; set; }
 }
 
 /// <summary>
-/// Asks the player to rate the game at a few good moments, once at each, until there is an answer. Never asks if the settings name no page for
-/// ratings.
+/// Asks the player to rate the game at a few good moments, once at each, until the player opens the page for ratings or the support page. Never asks
+/// if the settings name no page for ratings.
 /// </summary>
 public sealed class RateUsService : PlayerServiceBase<PlayerRateUsCollection>
 {

@@ -12,7 +12,7 @@ public sealed class PlayerRouletteCollection : BasePlayerComponent, IDailyRecord
     /// <summary>Time from which an advertisement can pay for a turn again.</summary>
     [CloudField("next_time_watch_ad")] public DateTime NextTimeWatch { get; set; }
 
-    /// <summary>The slot where the light will stop. Null once its reward is granted.</summary>
+    /// <summary>Slot of the wheel whose reward is not granted yet. Null if there is none.</summary>
     public int? Target { get; set; }
 
     protected override void Mend()

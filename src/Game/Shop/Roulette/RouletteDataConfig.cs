@@ -7,7 +7,7 @@ public sealed class RouletteDataConfig : ICheckedTable
     public List<List<ResourceItem>> Slots { get; init; } = [];
     /// <summary>Number of turns a day that advertisements pay for.</summary>
     public int MaxAds { get; init; }
-    /// <summary>Seconds that the player has to wait between two turns for advertisements.</summary>
+    /// <summary>Seconds that the player has to wait between two turns that advertisements pay for.</summary>
     public int AdWait { get; init; }
 
     public void Check(TableCheck check)

@@ -3,8 +3,9 @@ using Ads;
 namespace Roulette;
 
 /// <summary>
-/// The turning light, a wheel of fortune. One turn a day is free, and advertisements pay for some more. The slot where the light stops is drawn at
-/// the start and stored until its reward is granted. So the reward of an interrupted turn is granted when the player opens the view again.
+/// The turning light, a wheel of fortune. One turn a day is free, and advertisements pay for some more. The slot where the light will stop is
+/// chosen at random when the turn begins, and stored until its reward is granted. So the reward of an interrupted turn is granted when the player
+/// opens the view again.
 /// </summary>
 public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
 {
@@ -23,7 +24,7 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
 
     public List<ResourceItem> Slots => ResourceService.FromTable(_config.Slots.Select(slot => slot[0]));
 
-    /// <summary>The slot where the light will stop or has stopped. Null once its reward is granted.</summary>
+    /// <summary>The slot where the light will stop or has stopped. Null if no reward is left to grant.</summary>
     public int? Target => Collection.Target;
 
     public int MaxSpin => 1 + _config.MaxAds;

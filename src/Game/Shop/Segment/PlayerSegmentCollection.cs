@@ -8,6 +8,6 @@ public sealed class PlayerSegmentCollection : BasePlayerComponent
     /// <summary>Ids of the offers that have opened by themselves. Each offer does so only once.</summary>
     [CloudField("shown_packages")] public List<string> ShownPackages { get; set; } = [];
 
-    /// <summary>The rewards that the player has chosen, until the offer is bought.</summary>
+    /// <summary>The rewards that the player has chosen, by offer, part and place. They are removed when the offer is bought.</summary>
     [CloudField("chosen_rewards")] public Dictionary<string, string> ChosenRewards { get; set; } = [];
 }

@@ -18,7 +18,7 @@ public sealed record SegmentChildPackCsv(string Product = "", List<ResourceItem>
 }
 
 /// <param name="Id">Id of the product in the store, and the key of its name.</param>
-/// <param name="Was">Price of all parts if they are bought one by one.</param>
+/// <param name="Was">Price of all parts without the offer, shown crossed out.</param>
 /// <param name="Gate">Feature that has to be unlocked, so that the player knows the use of every part.</param>
 public sealed record ComboSegmentPackCsv(string Id, double Price, double Was, FeatureType Gate, SegmentChildPackType[] Parts);
 

@@ -5,8 +5,8 @@ using VelFirebase;
 namespace Segment;
 
 /// <summary>
-/// Personal offers, which the game's operator picks for each player. An offer can be bought only once, when its feature is unlocked and the player
-/// can still get each of its parts.
+/// Personal offers, which the game's operator picks for each player. An offer can be bought only once, and only if its feature is unlocked and
+/// the player can still get each of its parts.
 /// </summary>
 public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 {
@@ -68,7 +68,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
     }
 
     /// <summary>
-    /// Returns the first offer that has not opened by itself yet, and remembers that it has. Returns none in the first minute after the start.
+    /// Returns the first offer that has not opened by itself yet, and records it as opened. Returns null in the first minute after the start.
     /// </summary>
     public ComboSegmentPackCsv? TakeUnseenOffer()
     {
@@ -84,8 +84,9 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
     public SegmentChildPackCsv GetChildPack(SegmentChildPackType part) => _configData.Parts[part];
 
     /// <summary>
-    /// Rewards of a part, with those that the player has chosen. A choice that is still open is returned as it is. Empty for products that are not
-    /// packs of the market, such as the golden page.
+    /// Rewards of a part. Where the player has a choice, the list contains the chosen reward, or an item with
+    /// <see cref="ResourceItem.IsChoice"/> if none is chosen yet. Empty for products that are not packs of the market, such as the golden page of the
+    /// Road Book.
     /// </summary>
     public List<ResourceItem> GetRewards(string pack, SegmentChildPackType part)
     {
@@ -95,7 +96,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
     }
 
     /// <summary>
-    /// Rewards that the player can choose for one place of a part, without those in its other places. Empty if the place has no choice.
+    /// Rewards that the player can choose for one place of a part, without those in the part's other places. Empty if the place has no choice.
     /// </summary>
     public List<ResourceItem> GetChoice(string pack, SegmentChildPackType part, int place)
     {

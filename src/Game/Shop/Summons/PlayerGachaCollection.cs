@@ -6,7 +6,7 @@ namespace Gacha;
 public sealed class PlayerGacha : IFilmCount
 {
     [CloudField("gacha_type"), CloudKey] public GachaType GachaType { get; set; }
-    /// <summary>Level after the last summon. The current one is computed from <see cref="NumberOfGacha"/>.</summary>
+    /// <summary>Level after the last summon. Used only for chests: elsewhere the level is computed from <see cref="NumberOfGacha"/>.</summary>
     [CloudField("level")] public int Level { get; set; } = 1;
     [CloudField("number_of_gacha")] public int NumberOfGacha { get; set; }
     /// <summary>Number of advertisements watched today.</summary>

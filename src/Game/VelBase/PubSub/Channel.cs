@@ -3,7 +3,7 @@ namespace VelBase.PubSub;
 /// <summary>The handlers of one message, in groups of equal order.</summary>
 public sealed class Channel(string name)
 {
-    /// <summary>Groups from the highest order down. A new group replaces the whole array, so a running publication keeps the old one.</summary>
+    /// <summary>Groups from the highest order down. Adding a group makes a new array, so a running publication keeps the old one.</summary>
     Group[] _groups = [];
 
     public ISubscription Subscribe(Action handler, int order) => Add(new PlainSubscription(handler), order);
@@ -11,8 +11,8 @@ public sealed class Channel(string name)
     public ISubscription Subscribe<TMessage>(Action<TMessage> handler, int order) => Add(new Subscription<TMessage>(handler), order);
 
     /// <summary>
-    /// Runs every handler before it returns, the highest order first. A handler that fails ends its own group only. A handler that
-    /// subscribes meanwhile is not called in the group that is running; one that unsubscribes is not called any more.
+    /// Runs every handler before it returns, the highest order first. If a handler fails, the rest of its group is skipped. A handler that subscribes
+    /// meanwhile is called only if its group exists already and has not begun yet. One that unsubscribes is not called any more.
     /// </summary>
     public void Publish<TMessage>(TMessage message)
     {

@@ -10,7 +10,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
     public TView? Current => _views.Count > 0 ? _views[^1] : null;
 
     protected abstract string Kind { get; }
-    /// <summary>Whether a view is switched off while another one lies over it.</summary>
+    /// <summary>Whether a view is neither drawn nor updated while another one lies over it.</summary>
     protected virtual bool HidesCovered => false;
 
     /// <summary>Adds widgets that appear together with a new view, such as the backdrop of a modal.</summary>
@@ -52,7 +52,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
             entered = entering;
         });
         if (entered == null) return false;
-        // From here on the views may open others.
+        // The transition has ended, so from here on the views can open others.
         Guard(exiting, () => exiting!.DidPushExit(args));
         Guard(entered, () => entered.DidPushEnter(args));
         return true;

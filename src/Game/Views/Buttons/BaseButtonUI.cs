@@ -4,7 +4,7 @@ namespace UI;
 public class BaseButtonUI : Button
 {
     const float TextMargin = 20;
-    /// <summary>Largest size of an icon before the text, also as a share of the button's width, and the gaps before and after the icon.</summary>
+    /// <summary>Greatest size of the icon before the text, its greatest share of the button's width, and the gaps before and after it.</summary>
     const float LargestIcon = 68, IconPart = 0.24f, BeforeIcon = 14, BehindIcon = 11;
     const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f, DURATION = 0.15f;
     /// <summary>Opacity of a button that is not ready yet. Grey would mean that it is too expensive, or locked.</summary>

@@ -29,7 +29,7 @@ public sealed class MenuButtonUI : BaseButtonUI, IFeaturePlace
     public FeatureType[] Features { private get; init; } = [];
     /// <summary>Pages of the tab's sheet, if it has several.</summary>
     public SheetTab[] Pages { private get; init; } = [];
-    /// <summary>The chosen tab never looks as if it were not ready.</summary>
+    /// <summary>Never dims the chosen tab, even while it ignores taps.</summary>
     public override void ShowNotReady(bool isNotReady) => base.ShowNotReady(isNotReady && !IsButtonActive());
 
     public override Stake Stake => IsButtonActive() ? Stake.Much : Stake.None;

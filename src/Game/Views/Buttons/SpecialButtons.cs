@@ -74,7 +74,7 @@ public class RemainingButtonUI : FeatureButton
 
     public RemainingButtonUI(Sprite icon) : base(icon, "") => OnClick += () => _onClick?.Invoke();
 
-    /// <param name="over">Called when the time is over. Without it the button is hidden then.</param>
+    /// <param name="over">Called when the time is over. If it is null, the button is hidden instead.</param>
     public void InitData(Action onClick, TimeSpan timeSpan, Action? over = null)
     {
         Visible = true;

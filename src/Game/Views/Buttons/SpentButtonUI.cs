@@ -32,7 +32,7 @@ public class SpentButtonUI : BaseButtonUI, IPriced
     }
 }
 
-/// <summary>A button with a price that buys again and again while it is held.</summary>
+/// <summary>A button with a price. It buys again and again while the player holds it.</summary>
 public class SpentButtonHoldUI : ButtonHold, IPriced
 {
     static readonly Sprite s_normalSprite = Art.Sprite("ui/btn-price"), s_disableSprite = Art.Sprite("ui/btn-price-off"), s_maxSprite = Art.Sprite("ui/btn-disabled");

@@ -3,7 +3,7 @@ namespace Collectibles;
 /// <summary>
 /// A collectible in a list: icon, rarity and level, and below them the number of copies. A tap opens its details. If the player can choose the place
 /// for an item of this kind, a button in the corner equips or removes the item. Otherwise the corner shows whether the item is equipped, or would be
-/// better than an equipped one.
+/// an improvement.
 /// </summary>
 public abstract class CollectibleCell : Widget
 {

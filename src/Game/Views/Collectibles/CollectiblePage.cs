@@ -58,8 +58,8 @@ public sealed class CollectiblePage : Widget
             {
                 if (IsEnabled) Reload();
             });
-        // No message is published when an owned item gets new copies, so the page reloads when the view of the reward closes. It doesn't while the
-        // player is choosing a place, since that would cancel the choice.
+        // No message is published when an owned item gets new copies, so the page reloads when the view of the reward closes. While the player is
+        // choosing a place, it doesn't reload, since that would cancel the choice.
         this.Sub(MessageId.on_close_pop_up_show_reward, () =>
         {
             if (IsEnabled && _board is not { Visible: true }) Reload();

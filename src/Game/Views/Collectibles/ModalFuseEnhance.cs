@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The result of fusing: first the used and the new items, then, on a second page, those that have gained levels.</summary>
+/// <summary>The result of fusing: first the used and the new items, then, on a second page, all items that have gained levels.</summary>
 public sealed class ModalFuseEnhance : ModalFrame
 {
     const float Turn = 0.25f, StripHeight = 360, EnhanceHeight = 900;
@@ -46,7 +46,7 @@ public sealed class ModalFuseEnhance : ModalFrame
     /// <summary>Makes the list as high as its content, up to a limit from which it scrolls.</summary>
     static void Fit(ScrollView scroll, float most) => scroll.Sized(Width, Math.Min(scroll.Sized(Width, most).Content.Size.Y, most));
 
-    /// <param name="args">The list of new items, whether others have gained levels, and the list of those.</param>
+    /// <param name="args">The list of new items, whether any items have gained levels, and if so, the list of these.</param>
     public override Task Initialize(object?[] args)
     {
         ShowFuse((List<ResourceItem>)args[0]!);

@@ -10,7 +10,7 @@ public abstract class PlaceUI : Widget
     readonly Image _arrow;
 
     /// <param name="button">Button of the place; it fills the widget.</param>
-    /// <param name="shape">Sprite with the outline of the place, which is darkened while it is locked.</param>
+    /// <param name="shape">Sprite with the outline of the place, for the dark cover while the place is locked.</param>
     protected PlaceUI(CollectibleKind kind, int place, Button button, string shape)
     {
         (_kind, Place) = (kind, place);

@@ -1,7 +1,7 @@
 namespace UI;
 
 /// <summary>
-/// The ways to the features. Each wing registers its own in its Wiring.cs. To lead the player there, name the direction:
+/// The ways to the features. Each wing registers its own in its Wiring.cs, as in the first line below. The second line leads the player to a feature:
 /// <code>
 /// PlayerService.DirectionService.Add(DirectionType.pet, new Way().ToTab(SheetType.sheet_pet));
 /// PlayerService.DirectionService.GotoFeature(DirectionType.pet, petId);

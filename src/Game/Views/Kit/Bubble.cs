@@ -9,7 +9,7 @@ public sealed class Bubble : Widget
     readonly Label _text;
     readonly float _right;
 
-    /// <param name="right">Margin between the text and the end away from the speaker. It can be wide enough for another widget.</param>
+    /// <param name="right">Margin beside the text, on the side away from the speaker. It can be wide enough for another widget.</param>
     public Bubble(string text = "", float size = 32, float right = 32, Align align = Align.Center)
     {
         this.Sized(490, 96);

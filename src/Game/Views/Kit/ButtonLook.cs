@@ -13,7 +13,7 @@ public sealed record ButtonLook(string Sprite, TextStyle Text)
         Ad = new("ui/btn-ad", Outlined("#176A78")),
         Danger = new("ui/btn-danger", Outlined("#9A2440"));
 
-    /// <summary>The look of any button that can't be pressed.</summary>
+    /// <summary>The grey look of a button that can't be used now. The button may still take taps, to say why.</summary>
     public static readonly ButtonLook Disabled = new("ui/btn-disabled", new TextStyle(Size, Weight.Bold, Palette.Quiet));
 
     static TextStyle Outlined(string lip) => new(Size, Weight.Bold, Color.White, 3, Color.Parse(lip));

@@ -55,10 +55,8 @@ public class CostButton : BaseButtonUI, IPriced
         }
     }
 
-    /// <summary>
-    /// Lets the player hold the button to buy again and again. It stops when the player can't pay any more, which the grey price shows.
-    /// </summary>
-    /// <param name="buy">Buys once. Returns false if the purchase was refused, which also ends the series.</param>
+    /// <summary>Lets the player hold the button to buy again and again, until the player can't pay any more.</summary>
+    /// <param name="buy">Buys once. Returns false to end the series, for example if the purchase was refused.</param>
     public void WhileHeld(Func<bool> buy)
     {
         var hold = Add(new ButtonHold { Stake = Stake.Much }.Fill());
@@ -91,7 +89,7 @@ public class CostButton : BaseButtonUI, IPriced
         SetPrice(LoadSpriteService.LoadCurrencyIcon(price.Money), text, price.CanPay && _isOffered);
     }
 
-    /// <summary>Shows a price that isn't paid in one of the player's currencies.</summary>
+    /// <summary>Shows any icon and text in place of a price. Unlike <see cref="Show"/>, it doesn't follow the player's money.</summary>
     public CostButton SetPrice(Sprite icon, string price, bool canPay = true)
     {
         (_icon.Sprite, _price.Text, IsPayable) = (icon, price, canPay);

@@ -3,8 +3,8 @@ namespace Kit;
 public enum GlobeState { Dark, Open, Lit }
 
 /// <summary>
-/// A node on a board of things to learn, drawn as a globe. It is lit once the player has learnt its first level, and dark and locked until its turn
-/// comes.
+/// A node on a board of things to learn, drawn as a globe. It is lit once the player has learnt its first level, and dark and locked until the nodes
+/// that it requires have the necessary levels.
 /// </summary>
 public sealed class Globe : BaseButtonUI
 {

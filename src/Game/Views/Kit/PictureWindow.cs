@@ -33,7 +33,7 @@ public sealed class PictureWindow : Widget
         return widget;
     }
 
-    /// <summary>Whether the picture is darkened, since there is nothing to do in the place now. When this ends, it brightens gradually.</summary>
+    /// <summary>Whether the picture is dark, since the player can do nothing there now. It darkens at once, and brightens gradually.</summary>
     public bool IsDark
     {
         get;

@@ -7,7 +7,10 @@ public static class Pieces
     /// <param name="isInLight">Whether the row is highlighted, such as the player's own in a ranking, or a finished task.</param>
     public static Image Row(bool isInLight = false) => new(isInLight ? "ui/row-gold" : "ui/row");
 
-    /// <summary>The wine-red cloth in the lower part of a view. It reaches beyond the window's edges.</summary>
+    /// <summary>
+    /// The wine-red cloth in the lower part of a view. Let it reach beyond the window's left, right and lower edge, so that its
+    /// brass rim shows only at the top.
+    /// </summary>
     public static Image Sheet() => new("ui/sheet") { IsTouchTarget = true };
 
     /// <summary>The ribbon with a view's title.</summary>
@@ -113,7 +116,7 @@ public static class Pieces
         mark?.Visible = isShown;
     }
 
-    /// <summary>Lets the cells appear row by row, for a list that opens for the first time.</summary>
+    /// <summary>Lets the cells appear row by row, for example when a shop gets new goods.</summary>
     public static void PopIn(this Grid cells)
     {
         const float Step = 0.03f;
@@ -139,8 +142,8 @@ public static class Pieces
     public static void FlyTo(this ItemCell taken, Widget keeper) => Fly(taken.Icon, taken.CanvasRect, keeper);
 
     /// <param name="delay">Seconds until the flight begins, so that several icons can follow one another.</param>
-    /// <param name="within">View that the icon flies in, so that a view opened over it covers the icon, too. It has to fill the window. Null to fly
-    /// over everything.</param>
+    /// <param name="within">View in which the icon flies; it must fill the window. Views that open later cover the icon, too. Null to fly over
+    /// everything.</param>
     public static void FlyTo(this Image taken, Widget keeper, float delay = 0, Widget? within = null) =>
         Fly(taken.Sprite, taken.CanvasRect, keeper, delay, within: within);
 

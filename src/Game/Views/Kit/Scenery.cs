@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// Background of a view that fills the window: a picture with figures in it, and below it wine-red cloth for lists and buttons. Widgets on either are
-/// placed within the middle 1080 units of the window's width, and measured from the upper left corner of that area.
+/// Background of a view that fills the window: a picture with figures in it, and below it wine-red cloth for lists and buttons. Add widgets to
+/// <see cref="Picture"/> or <see cref="Cloth"/>, which are 1080 units wide, in the middle of the window.
 /// </summary>
 public sealed class Scenery : Widget
 {

@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// An offer, drawn as a stall of the market: the goods, a figure or picture behind the counter, name and price on the counter, and the remaining time
-/// on the awning. A small stall is for a single item; two of them fit side by side.
+/// An offer, drawn as a stall of the market: the goods beside a figure or picture, name and price on the counter, and the remaining time on the
+/// awning. Two small stalls fit side by side, each for one or two items.
 /// </summary>
 public sealed class Stall : Widget
 {
@@ -60,7 +60,7 @@ public sealed class Stall : Widget
         }
     }
 
-    /// <summary>Text below the name, or beside it on a small stall, such as the number of these offers that are left.</summary>
+    /// <summary>Text below the name, or beside it on a small stall, such as how often the offer can still be bought.</summary>
     public string Note { set => _note.Text = value; }
 
     public Stall AddGoods(params ReadOnlySpan<Widget> goods)

@@ -1,7 +1,7 @@
 namespace Kit;
 
 /// <summary>
-/// A row of a list: icon, name, a pale note below it, a value, and how much the value would gain. There is room for a button at the right end.
+/// A row of a list: icon, name, a pale note below it, a value, and how much an upgrade adds to it. There is room for a button at the right end.
 /// </summary>
 public class StatRow : Widget
 {

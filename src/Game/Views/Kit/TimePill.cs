@@ -10,8 +10,8 @@ public sealed class TimePill : Widget
 
     readonly TimeRemainUI _time;
 
-    /// <param name="isPressing">Whether the text turns red on the last day. False if the player loses nothing at the end, since new offers or tries
-    /// come.</param>
+    /// <param name="isPressing">Whether the text turns red on the last day. False if the player loses nothing at the end, for example because
+    /// new offers come.</param>
     /// <param name="icon">Icon before the time. It can show what the player gets at the end.</param>
     public TimePill(bool isPressing = true, string icon = "icons/hourglass")
     {

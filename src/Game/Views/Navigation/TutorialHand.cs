@@ -15,11 +15,11 @@ public sealed class TutorialHand : Widget, IFindable
     /// <summary>Offsets from the fingertip to the middle of the hand, and to the wrist.</summary>
     static readonly Vector2 s_middle = new(Width * 0.18f, Width * 0.44f), s_wrist = new(Width * 0.34f, Width * 0.66f);
     /// <summary>
-    /// Distance of a target from the window's upper or lower edge up to which no hand fits between them; how far the fingertip reaches over the
-    /// target's edge; and how far beside the target's middle a hand from above points.
+    /// Least distance between a target's middle and the window's upper or lower edge that leaves room for a hand; how far the fingertip reaches over
+    /// the target's edge; and how far beside the target's middle a hand from above points.
     /// </summary>
     const float RoomBelow = 150, TipInside = 16, Aside = 24;
-    /// <summary>Height above which a target is a picture: the hand points at its middle instead of its edge.</summary>
+    /// <summary>Height above which a target counts as a picture: a hand from below points at its middle instead of its edge.</summary>
     const float Picture = 180;
     /// <summary>
     /// For a hand from the side: degrees that lay the finger flat, and distance from the target's upper edge to the fingertip, which leaves the names
@@ -155,9 +155,9 @@ public sealed class TutorialHand : Widget, IFindable
     }
 
     /// <summary>
-    /// Finds the side from which the hand reaches for the target. It comes from the left or right at the window's upper and lower edge, at the line
-    /// with the current task, and at buttons with their name below them. Otherwise it comes from below, but from above for a button with a price or
-    /// near the lower edge. If the hand would leave the window there, or cover another button or a speech bubble, another side is taken.
+    /// Finds the side from which the hand reaches for the target: from the left or right at the window's upper and lower edge, at the line with the
+    /// current task, and at buttons with their name below them; from above at buttons with a price; and from below at all others. If the hand would
+    /// leave the window there, or cover another button or a speech bubble, it comes from another side.
     /// </summary>
     static Vector2 ReachTo(Widget target)
     {

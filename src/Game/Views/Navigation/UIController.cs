@@ -38,6 +38,7 @@ public sealed class UIController : Widget, IFindable
 
     /// <summary>
     /// Opens the start-up activity, which runs the rest of the start. If there is none, the workshop for developers opens instead of the game.
+    /// Afterwards, the options --give and --open are carried out.
     /// </summary>
     static async Task ShowStartGameScreen()
     {

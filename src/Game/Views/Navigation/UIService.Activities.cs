@@ -40,8 +40,8 @@ public static partial class UIService
         Show(UiConstant.ACTIVITIES_HUB, ActivityType.activity_hub_main_menu, playAnimation);
 
     /// <summary>
-    /// Shows or hides the hub with its buttons and the purse, for example while a dungeon covers the main screen. Earned coins still fly to the
-    /// purse, but unseen.
+    /// Shows or hides the hub with its buttons and the purse, for example while a dungeon covers the main screen. While the hub is hidden, earned
+    /// coins still fly to the purse, but unseen.
     /// </summary>
     public static void ActiveActivityHubMainMenu(bool active)
     {
@@ -71,7 +71,7 @@ public static partial class UIService
     // --- Toasts ---
 
     /// <summary>Shows a short line in the upper part of the window. It fades by itself, and replaces the last one.</summary>
-    /// <param name="isOfRoad">Whether the line is about the campaign's battle. It disappears as soon as another view covers the battle.</param>
+    /// <param name="isOfRoad">Whether the line is about the campaign's battle. Such a line disappears as soon as a sheet or modal opens.</param>
     public static void ShowToastNotification(string content, bool isOfRoad = false)
     {
         if (!ActivityContainer.Has(UiConstant.ACTIVITIES_NOTIFICATION)) return;
@@ -157,8 +157,8 @@ public static partial class UIService
     // --- Helpers ---
 
     /// <summary>
-    /// During the campaign's battle: whether the player sees the main screen with nothing open. Only then is the result of a fight shown, so it never
-    /// covers something the player reads.
+    /// Whether the player sees the main screen with nothing open. Only then is a fight's result shown, so it never covers something the player reads.
+    /// Correct only during the campaign's battle, since screens over the main one are ignored.
     /// </summary>
     public static bool IsWatchingRoad =>
         IsInMainMenu && !IsAsleep && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0;

@@ -53,7 +53,7 @@ public static partial class UIService
             return;
         }
         var activities = ActivitiesOf(UiConstant.ACTIVITIES);
-        // The player can't mean a view that is just opening or closing.
+        // Dialogues and other views of the tutorial's layer handle Escape themselves. The player can't mean a view that is just opening or closing.
         if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Front != null || ModalsOf(UiConstant.MODALS).IsInTransition
             || activities.Front is { IsShown: false }) return;
 

@@ -112,8 +112,8 @@ public static partial class UIService
     }
 
     /// <summary>
-    /// Completes when a view may open by itself: the player is at the main screen, nothing lies over it, and the pointer rests, so that no tap on a
-    /// price hits the new view instead. Right after another view that opened by itself the wait is short, since the player aims at nothing yet.
+    /// Completes when a view may open by itself: <see cref="IsFree"/> is true, and the pointer rests, so that no tap on a price hits the new view
+    /// instead. Right after another view that opened by itself the wait is short, since the player aims at nothing yet.
     /// </summary>
     /// <param name="patience">Seconds after which it completes even if the pointer never rests.</param>
     public static async Task NextTurn(float patience = Patience)
@@ -151,12 +151,15 @@ public static partial class UIService
         s_seen = Loop.RealTime;
     }
 
-    /// <summary>Whether the player is at the main screen, nothing lies over it, and nothing there needs to be watched.</summary>
+    /// <summary>
+    /// Whether the player is at the main screen, nothing lies over it, there is no boss fight to watch, and <see cref="Showing"/> and
+    /// <see cref="Busy"/> are empty.
+    /// </summary>
     public static bool IsFree => IsInMainMenu && IsClear;
 
     static bool IsClear => CanBeInterrupted && Busy.Count == 0 && !IsCovered;
 
-    /// <summary>Whether the player has time for an explanation: there is no boss fight to watch, and nothing else in <see cref="Showing"/>.</summary>
+    /// <summary>Whether the player has time for an explanation: there is no boss fight to watch, and <see cref="Showing"/> is empty.</summary>
     public static bool CanBeInterrupted => Showing.Count == 0 && !IsWatchingBoss;
 
     /// <summary>Whether nothing covers the middle of a widget, and no modal is just opening or closing.</summary>

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The layers of the interface, from the farthest to the nearest.</summary>
+/// <summary>The layers of the interface, from back to front.</summary>
 public static class UiConstant
 {
     public const string

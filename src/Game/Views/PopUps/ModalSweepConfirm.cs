@@ -1,8 +1,7 @@
 namespace UI;
 
 /// <summary>
-/// Lets the player choose how many sweeps to pay for. A sweep brings the reward of a fight that the player doesn't have to play. The callback gets
-/// the number after the modal has closed.
+/// Lets the player choose how many sweeps to pay for. A sweep brings the reward of a fight that the player doesn't have to play.
 /// </summary>
 public sealed class ModalSweepConfirm : ModalFrame
 {

@@ -41,7 +41,7 @@ public sealed class BestReward : Widget
         return Picture.PopIn(0, Seconds);
     }
 
-    /// <summary>Colour of the light behind a reward: gold if it is more than rare, otherwise pale.</summary>
+    /// <summary>Colour of the light behind a reward: gold if the reward ranks above <see cref="RarityEnum.rare"/>, otherwise pale.</summary>
     public static Color LightOf(ResourceItem best) => RarityService.GetRank(best) > (int)RarityEnum.rare ? Palette.Accent : Palette.Quiet;
 
     protected override void OnDraw(Painter painter, float alpha)

@@ -1,7 +1,7 @@
 namespace UI;
 
 /// <summary>Data for a modal in which the player chooses a reward.</summary>
-/// <param name="poolResource">The rewards to choose from, in this order.</param>
+/// <param name="poolResource">The rewards to choose from.</param>
 /// <param name="onSelected">Called with the chosen reward.</param>
 public sealed record SelectRewardData(List<ResourceItem> poolResource, Action<ResourceItem>? onSelected);
 

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Rewards side by side, in rows of at most five, or of seven smaller ones. Cells are used again by the next list.</summary>
+/// <summary>Rewards side by side, in rows of at most five, or of seven smaller ones. The cells are reused when other rewards are shown.</summary>
 public sealed class ModuleShowItemRewards(bool isSmall = false) : Widget
 {
     readonly int _columns = isSmall ? 7 : 5;
@@ -26,7 +26,7 @@ public sealed class ModuleShowItemRewards(bool isSmall = false) : Widget
     }
 
     /// <summary>Lets the rewards appear one after the other. Returns the animation of the last one.</summary>
-    /// <param name="longest">Greatest number of seconds for all of them together.</param>
+    /// <param name="longest">Seconds within which even the last reward begins to appear.</param>
     /// <param name="first">Index of the first reward that appears. Those before it are visible already.</param>
     public Tween? Appear(float longest, int first = 0)
     {

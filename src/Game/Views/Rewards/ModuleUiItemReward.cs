@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>One reward: its icon on a plate for its kind or rarity, and its amount. A tap shows more about it.</summary>
+/// <summary>One reward: its icon on a plate for its kind or rarity, and its amount. A tap can open a preview of it.</summary>
 public class ModuleUiItemReward : ItemCell
 {
     static readonly Sprite s_holderMoney = Art.Sprite("box_rarity/holder_item_money"), s_holderSpecial = Art.Sprite("box_rarity/holder_item_special");
@@ -74,7 +74,7 @@ public class ModuleUiItemReward : ItemCell
     protected override void OnClickBtn()
     {
         base.OnClickBtn();
-        // The callback may pay the reward and show this cell again with other values.
+        // The callback may pay the reward. From then on, a tap on this cell opens a preview, but the current tap does not.
         bool isPreviewed = _isShowPreview;
         _onClickItem?.Invoke();
         if (isPreviewed) PreviewService.ShowPreview(ResourceItem.ResourceType, ResourceItem.ResourceId, _previewHeroBp);

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Shows what an item is before the player has it. Each wing registers the previews of its kinds in its Wiring.cs.</summary>
+/// <summary>Shows what an item is before the player has it. Each wing registers the previews for its kinds of item in its Wiring.cs.</summary>
 public static class PreviewService
 {
     static readonly Dictionary<ResourceType, Action<int>> s_previews = [];
@@ -13,7 +13,7 @@ public static class PreviewService
     public static void Add(ResourceType type, Func<int, string> key) => Add(type, id => ShowPreview(GetLocalizedString(key(id))));
 
     /// <summary>Opens the preview of an item. Does nothing for a kind without previews.</summary>
-    /// <param name="previewHeroBp">Whether heroes have a preview, too.</param>
+    /// <param name="previewHeroBp">Whether the preview of a hero is opened, too.</param>
     public static void ShowPreview(ResourceType resourceType, int resourceId, bool previewHeroBp = false)
     {
         if (resourceType != ResourceType.hero || previewHeroBp) s_previews.GetValueOrDefault(resourceType)?.Invoke(resourceId);

@@ -1,7 +1,7 @@
 namespace UI;
 
 /// <summary>
-/// Shows how much power the hero has gained or lost, below the label with the hero's power. Changes that come meanwhile add up.
+/// Shows how much power the hero has gained or lost, below the label with the hero's power. Changes that come while the number is shown add up.
 /// </summary>
 public sealed class ActivityToastPower : Activity
 {

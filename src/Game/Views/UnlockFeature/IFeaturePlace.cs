@@ -5,6 +5,5 @@ public interface IFeaturePlace
 {
     bool Holds(FeatureType feature);
 
-    /// <summary>Opens the feature.</summary>
     void Open(FeatureType feature) => ((Widget)this).Object.GetInChildren<Button>()?.Click();
 }

@@ -2,7 +2,7 @@ namespace UnlockFeature;
 
 /// <summary>
 /// Announces a new feature: its lock springs open, and a trail of light leads to the button of the feature on the main screen. A tap on that
-/// button opens the feature. Any other tap lets the picture fly there.
+/// button opens the feature. After any other tap, the feature's picture flies to the button, and the modal closes.
 /// </summary>
 public sealed class ModalOnUnlockFeature : StageFrame
 {

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace UnlockFeature;
 
-/// <summary>Kinds of progress that unlock features. From artifact on they are only yes or no, without a number.</summary>
+/// <summary>Kinds of progress that unlock features. <c>artifact</c> and all after it are either reached or not, without a number.</summary>
 public enum UnlockConditionType { quest = 1, campaign, mini_game_floor, artifact, player_first_die, pockets }
 
 public readonly record struct UnlockConditionCsv(UnlockConditionType unlockCondition, int conditionValue);
@@ -11,7 +11,7 @@ public readonly record struct UnlockConditionCsv(UnlockConditionType unlockCondi
 /// <param name="conditions">Conditions that all have to hold.</param>
 public sealed record UnlockFeatureCsv(FeatureType featureType, bool unlockedContent, UnlockConditionCsv[] conditions);
 
-/// <summary>Static data of when features are unlocked. Features that aren't listed are always unlocked.</summary>
+/// <summary>The conditions that unlock features. Features that aren't listed are always unlocked.</summary>
 public sealed class UnlockFeatureConfigData : ICheckedTable
 {
     // Features that are unlocked together are announced in this order.

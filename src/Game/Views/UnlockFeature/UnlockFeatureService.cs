@@ -72,7 +72,7 @@ public sealed class UnlockFeatureService
         return true;
     }
 
-    /// <summary>Whether the feature is unlocked and announced. Its badges and lessons wait for the announcement.</summary>
+    /// <summary>Whether the feature is unlocked and does not wait to be announced. Its badges and lessons wait for the announcement.</summary>
     public bool IsAnnounced(FeatureType feature) => IsUnlocked(feature) && !_unannounced.Contains(feature);
 
     public UnlockFeatureMessage GetUnlockFeatureData(FeatureType feature) => IsUnlocked(feature)

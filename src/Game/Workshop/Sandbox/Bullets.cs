@@ -17,7 +17,9 @@ public abstract class CharacterBullet : BulletLinear
     }
 }
 
-/// <summary>A bullet that flies straight on until it reaches the ground or the target. It also hits a target that is higher or lower.</summary>
+/// <summary>
+/// A bullet that flies straight on. The target is hit at any height, as soon as the bullet reaches the target's horizontal position, or the ground.
+/// </summary>
 /// <param name="isUpright">Whether the picture stays upright instead of pointing in the direction of flight.</param>
 /// <param name="bullets">Pictures with their sizes. Each shot shows one of them.</param>
 public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] bullets) : CharacterBullet

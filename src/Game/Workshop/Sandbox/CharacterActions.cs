@@ -42,11 +42,9 @@ public struct BoolAction
     public float CanceledElapsedTime { get; private set; }
     public float ActiveTime { get; private set; }
     public float InactiveTime { get; private set; }
-    /// <summary>
-    /// Seconds for which the key was held before its first release since <see cref="Reset"/>; 0 after the first press.
-    /// <see cref="LastInactiveTime"/> is the pause before that press; 0 after the release.
-    /// </summary>
+    /// <summary>Seconds that the key was held, measured at its first release after a <see cref="Reset"/>. Its first press sets this to 0.</summary>
     public float LastActiveTime { get; private set; }
+    /// <summary>Seconds without the key held, measured at its first press after a <see cref="Reset"/>. Its first release sets this to 0.</summary>
     public float LastInactiveTime { get; private set; }
 
     public void Initialize() => this = new BoolAction

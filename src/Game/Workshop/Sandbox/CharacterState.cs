@@ -99,7 +99,7 @@ public class MovingState : CharacterState
     public override void ExitBehaviour(float seconds, CharacterState toState) => Move(0);
 }
 
-/// <summary>Publishes when the hero starts and stops running, since the pet does not attack meanwhile.</summary>
+/// <summary>Publishes when the hero starts and stops running, since the pet does not attack while the hero runs.</summary>
 public sealed class PlayerRunState : MovingState
 {
     public override void EnterBehaviour(float seconds, CharacterState? fromState)

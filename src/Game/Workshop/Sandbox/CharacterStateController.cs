@@ -133,7 +133,7 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
         if (id == StateDefine.Die) ForceState(GetState(CharacterStateType.Die));
     }
 
-    // These do nothing, since OnFixedUpdate updates the states.
+    // These have no use here, since OnFixedUpdate updates the states.
     void IAgentStates.OnUpdate() { }
     bool IAgentStates.CheckStateAvailable(int id, bool enterIfAvailable) => false;
     bool IAgentStates.IsAttackStateAvailable(bool enterIfAvailable) => false;

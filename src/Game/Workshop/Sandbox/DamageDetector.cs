@@ -7,7 +7,7 @@ namespace Sandbox;
 public class DamageDetector : SceneComponent
 {
     readonly List<IDamageable> _inside = [];
-    /// <summary>Objects that were already reported in this step, since a fighter may have several colliders.</summary>
+    /// <summary>Objects already reported in this step, so that a fighter with several colliders is reported only once.</summary>
     readonly HashSet<IDamageable> _onEnterDirty = [], _onExitDirty = [];
 
     /// <summary>Raised when an object that can be hit enters, with the character to which it belongs, if there is one.</summary>

@@ -75,7 +75,7 @@ sealed class SandboxPage : Page
         return button;
     }
 
-    /// <summary>Lets the player lead the hero: it runs towards the finger that holds the road.</summary>
+    /// <summary>While the player holds the road, the hero runs towards the pointer.</summary>
     sealed class Reins(BattleWindow road) : Widget
     {
         protected override bool TakesClicks => true;

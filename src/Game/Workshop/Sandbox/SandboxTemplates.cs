@@ -11,7 +11,10 @@ using PlayerStatsBridge = Battle.PAgentStats;
 
 namespace Sandbox;
 
-/// <summary>Templates of the sandbox's fighters. They have the bodies of the game's own fighters, but other states and behaviours.</summary>
+/// <summary>
+/// Templates of the sandbox's fighters. They have the bodies of the game's own fighters, but other states. The hero and the pet also have other
+/// behaviours.
+/// </summary>
 public static class SandboxTemplates
 {
     const string Sniper = "404", Sacker = "405", Climber = "e_trait_dungeon", Light = "Boss4405Bullet_1_3", Sack = "sandbox_sack";

@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Leaderboard;
 
-/// <summary>Chest with the next reward. Its name is the hour of the night that the player has to reach for the reward.</summary>
+/// <summary>Chest with the next reward. The text below it names the hour of the night that the player has to reach for the reward.</summary>
 public sealed class LeaderboardRewardUI : Widget
 {
     readonly FeatureButton _button = new(Art.Sprite("icon_gacha_chest/summon"), "");

@@ -1,6 +1,6 @@
 namespace Leaderboard;
 
-/// <summary>Milestone for one of the first three players. It is low and empty until the player is known.</summary>
+/// <summary>Milestone on which one of the best three players stands. It is low and empty until the board has been read.</summary>
 public sealed class LeaderboardTopPlayerUI : Widget
 {
     public const float Width = 294;
@@ -20,7 +20,7 @@ public sealed class LeaderboardTopPlayerUI : Widget
         _activeObjects = Add(new Widget { Visible = false }.Fill());
         _heroAnim = _activeObjects.Add(new FigureImage(GameplayConstant.Hero(HeroConstant.HERO_DEFAULT)) { Zoom = place switch { 1 => 1.08f, 2 => 0.92f, _ => 0.88f }, FacesLeft = place == 3 }
             .StandAt(Width / 2, 14));
-        // The medal of the first place is in the middle of the milestone, the others are at the outer corner of theirs.
+        // The first place has its medal in the middle of the milestone, the second and third have theirs at the outer upper corner.
         var (medalX, medalY, line) = place switch { 1 => (Width / 2, 44, 78), 2 => (44, 0, 28), _ => (Width - 44, 0, 28) };
         _activeObjects.Add(new Image(LoadSpriteService.LoadLeaderboardHolderRank(place)).At(medalX - Medal / 2, medalY - Medal / 2, Medal, Medal));
         _playerName = _activeObjects.Add(new Label(Styles.OnBattle with { Size = 30 }) { Align = Align.Center, Markup = false }.At(12, line, Width - 24, 42));

@@ -67,7 +67,7 @@ public sealed class ModalLeaderboard : ModalFrame
         if (!isListed) ShowNote(Service.GetPlaceWaiting(_topPlayers));
     }
 
-    /// <summary>Shows what the player has to do to appear on the board, and at which place.</summary>
+    /// <summary>Shows what the player has to do to appear on the board, and which place that would bring.</summary>
     void ShowNote(int place)
     {
         if (place > LeaderboardCollection.MAX_TOP_PLAYER) return;

@@ -2,7 +2,7 @@ using Boards;
 
 namespace Mastery;
 
-/// <summary>The boards of mastery and ascension. Each line has three nodes: attack, health, and an effect of its own.</summary>
+/// <summary>The boards of mastery and ascension. Each line has a node for attack, one for health, and one that depends on the line.</summary>
 public sealed class MasteryConfigData : ICheckedTable
 {
     /// <summary>The member "mastery" of curves.json.</summary>

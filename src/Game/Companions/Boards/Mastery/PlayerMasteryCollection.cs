@@ -13,7 +13,7 @@ public static class MasteryTag
     public const string ASCENSION_OWNED = "ascension_owned";
 }
 
-/// <summary>A node that was learnt at least once. Each board stores its id under a name of its own.</summary>
+/// <summary>A node that was learnt at least once. The id is stored under a different name for each board.</summary>
 public abstract class LearntNode
 {
     public abstract int Id { get; set; }

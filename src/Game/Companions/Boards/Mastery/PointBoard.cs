@@ -20,7 +20,7 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
     public required SpendSource ResetSource { get; init; }
     public required Price ResetPrice { get; init; }
 
-    /// <summary>Whether a reset is offered: the first node needs a level for it.</summary>
+    /// <summary>Whether a reset is offered: only once the first node has a level.</summary>
     public bool CanReset => GetLevel(Nodes[0]) > 0;
 
     public bool CanPay(BoardNode node) => node.cost > 0 && Points >= node.cost;

@@ -36,7 +36,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
 
     public TimeSpan TimeLeft => End is { } end ? end - TimeService.CurrentTime : TimeSpan.Zero;
 
-    /// <summary>Gems that finish the running plan at once: for each started minute, and for at least one.</summary>
+    /// <summary>Gems that finish the running plan at once. Each started minute of the time left is charged, and at least one.</summary>
     public Price FinishPrice =>
         new(MoneyType.gem, Math.Max(1, (int)Math.Ceiling(Math.Truncate(TimeLeft.TotalSeconds) / 60)) * _config.PerMinuteGems);
 

@@ -16,7 +16,8 @@ public static class ResearchTag
 }
 
 /// <summary>
-/// A plan that was begun at least once. If the save file doesn't say whether the plan's next level is finished, it is finished at once.
+/// A plan that was begun at least once. If a saved plan lacks both <see cref="IsUpdate"/> and <see cref="UpdateTime"/>, its next level is
+/// finished at once.
 /// </summary>
 public sealed class PlayerResearch
 {
@@ -49,7 +50,7 @@ public sealed class PlayerResearchCollection : BasePlayerComponent, IDailyRecord
     [CloudField(ResearchTag.RESEARCH_TIME_REFRESH_AD)]
     public DateTime TimeRefreshAd { get; set; }
 
-    /// <summary>Id of the plan that was finished last, until that has been shown to the player.</summary>
+    /// <summary>Id of the finished plan that is still to be announced to the player; <see cref="None"/> if there is none.</summary>
     [CloudField(ResearchTag.RESEARCH_LAST_UPDATED_ID)]
     public int LastUpdatedId { get; set; } = None;
 
@@ -59,7 +60,7 @@ public sealed class PlayerResearchCollection : BasePlayerComponent, IDailyRecord
         var plans = Singleton.Of<LoadResourceService>().LoadCsv<ResearchConfigData>().Plans.ToDictionary(plan => plan.id);
         foreach (var entry in ResearchOwned.Values)
         {
-            // A plan that is no longer in the table keeps its level, but is not being drawn, since that would block all others.
+            // A plan that is no longer in the table keeps its level, but is no longer being drawn. Otherwise it would block all others.
             int last = plans.GetValueOrDefault(entry.Id)?.levelMax ?? entry.Level;
             entry.Level = Math.Max(0, Math.Min(entry.Level, last));
             entry.IsUpdate &= entry.Level < last;

@@ -29,12 +29,10 @@ public sealed class BoardView : ScrollView
         Reload();
     }
 
-    /// <summary>Raised when a node is selected.</summary>
     public event Action? SelectedChanged;
 
     public BoardNode Selected { get; private set; }
 
-    /// <summary>Updates all pipes and nodes.</summary>
     public void Reload()
     {
         foreach (var line in _lines) line.Reload();
@@ -76,7 +74,7 @@ public sealed class BoardView : ScrollView
         Offset = Math.Clamp((_places[node.id].Line - 1) * BoardLine.Height, 0, Range);
     }
 
-    /// <summary>Goes to the first node that can be learnt, or to the top if there is none.</summary>
+    /// <summary>Goes to the first node that is unlocked and not at its highest level, or to the top if there is none.</summary>
     public void GoToOpen() => GoTo(_board.Nodes.FirstOrDefault(_board.IsOpen) ?? _board.Nodes[0]);
 
     public Globe this[BoardNode node] => _globes[node.id].Globe;

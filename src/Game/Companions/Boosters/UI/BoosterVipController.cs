@@ -1,7 +1,7 @@
 namespace Booster;
 
 /// <summary>
-/// The Friends of the Lamp: a lamp for each of the first levels, and the number of advertisements watched and needed for the next one. A tap
+/// The Friends of the Lamp: a lamp for each of the first levels, and the number of advertisements watched and needed for the next level. A tap
 /// opens the list of levels.
 /// </summary>
 public sealed class BoosterVipController : Widget

@@ -36,7 +36,7 @@ public sealed class PetAttackState(PetType kind) : PetState
     {
         // The pet looks at its target until it shoots.
         Agent.Target = ManagerModeBase.Instance?.FindRandomEnemyInRange(Agent.Position, AttackRange);
-        // The speed is read now, since a pet that the player no longer takes along has none.
+        // The speed is read here and not in Exit, where it is already 0 if the player has just removed the last pet.
         _stateInterval = 1 / Agent.AgentStats.GetCurrentAttackSpeed();
         (_stateTime, _sparkTime, _isTriggeredDmg) = (0, 0, false);
         Agent.PlayAnim(AnimName.Attack, isLoop: false, 0);
@@ -75,7 +75,7 @@ public sealed class PetAttackState(PetType kind) : PetState
 
     void Shoot()
     {
-        // Without a target, the light goes out.
+        // Without a living target, the light goes out.
         if (Agent.Target?.AgentStats.IsDead() != false || PoolUtil.Rent(_bulletKey)?.Get<PetBullet>() is not { } bullet)
         {
             Show("fx_pet-gather");

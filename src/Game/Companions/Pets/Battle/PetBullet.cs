@@ -1,6 +1,6 @@
 namespace Pet;
 
-/// <summary>The light that a pet shoots. It flies to where its target was, and hits the first enemy that it touches.</summary>
+/// <summary>The light that a pet shoots. It does not follow its target, and hits the first enemy that it touches.</summary>
 public sealed class PetBullet : BulletLinear
 {
     readonly bool _pointsAhead;

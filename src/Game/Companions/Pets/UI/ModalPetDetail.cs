@@ -2,7 +2,6 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>Details of one pet.</summary>
 public class ModalPetDetail : ModalCollectible
 {
     readonly Label _storyTxt, _attackStatTxt, _attackSpeedStatTxt;
@@ -30,5 +29,5 @@ public class ModalPetDetail : ModalCollectible
     }
 }
 
-/// <summary>Details of a pet that the player may get.</summary>
+/// <summary>A pet's details without the buttons, for pets in offers and rewards.</summary>
 public sealed class ModalPreviewPet() : ModalPetDetail(isPreview: true);

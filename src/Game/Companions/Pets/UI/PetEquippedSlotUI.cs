@@ -59,7 +59,7 @@ public sealed class PetEquippedSlotUI : PlaceUI
         this.Sub<int>(MessageId.pet_equipped, LookAt);
     }
 
-    /// <summary>Lets a new pet fly from the list to its dish, and lights the arm when the pet is there.</summary>
+    /// <summary>Lets a pet that was just equipped fly from the list to its dish, and lights the arm when the pet has arrived.</summary>
     protected override void Welcome()
     {
         var (from, to) = (_page.CellOf(Id).CanvasRect.Center, _pet.CanvasRect.Center);
@@ -78,7 +78,7 @@ public sealed class PetEquippedSlotUI : PlaceUI
         });
     }
 
-    /// <summary>Lets this pet look for a while at another one that has just come.</summary>
+    /// <summary>Turns this pet for a moment towards another pet that was just equipped.</summary>
     void LookAt(int slot)
     {
         if (slot == Place) return;

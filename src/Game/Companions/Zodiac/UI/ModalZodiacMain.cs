@@ -73,8 +73,8 @@ public sealed class ModalZodiacMain : PlaceFrame
     }
 
     /// <summary>
-    /// Shows the buttons that the player can use. Without a ticket, an advertisement can bring one. With enough tickets, many looks
-    /// can be bought at once.
+    /// Shows the button for a single look. If the player has no ticket but can get one for an advertisement, the advertisement's
+    /// button is shown instead. The button for many looks is shown only if the player has enough tickets.
     /// </summary>
     void ShowButtons()
     {
@@ -99,7 +99,7 @@ public sealed class ModalZodiacMain : PlaceFrame
 
     async Task Look(int times)
     {
-        // The wheel and the level stay as they are until the animation has shown what was found.
+        // The level of the player's eye and the stars on the wheel are not updated until the animation has shown the finds.
         IsLooking = _wheel.IsHeld = true;
         var paid = Sky.OnRollZodiac(times, out var rewards);
         if (paid.IsSuccess && !Sky.IsSkipAnim) await Add(new SkyAnimation(_wheel, rewards)).Play();

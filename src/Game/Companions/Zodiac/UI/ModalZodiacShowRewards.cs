@@ -2,7 +2,7 @@ using Gacha;
 
 namespace Zodiac;
 
-/// <summary>What a look at the sky has found, with the best find shown large. A tap anywhere closes the view.</summary>
+/// <summary>What a look at the sky has found, with the best find shown large.</summary>
 public sealed class ModalZodiacShowRewards : StageFrame
 {
     const float ListTop = 790, Longest = 1.2f;
@@ -50,7 +50,7 @@ public sealed class ModalZodiacShowRewards : StageFrame
         bool IsNew(ResourceItem reward) => LevelOf(reward) == ZodiacConstant.STAR_LEVEL_DEFAULT;
     }
 
-    /// <summary>Darker than usual, since this view has texts in the same place as the wheel below it.</summary>
+    /// <summary>Darker than usual, since this view has texts in the same place as the wheel behind it.</summary>
     public override float? Darkness => 0.93f;
 
     GachaRewardUI CellOf(int place) => (GachaRewardUI)_cells.Object.Children[place].Widget!;

@@ -1,7 +1,7 @@
 namespace Zodiac;
 
 /// <summary>
-/// A sign of the zodiac in large: its creature drawn in chalk, its stars over the creature, and below them the details of the selected star.
+/// A large view of one sign of the zodiac: its creature in chalk, with the stars on it, and below them the details of the selected star.
 /// </summary>
 public sealed class ModalZodiacType : PlaceFrame
 {

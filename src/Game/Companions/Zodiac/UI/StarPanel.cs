@@ -36,7 +36,7 @@ sealed class StarPanel : Widget
 
     protected override void OnCreated() => this.Sub<int>(MessageId.zodiac_equip_change, _ => Show());
 
-    /// <summary>Selects a star, and with it the item that is pinned there, or else the best one that the player has for it.</summary>
+    /// <summary>Selects a star and its pinned item. If the star has none, selects the best item that the player can pin, if any.</summary>
     public void Select(int starId)
     {
         _starId = starId;

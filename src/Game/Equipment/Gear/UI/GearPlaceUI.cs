@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace Gear;
 
-/// <summary>The worn weapon or armour. A tap opens the list of all of them.</summary>
+/// <summary>The worn weapon or armour. A tap opens the list of all weapons, or of all armour.</summary>
 public sealed class GearPlaceUI : PlaceUI
 {
     readonly GearKind _kind;

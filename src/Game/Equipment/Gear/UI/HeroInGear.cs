@@ -45,7 +45,7 @@ public sealed class HeroInGear : Widget
     void TurnRound() => Tween.Run(_figure, "turn", Turn, t =>
     {
         _figure.Object.Scale = new Vector2(MathF.Cos(t * MathF.Tau), 1);
-        // The hero is seen edge-on now, so the change of gear doesn't show.
+        // After a quarter turn the hero is seen edge-on, so his gear can change unnoticed.
         if (t >= 0.25f) Dress();
     }, Ease.Linear, realTime: true);
 }

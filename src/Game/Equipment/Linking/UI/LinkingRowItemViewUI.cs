@@ -4,8 +4,7 @@ using Pet;
 namespace ItemLinking;
 
 /// <summary>
-/// A link, whose items hang on one line. When all their lamps burn, the link can rise, up to its highest level. A text below the button says what
-/// the hero gains.
+/// A link, whose items hang on one line. When the lamps of all items burn, the player can raise the link, unless it already has its highest level.
 /// </summary>
 public sealed class LinkingRowItemViewUI : Widget
 {

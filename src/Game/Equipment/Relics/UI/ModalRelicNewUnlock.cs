@@ -3,8 +3,8 @@ using Treasures;
 namespace Relics;
 
 /// <summary>
-/// Shows a relic that was found. It hangs in its place already, unless another one does: then the button exchanges them, and a tap anywhere else
-/// changes nothing.
+/// Shows a relic that was found. If its place was empty, it already hangs there. Otherwise the button puts it in place of the old relic, and a tap
+/// anywhere else keeps the old one.
 /// </summary>
 public sealed class ModalRelicNewUnlock : StageFrame
 {

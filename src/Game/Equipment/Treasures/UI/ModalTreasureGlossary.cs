@@ -4,7 +4,7 @@ using Skills;
 
 namespace Treasures;
 
-/// <summary>The pets or skills that a marked word in a text stands for, and what each of them does. A tap on one opens its details.</summary>
+/// <summary>The pets or skills that a marked word in a text stands for, with a description of each. A tap on one opens its details.</summary>
 public abstract class ModalTreasureGlossary : ModalFrame
 {
     const float RowHeight = 256, MostHeight = 1100, TextLeft = 230;

@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace AngryGiant;
 
-/// <summary>The giant's league: the giant on his pillow, the ranking of the player and the nine opponents, and the rewards of each place.</summary>
+/// <summary>The giant's league: the giant on his pillow, the ranking of the player and nine opponents, and rewards for the first three.</summary>
 public sealed class ModalEventAngryGiantMain : ModalFrame
 {
     const float WindowHeight = 376, ButtonHeight = 134;
@@ -18,7 +18,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
     readonly AdsButtonUI _enterBattleByAdBtn = new AdsButtonUI(GetLocalizedString("league_one_more")).Named("film");
     List<UIEventAngryGiantRankElement> _rankElements = [];
     GiantOnPillow? _giant;
-    /// <summary>The player's place now, and the place that the ranking showed before.</summary>
+    /// <summary>The player's place now, and the place before the fight that has just ended; 0 without a fight.</summary>
     int _place, _oldPlace;
 
     public ModalEventAngryGiantMain() : base(GetLocalizedString("event_angry_giant"))

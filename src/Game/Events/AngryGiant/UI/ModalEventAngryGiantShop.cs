@@ -64,7 +64,8 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
 
     void OnClickRefresh()
     {
-        // No refill is left today. The pack brings more of them, so players without it are shown the pack.
+        // If no refill is left today, players without the league's pack are shown the market's candy offers. One of these is the pack, which brings
+        // more refills.
         if (League.GetRefreshShopType() == RefreshShopType.None && !League.IsPurchaseSpecialPack && Shortages.Open(MoneyType.candy)) return;
         UIService.Refuses(League.OnShopRefreshDailyItems(() =>
         {
@@ -74,7 +75,7 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
     }
 }
 
-/// <summary>The hero who waits in the giant's shop until the player has enough candy.</summary>
+/// <summary>The hero whom the player can get in the giant's shop for candy.</summary>
 public sealed class EventAngryGiantShopHero : Widget
 {
     const float Height = 376, HeroX = 486, Road = 34;

@@ -45,7 +45,7 @@ public sealed class ScreenEventAngryGiant : Screen
         return Task.CompletedTask;
     }
 
-    /// <summary>Stops the countdown, and hides the button that leaves the fight, since the league opens by itself after it.</summary>
+    /// <summary>Stops the countdown, announces a victory, and hides the button that leaves the fight, since the league now opens by itself.</summary>
     void ShowEnd(bool isWon)
     {
         _inGameTimeCount.RemoveUpdateTime();

@@ -1,8 +1,8 @@
 namespace AngryGiant;
 
 /// <summary>
-/// A row of the ranking. At its right end is the pillow of the league in which this place plays the next season, with an arrow if that is another
-/// league.
+/// A row of the ranking. At its right end is the pillow of the league to which this place leads at the end of the season, with an arrow if that
+/// league is higher or lower.
 /// </summary>
 public sealed class UIEventAngryGiantRankElement : Widget
 {
@@ -41,6 +41,6 @@ public sealed class UIEventAngryGiantRankElement : Widget
         pillow.Add(new Image(way) { KeepShape = true }.Anchored(1, 0, 50, 50, -12, 16));
     }
 
-    /// <summary>Number of rows by which the row is drawn below its place, while the player's row climbs.</summary>
+    /// <summary>Number of rows by which this row is drawn below its place while the player's row climbs; negative if above.</summary>
     public float RowsBelowPlace { set => _row.Fill(0, value * Pitch, 0, -value * Pitch); }
 }

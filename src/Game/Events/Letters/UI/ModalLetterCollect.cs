@@ -1,7 +1,8 @@
 namespace EventLetter;
 
 /// <summary>
-/// View of a letter event: the word on a sign over the road, the player's tickets, and the buttons that lead to the prizes and to more letters.
+/// View of a letter event: the word on a sign over the road, the player's tickets, and buttons that exchange complete words for tickets, show the
+/// prizes, and lead to more letters.
 /// </summary>
 public abstract class ModalLetterCollect : ModalFrame
 {
@@ -80,8 +81,8 @@ public abstract class ModalLetterCollect : ModalFrame
     static void Count(Badge badge, int times) => (badge.Visible, badge.Text) = (times > 0, $"{times}");
 
     /// <summary>
-    /// Places Wick's ladder beside the lower row, where he covers no letter: on the left if the last dark letter is at the left of the upper row,
-    /// otherwise on the right.
+    /// Places Wick's ladder beside the lower row, where he covers no letter: on the left if the last dark letter is in the left half of the upper
+    /// row, otherwise on the right.
     /// </summary>
     void PlaceLadder()
     {

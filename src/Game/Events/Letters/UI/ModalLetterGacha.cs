@@ -104,7 +104,7 @@ public abstract class ModalLetterGacha : ModalFrame
     }
 }
 
-/// <summary>A prize on its shelf, with the number that is left and the number in all. A tap shows its details.</summary>
+/// <summary>A prize on its shelf, with the number left and the total, such as 3/10. A tap shows the details of the prize.</summary>
 public sealed class BoothPrize : Button
 {
     const float Jump = 60, Jumping = 0.3f, LargeIcon = 200;

@@ -1,8 +1,8 @@
 namespace Player;
 
 /// <summary>
-/// The view of one effect that a hero's level brings. If the effect is unlocked, a light is on and the effect's icon is beside it. Otherwise a
-/// lock or a note is there.
+/// A button for one effect that comes with a hero's levels. It shows a light, which is on if the effect is unlocked, and beside the light the
+/// effect's icon. A locked effect has a lock or a note instead of its icon.
 /// </summary>
 public abstract class HeroChangeEffectItem : BaseButtonUI
 {
@@ -57,8 +57,8 @@ public sealed class HeroChangeOwnedEffectItem() : HeroChangeEffectItem(new Image
 }
 
 /// <summary>
-/// The effect of the hero's latest ascension, shown with a numbered star. Until the hero ascends, it is the effect of the first ascension,
-/// shown as locked.
+/// The effect of the hero's latest ascension, shown with a numbered star. Before the first ascension, that ascension's effect is shown as
+/// locked.
 /// </summary>
 public sealed class HeroChangeAscensionEffectItem : HeroChangeEffectItem
 {

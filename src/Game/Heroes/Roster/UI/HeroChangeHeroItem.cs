@@ -21,8 +21,8 @@ public sealed class HeroChangeHeroItem : Widget
     }
 
     /// <summary>
-    /// Id of the hero with the check mark, in a window that lets the player choose a hero. Heroes that are not owned are then shown in colour.
-    /// Null elsewhere: there the hero in use has the check mark.
+    /// Id of the hero with the check mark; 0 for none. If this is null, the hero in use has the check mark, and heroes that are not owned are
+    /// silhouettes.
     /// </summary>
     public int? Equipped
     {

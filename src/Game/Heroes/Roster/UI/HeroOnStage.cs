@@ -1,8 +1,8 @@
 namespace Player;
 
 /// <summary>
-/// A hero in the light, standing on the middle of the widget's lower edge. When another one is chosen, the old one walks off to the left
-/// and the new one in from the right.
+/// A hero in the light, standing on the middle of the widget's lower edge. When another hero is shown, the previous one runs off to the left,
+/// and the new one comes in from the right.
 /// </summary>
 public sealed class HeroOnStage : Widget
 {

@@ -20,7 +20,7 @@ sealed class LampBearer : Widget
     }
 
     public FigureImage Figure { get; }
-    /// <summary>Position of the feet, counted from the upper left corner, like all places here.</summary>
+    /// <summary>Position of the feet. All positions in this class are counted from the upper left corner.</summary>
     public Vector2 Feet { get; private set; }
     public Vector2 Flame => FlameOf(Figure.Puppet);
 
@@ -33,7 +33,7 @@ sealed class LampBearer : Widget
         _shadow.At(place.X - width / 2, place.Y - width * Flat / 2, width, width * Flat);
     }
 
-    /// <summary>Offset that would be left from the flame to a position, if the hero lifted the lantern without moving.</summary>
+    /// <summary>Offset by which the hero has to move for the flame of the lifted lantern to reach a position.</summary>
     public Vector2 WayTo(Vector2 place)
     {
         var lifted = new Puppet(Figure.Puppet.Look);

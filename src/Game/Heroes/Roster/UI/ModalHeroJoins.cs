@@ -3,8 +3,8 @@ using Campaign;
 namespace Player;
 
 /// <summary>
-/// Shows that a hero has joined the company: a second light comes up the road, two lanterns meet, and the land lights up. Meanwhile the fight
-/// goes on behind the modal. A tap closes the modal.
+/// Shows that a hero has joined the company: the new hero comes along the road to another hero, their lanterns touch, and the land lights up.
+/// Meanwhile the fight goes on behind the modal. A tap closes the modal.
 /// </summary>
 public sealed class ModalHeroJoins : Modal
 {
@@ -118,7 +118,7 @@ public sealed class ModalHeroJoins : Modal
         _stage.Alpha = _below.Alpha = part;
     }
 
-    /// <summary>Place at which the fighting hero is seen now, or the usual one if no hero is in sight.</summary>
+    /// <summary>Position at which the player sees the fighting hero now; <see cref="s_host"/> if no hero is in sight.</summary>
     Vector2 FindHost()
     {
         if (UIService.IsBattleHidden || ManagerModeBase.Instance?.Player is not { } hero || Scene.Find<BattleWindow>() is not { } battle)

@@ -1,8 +1,8 @@
 namespace Player;
 
 /// <summary>
-/// Introduces a hero whom the player may get: the hero comes out of the dark and shows a skill. Then the controls appear, or earlier after a
-/// tap. Once they are there, a tap anywhere closes the modal.
+/// Introduces a hero whom the player may get: the hero comes out of the dark and shows a skill. Then the controls appear, and a tap anywhere
+/// closes the modal. An earlier tap only makes the controls appear at once.
 /// </summary>
 public sealed class ModalPreviewHeroBattlePass : StageFrame
 {

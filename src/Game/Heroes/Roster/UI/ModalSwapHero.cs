@@ -1,7 +1,7 @@
 namespace Player;
 
 /// <summary>The choice that <see cref="ModalSwapHero"/> offers.</summary>
-/// <param name="heroSelected">The hero chosen so far; 0 for none.</param>
+/// <param name="heroSelected">The hero that was chosen before the modal opened; 0 for none.</param>
 /// <param name="poolHeroes">The heroes to choose from, in this order.</param>
 /// <param name="callbackSwap">Called with the chosen hero once the modal has closed.</param>
 /// <param name="modalLayer">The layer in which the modal was opened.</param>

@@ -5,7 +5,7 @@ public sealed class SheetTraitUI : RoomFrame
 {
     const float ChangesEvery = 0.6f, HatAfterHat = 0.05f, RareWaits = 0.15f;
 
-    /// <summary>Place of each hat: its middle, and the height of its shelf.</summary>
+    /// <summary>Position of each hat: its middle, from the left, and its shelf, from the top.</summary>
     static readonly (float X, float Y)[] s_places = [(190, 462), (540, 462), (890, 462), (186, 932), (894, 932)];
 
     readonly TraitService _service = PlayerService.TraitService;
@@ -130,7 +130,7 @@ public sealed class SheetTraitUI : RoomFrame
         ShowButtons();
     }
 
-    /// <summary>Changes traits, or says why that is impossible. If rare traits would be lost, the player is asked first.</summary>
+    /// <summary>Changes traits, or says why that is impossible. If a trait of rarity A, S or SS would be lost, the player is asked first.</summary>
     void Ask(Action change)
     {
         if (UIService.Refuses(_service.CanChangeTrait())) return;

@@ -1,7 +1,8 @@
 namespace Traits;
 
 /// <summary>
-/// A family of traits: a lamp for each of its traits that the player has, and the family's current effect, or its first one if none is active.
+/// A family of traits. Lit lamps count the player's traits of this family, up to the number that its highest effect needs. Below them is the
+/// current effect, or the first one if none is active.
 /// </summary>
 public sealed class SynergyBuffUI : BaseButtonUI
 {

@@ -13,7 +13,7 @@ public enum MineRunMessage
 }
 
 /// <summary>
-/// A run through an area, level by level, with the merchant in between. It advances the level and publishes what happens there.
+/// A run through an area, level by level, with the merchant in between. Lets time pass in the level and publishes what happens there.
 /// <c>./play --open mine_run:3</c> begins a run in the third area.
 /// </summary>
 public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
@@ -166,7 +166,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
 
     /// <summary>
     /// Opens a view some seconds after the end of a level, whose result is already saved. The view ignores taps at first, since the player may still
-    /// be digging.
+    /// be tapping.
     /// </summary>
     void Later(float seconds, Action show) => this.After("later", seconds, WhileRunning(() =>
     {

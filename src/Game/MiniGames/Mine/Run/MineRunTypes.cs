@@ -34,7 +34,7 @@ public sealed record ModalMineTargetData(int level, int target, Action callback)
 /// <param name="level">Number of levels that are done.</param>
 /// <param name="showAd">Whether the player can try the lost level again for an advertisement.</param>
 /// <param name="crystals">Number of crystals for a won area.</param>
-/// <param name="isWaiting">Whether the crystals wait for the next play, since none is left today.</param>
+/// <param name="isWaiting">Whether the crystals will be paid only with the next play, since no free play is left.</param>
 /// <param name="missing">Gold that was missing in a lost level.</param>
 public sealed record ModalMineFinishData(int areaId, int level, int maxLevel, bool showAd, Action onQuit, Action onClickAd, int crystals = 0,
     bool isWaiting = false, int missing = 0);

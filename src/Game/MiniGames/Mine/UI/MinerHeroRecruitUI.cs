@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>The heroes who can come up through the mine. For crystals, the player lights the next lamp for the chosen one.</summary>
+/// <summary>The heroes who can come up through the mine. For crystals, the player lights the next lamp for the selected hero.</summary>
 public sealed class MinerHeroRecruitUI : Widget
 {
     const float Width = 1032, CardWidth = 505, CardHeight = 231, Gap = 22, ButtonTop = 339, ButtonHeight = 146;

@@ -13,7 +13,7 @@ public sealed partial class ModalMine
     readonly AdsButtonUI _filmBtn = new AdsButtonUI().Named("film");
     readonly Badge _cartsLeft = new();
     readonly Widget _shaft = new Widget().Fill();
-    /// <summary>Number of crystals that the next play would pay for a run, instead of the cart.</summary>
+    /// <summary>Number of crystals for a won area, if the player uses the next play for a run instead of a cart.</summary>
     readonly Pill _below = new(LoadSpriteService.LoadCurrencyIcon(MoneyType.crystal));
     readonly CurrencyMoneyIconUI _crystals = new(MoneyType.crystal);
     readonly Segments _tabs = new(GetLocalizedString("mine_who_joins"), GetLocalizedString("mine_market"));

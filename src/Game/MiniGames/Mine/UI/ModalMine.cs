@@ -70,7 +70,7 @@ public sealed partial class ModalMine : PlaceFrame
         Mine.ClaimIdleReward(BringUp);
     }
 
-    /// <summary>Tells the player that no play is left today, or offers the charter, which adds one.</summary>
+    /// <summary>Tells the player that no play is left today, or offers the charter, which adds one play a day.</summary>
     public static void ShowNoneLeft()
     {
         if (Mine.IsPurchasesSpecialPack || !Shortages.OpenAfterPause(MoneyType.crystal))

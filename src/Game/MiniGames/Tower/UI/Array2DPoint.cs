@@ -1,6 +1,6 @@
 namespace MiniGame;
 
-/// <summary>The view of a square: dust and cobwebs, until it is lit and shows its reward.</summary>
+/// <summary>The view of a square of the tower: dust and cobwebs, until it is lit and shows its reward.</summary>
 public sealed class Array2DPoint : Button, IPriced
 {
     public const float Side = 152;
@@ -33,7 +33,7 @@ public sealed class Array2DPoint : Button, IPriced
     /// <summary>The reward under this square, visible or not.</summary>
     public ResourceItem? Reward { get; private set; }
 
-    /// <summary>Raised with true when a finger touches the square, and with false when it leaves.</summary>
+    /// <summary>Raised when the square is pressed, released or hovered over, with whether it is pressed.</summary>
     public event Action<bool>? Touched;
 
     /// <summary>Name of the square's shade. The shades alternate as on a chessboard.</summary>

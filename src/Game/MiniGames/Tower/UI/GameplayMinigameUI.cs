@@ -64,7 +64,7 @@ public sealed class GameplayMinigameUI : Widget
         foreach (var square in _matrix) square.RefreshData(floor[square.Index], room);
     }
 
-    /// <summary>Turns the squares over, one after the other, to show another floor.</summary>
+    /// <summary>Turns the squares over, diagonal by diagonal, to show another floor.</summary>
     public Tween ReloadData(IReadOnlyDictionary<Array2DIndex, PlayerMiniGameWeb> floor, MiniGameRoomType room)
     {
         const float Step = 0.05f;

@@ -144,7 +144,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         const float Longest = 0.3f, AllTogether = 6;
         float pause = Math.Min(Longest, AllTogether / torchUse);
         int oldFloor = Tower.GetFloor();
-        // The floor stays frozen until the rewards were shown and the next floor has appeared.
+        // When the player closes the window with the rewards, ReloadMatrix runs and unfreezes the floor.
         _gameplayMinigame.IsFrozen = true;
         ShowAuto(true);
         var found = await Tower.AutoOpen(torchUse, ShowStep);

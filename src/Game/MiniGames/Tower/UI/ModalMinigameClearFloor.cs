@@ -62,7 +62,7 @@ public class ModalMinigameClearFloor : ModalFrame
     public override void DidPopExit(object?[] args) => this.Pub(MessageId.mini_game_on_next_stage);
 }
 
-/// <param name="rewards">All rewards that were found, which the player already has.</param>
+/// <param name="rewards">All rewards that were found. They are already paid.</param>
 public sealed record AutoRewardData(int oldFloor, int currentFloor, List<ResourceItem> rewards);
 
 /// <summary>Shows the floors and the rewards of automatic play.</summary>

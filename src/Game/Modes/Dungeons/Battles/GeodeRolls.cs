@@ -1,8 +1,8 @@
 namespace Dungeons;
 
 /// <summary>
-/// Draws the hedgehogs of the gem dungeon. Each has another colour. It rolls in like a stone, bumps into the hero, sits there dizzy, and opens like a
-/// geode when it is beaten.
+/// Draws the hedgehogs of the gem dungeon, each in a different colour. A hedgehog rolls in like a stone, bumps into the hero, sits there dizzy, and
+/// opens like a geode when it is beaten.
 /// </summary>
 public sealed class GeodeRolls : Drawable
 {

@@ -1,8 +1,8 @@
 namespace Dungeons;
 
 /// <summary>
-/// The trait dungeon's battle: its foe is a tall tale, which gains a level whenever it would have died. The battle can't be lost: when the hero
-/// falls, the time is over or the tale has reached its last level, the player is paid for the level reached.
+/// The trait dungeon's battle: its foe is a tall tale, which gains a level whenever it would have died. The battle can't be lost: whether the
+/// hero falls, the time runs out or the tale reaches its last level, the player is paid for the level reached.
 /// </summary>
 public sealed class ManagerModeDungeonTrait() : ManagerModeDungeon(GameplayMode.trait_dungeon)
 {

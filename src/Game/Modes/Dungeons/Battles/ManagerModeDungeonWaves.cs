@@ -11,7 +11,7 @@ public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : Ma
 
     protected override void Begin() => SendWave().Forget();
 
-    /// <summary>Spawns the foes of one wave. If the wave or the battle ends meanwhile, the task is cancelled at its next pause.</summary>
+    /// <summary>Spawns the foes of one wave. No more of them come once the battle is over, or once all that have already come are beaten.</summary>
     protected abstract Task SendWave();
 
     protected override void OnFoeDead(IAgent foe)

@@ -7,8 +7,8 @@ namespace Dungeons;
 public sealed class TaleGrows : SceneComponent
 {
     /// <summary>
-    /// Seconds for which the tale grows after a blow, and the share of them in which it swells. One blow may bring several levels: only the last is
-    /// shown.
+    /// Seconds that the tale takes to show a new level, and share of them in which it swells before it settles. If it gains several levels meanwhile,
+    /// only the last of them is shown.
     /// </summary>
     const float Longest = 0.35f, Swelling = 0.6f;
     /// <summary>Scale of the tale at first and at its largest, and the factors between which its scale springs when it grows.</summary>

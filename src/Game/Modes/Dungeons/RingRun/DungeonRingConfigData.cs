@@ -38,7 +38,9 @@ public sealed record DungeonRingModeDetailCsv(
     public Sprite Picture => LoadSpriteService.LoadRingDungeonModeImage(difficultyMode, id);
 }
 
-/// <summary>Bonus for the new ring if the heroes on the bench are worth this many points.</summary>
+/// <summary>
+/// Bonus for the new ring if the heroes on the bench are worth at least this many points. It is added to the bonuses for fewer points.
+/// </summary>
 public sealed record DungeonRingPointBonusConfigCsv(int point, int level = 0, int rarity = 0);
 
 public readonly record struct RingBonusValue(int level, int rarity);

@@ -83,8 +83,8 @@ public sealed partial class DungeonService
     }
 
     /// <summary>
-    /// Adds the effect of the card that the player has just won to the ring, if it is meant for the ring. Then offers the next cards or, after the
-    /// last floor, ends the run.
+    /// Call this when a floor is won. If its card was for the ring, adds the card's effect to the ring. Then offers the next cards or, after the last
+    /// floor, ends the run.
     /// </summary>
     /// <returns>The run, if that was its last floor.</returns>
     public PlayerDungeonRing? OnWinRingDungeonFloor()
@@ -132,8 +132,8 @@ public sealed partial class DungeonService
     public IEnumerable<EffectData> GetDungeonRingTempBuff() => Helps(isLasting: false);
 
     /// <summary>
-    /// Returns those effects of the run that would do nothing as timed effects on the hero, and are granted like those of a feature instead. They end
-    /// with the run, and pause while the player is away from the forge.
+    /// Returns those effects of the run that would do nothing as timed effects on the hero. Instead, they are granted like the effects of a worn
+    /// ring. They end with the run, and pause while the player is away from the forge.
     /// </summary>
     public IEnumerable<EffectData> GetLastingRingEffects() => IsAtForge ? Helps(isLasting: true) : [];
 

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Dungeons;
 
-/// <summary>Reports how far a run at the forge came, and which cards were chosen.</summary>
+/// <summary>Reports to analytics how far a run at the forge came, and which cards were chosen.</summary>
 public sealed class FirebaseRingDungeonTracker
 {
     public void LogRingDungeon(int level, int maxWave, IEnumerable<RingTrackingData> picks) => Analytics.Log("ring_dungeon", () =>

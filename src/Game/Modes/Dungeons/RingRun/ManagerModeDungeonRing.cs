@@ -87,7 +87,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
     async Task End(bool isWon, RingBattleResult result)
     {
         Decide(isWon);
-        // The player may still be asked whether to leave, which no longer matters.
+        // The question whether to leave the forge may still be open. It no longer matters.
         UIService.CloseAllModals();
         var ended = isWon ? Service.OnWinRingDungeonFloor() : Service.OnGetOutOfRingDungeon();
         await DelayTime(AfterFight);

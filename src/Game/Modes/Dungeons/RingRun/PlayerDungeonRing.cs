@@ -26,7 +26,9 @@ public sealed class RingTrackingData
 /// <summary>An unfinished run at the forge. It is saved, so that it can continue after a restart.</summary>
 public sealed class PlayerDungeonRing
 {
-    /// <summary>Level of the ring without what the chosen heroes add to it. It replaces <see cref="ChosenLevel"/> in saves that lack that.</summary>
+    /// <summary>
+    /// Level of the ring before the heroes on the bench add to it. Old saves have no <see cref="ChosenLevel"/>, and use this level instead.
+    /// </summary>
     [CloudField("current_level")] public int CurrentLevel { get; set; }
     /// <summary>Level that the player has chosen. It sets the strength of the foes, and counts as won when all floors are won.</summary>
     [CloudField("chosen_level")] public int ChosenLevel { get; set; }

@@ -31,8 +31,7 @@ public sealed class DungeonRoom : Widget
     public BaseButtonUI RunAwayBtn { get; }
 
     /// <summary>
-    /// Stops the time, and shows <paramref name="words"/> after a victory. The battle itself leads on from here, so the button to run away
-    /// disappears.
+    /// Stops the time, and shows <paramref name="words"/> after a victory. The next view opens by itself, so the button to run away disappears.
     /// </summary>
     public void ShowEnd(bool isWon, string words)
     {

@@ -73,7 +73,7 @@ public class ModalDungeonLevelSelect : ModalFrame
         {
             if (changed == _dungeon.Key) ShowData();
         });
-        // The gold dungeon pays by the player's place on the road, where the fight continues while this window is open.
+        // The gold dungeon's reward depends on the player's place on the road, where the fight continues while this window is open.
         this.Sub(MessageId.campaign_reach_new_max_stage, ShowPrize);
         this.Sub(MessageId.effect_passive_changed, ShowPrize);
     }

@@ -4,7 +4,7 @@ namespace WorldLand;
 public sealed class LandMap : Widget, IFindable
 {
     const float Pitch = 216, LowestY = 408, Above = 262, Left = 262, Right = 818;
-    /// <summary>Share of the islands' movement by which the water scrolls. It lies far below them.</summary>
+    /// <summary>Share of the islands' movement by which the water, far below them, scrolls.</summary>
     const float Far = 0.15f;
     const float Gliding = 0.5f, NearZoom = 900 / LandElement.Width, NearMiddle = 150 + LandElement.Height * NearZoom / 2;
     /// <summary>Width beside the map in which islands are still drawn, so that they are seen up to the edges of any window.</summary>

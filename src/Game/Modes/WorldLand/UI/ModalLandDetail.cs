@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>One land that fills the window, with its hero, its soul and its next level.</summary>
+/// <summary>Shows one land's hero, soul and next level. Above them, the map zooms in on the land.</summary>
 public sealed class ModalLandDetail : Modal
 {
     const float ClothTop = 1020, Margin = 24, Width = Canvas.Width - 2 * Margin;

@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>Shows the soul that was collected, and what the world has gained from it.</summary>
+/// <summary>Shows the soul that was collected, the experience that the world got from it, and the rewards of new world levels.</summary>
 public sealed class ModalWorldLandReceiveReward : ModalFrame
 {
     readonly Label _amount, _expReceiveTxt, _levelTxt;

@@ -1,6 +1,9 @@
 namespace Ads;
 
-/// <summary>Button beside the battle that shows the speed of the game. A tap doubles it for a while, and the button shows the time left.</summary>
+/// <summary>
+/// Button below the battle. It doubles the speed of the game for a while, and shows the time left. For players who need no advertisements, it
+/// switches double speed on and off.
+/// </summary>
 public sealed class X2SpeedAdsUI : Widget
 {
     /// <summary>Distance by which the icon and the "x2" move to the middle if nothing stands beside them.</summary>

@@ -3,7 +3,9 @@ using Quests;
 
 namespace BattlePass;
 
-/// <summary>The Road Book. One tab shows the pages along a road, whose lamps are lit up to the player's level, the other the tasks.</summary>
+/// <summary>
+/// The Road Book. One tab shows the pages along a road, with a lit lamp for each level that the player has reached. The other shows the tasks.
+/// </summary>
 public sealed class ModalBattlePassMain : ModalFrame
 {
     const float PagesHeight = 1014, ButtonHeight = 110, Headers = 50, Lighting = 0.4f, Jump = 0.75f, LocksFall = 0.8f;

@@ -1,6 +1,6 @@
 namespace BattlePass;
 
-/// <summary>Sells the golden page. Shows the season's hero, the number of rewards that can be claimed at once, and the additional rewards.</summary>
+/// <summary>Sells the golden page. Shows the season's hero, how many of the page's rewards can be claimed immediately, and the products.</summary>
 public sealed class ModalBattlePassPremiumPack : ModalFrame
 {
     public ModalBattlePassPremiumPack() : base(GetLocalizedString("golden_page"))

@@ -1,7 +1,7 @@
 namespace IdleReward;
 
 /// <summary>
-/// Picture of the player's hero, who pushes a cart with the gold of the idle rewards. The longer the time, the higher the heap. The cart's board
+/// Picture of the player's hero, who pushes a cart with the gold of the idle rewards. The longer the idle time, the higher the heap. The cart's board
 /// shows the amount.
 /// </summary>
 sealed class GoldCart : Widget

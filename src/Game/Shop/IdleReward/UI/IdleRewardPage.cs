@@ -14,7 +14,7 @@ sealed class IdleRewardPage : GiftPage
     readonly bool _isFull;
 
     /// <param name="isReturn">
-    /// Whether the page has opened by itself because the player has come back. If not, the button of the main screen has opened it.
+    /// Whether the page has opened by itself because the player has come back. If not, the player has opened it.
     /// </param>
     /// <param name="close">Closes the view that the page fills.</param>
     public IdleRewardPage(IdleRewardResultCode claim, bool isReturn, Action close)

@@ -14,7 +14,7 @@ public sealed class ActivityIdleRewards : Activity
     public override Task Initialize(object?[] args) => this.ShowClaim(args, isReturn: true, () => UIService.CloseActivityAsync(this).Forget());
 }
 
-/// <summary>Claims and shows the idle rewards when the player taps their button on the main screen.</summary>
+/// <summary>Claims and shows the idle rewards. Opened by the player, from the main screen or from a task.</summary>
 public sealed class ModalIdleRewards : Modal
 {
     public override bool IsOpaque => true;

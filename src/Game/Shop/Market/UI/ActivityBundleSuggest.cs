@@ -51,7 +51,7 @@ public sealed class ActivityBundleSuggest : OfferActivity
     }
 }
 
-/// <summary>Button of the main screen that opens the surprise pack. It is hidden if there is none.</summary>
+/// <summary>Button of the main screen that shows the surprise pack. It is hidden if there is none to buy.</summary>
 public sealed class UISurpriseGiftBtn : Widget, IFindable
 {
     readonly RemainingButtonUI _button;

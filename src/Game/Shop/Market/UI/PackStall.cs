@@ -3,8 +3,8 @@ using IAP;
 namespace Shop;
 
 /// <summary>
-/// The stall of a pack: its rewards and price, how often it can still be bought, and until when. The data of the packs decides how their stalls
-/// differ. A stall that is sold out is dark.
+/// The stall of a pack. Shows the pack's rewards and price, how often the pack can still be bought, and until when. The stall is dark if the pack is
+/// sold out.
 /// </summary>
 public sealed class PackStall : Widget
 {

@@ -70,7 +70,7 @@ public sealed class ModalRouletteUI : ModalFrame
     /// <summary>Grants the reward of a turn that was interrupted.</summary>
     public override void DidPushEnter(object?[] args) => Pay();
 
-    /// <summary>Grants the reward even if the player does not wait for the light.</summary>
+    /// <summary>Grants the reward if the player closes the view before the light has stopped.</summary>
     public override void DidPopExit(object?[] args)
     {
         if (Service.ClaimReward() is { } reward) UIService.ShowReward(reward);

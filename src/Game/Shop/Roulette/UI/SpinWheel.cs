@@ -48,7 +48,7 @@ public sealed class SpinWheel : Widget
     /// <summary>Lets the light make some rounds from the top, and stop at a slot.</summary>
     public void RotateIndex(int slot, Action onFinish)
     {
-        // To reach the slot at the top again, the light needs another whole round.
+        // The light starts at the top, so the slot there is the last one of a round.
         _steps = (int)Chance.VisualRange(FewestRounds, MostRounds + 1) * SlotCount + (slot == 0 ? SlotCount : slot);
         (_way, _step, _onFinish) = (0, -1, onFinish);
         GoOn(Chance.VisualRange(Shortest, Longest));
@@ -87,7 +87,7 @@ public sealed class SpinWheel : Widget
 
     void Point(float slot) => _beam.Object.Rotation = 90 - slot * 360 / SlotCount;
 
-    /// <param name="trail">Share of the glow behind the light that is left, from 0 to 1.</param>
+    /// <param name="trail">Factor for the glow of the slots that the light has just left, from 0 to 1.</param>
     void Light(int step, float trail)
     {
         for (int behind = 0; behind < SlotCount; behind++)

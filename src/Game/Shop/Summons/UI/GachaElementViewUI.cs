@@ -30,7 +30,7 @@ public sealed class GachaElementViewUI : Widget
         _adsLeft = _adsGachaBtn.Add(Pieces.Text(ButtonLook.Ad.Text, align: Align.Right).Fill(700, 0, 24, 9));
     }
 
-    /// <summary>The button of the free summon, or else of the largest one that the player can pay. Null if there is neither.</summary>
+    /// <summary>The button of the free summon, or else of the largest one that the player can pay for. Null if there is neither.</summary>
     public Widget? BestBtn => Array.Find<Widget>([_adsGachaBtn, _premiumBtn, _normalBtn], button => button is IPriced { IsPayable: true });
 
     static GachaService Summons => PlayerService.GachaService;

@@ -2,8 +2,8 @@ namespace Gacha;
 
 /// <summary>
 /// Animation of the items that come out of a summon lantern: lights fly to their places and turn into the items, one after the other. The lights of
-/// rare items have their colour from the start, and new rare items are first shown in the sky. All movements are computed from the time since the
-/// start, and a tap makes this time run faster.
+/// rare items (epic or rarer) have the colour of the rarity from the start, and new rare items are first shown in the sky. All movements are computed
+/// from the time since the start, and a tap makes this time run faster.
 /// </summary>
 sealed class GachaReveal : Button
 {
@@ -24,7 +24,7 @@ sealed class GachaReveal : Button
     readonly Color _best;
     readonly float _arrives, _leaves, _end;
     readonly TaskCompletionSource _over = new();
-    /// <summary>Seconds since the start. Below 0 the animation has not begun, and everything is drawn at its final size.</summary>
+    /// <summary>Seconds since the start. Below 0 the animation has not begun, and all pictures are prepared at their final size.</summary>
     float _time = -1, _speed = 1;
     int _opened;
 

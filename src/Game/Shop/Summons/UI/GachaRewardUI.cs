@@ -15,6 +15,6 @@ sealed class GachaRewardUI : ModuleUiItemReward
         _new?.Object.SetAsLastSibling();
     }
 
-    /// <summary>Shows no icon that tells weapons from armour.</summary>
+    /// <summary>Leaves out the small icon that distinguishes weapons from armour.</summary>
     protected override void LoadIconType(ResourceType type) { }
 }

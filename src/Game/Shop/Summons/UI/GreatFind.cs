@@ -1,7 +1,8 @@
 namespace Gacha;
 
 /// <summary>
-/// Animation of a rare item that the player never had. It appears in the sky as a white shape, trembles, shows its picture and drops to its place.
+/// Animation of a rare item (epic or rarer) that the player never had. It appears in the sky as a white shape, trembles, shows its picture and drops
+/// to its place.
 /// </summary>
 /// <param name="starts">Time at which the item appears, in seconds since the start of the whole animation.</param>
 /// <param name="place">Final position of the item, relative to the middle of the stage.</param>
@@ -28,7 +29,7 @@ sealed class GreatFind(GachaResourceData find, float starts, Vector2 place, floa
     /// <summary>Brightness of the sky behind the item, from 0 to 1.</summary>
     public float LightAt(float time) => Share(time - starts, Growing) * (1 - Share(time - DropsAt, Dropping));
 
-    /// <param name="time">Seconds since the start of the whole animation. Below 0 it has not started, and the item is drawn at full size.</param>
+    /// <param name="time">Seconds since the start of the whole animation. Below 0 it has not begun, and the picture is prepared at full size.</param>
     public void Draw(Painter painter, in Matrix3x2 stage, float time, float alpha)
     {
         if (time >= 0 && time < starts || time >= EndsAt) return;

@@ -4,8 +4,8 @@ namespace Gacha;
 public sealed record GachaDataReward(GachaKind Kind, List<GachaResourceData> Rewards);
 
 /// <summary>
-/// Shows the items of a summon: first as an animation, then all at once with the best one highlighted. Then the player can equip the best items, and
-/// summon again, once or automatically. A tap anywhere closes the window.
+/// Shows the items of a summon: first as an animation, then all at once with the best one highlighted. After that, the player can equip items
+/// that are better than the equipped ones, summon again (once or automatically), or tap anywhere else to close the window.
 /// </summary>
 public sealed class ModalGachaShowReward : StageFrame
 {
@@ -46,7 +46,7 @@ public sealed class ModalGachaShowReward : StageFrame
             UIService.OpenModalPopupConfirm(() => SummonByItself().Forget(), GetLocalizedString("confirm_summon_auto", purse)).Forget();
         };
         _stopAutoGacheBtn = Stage.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("stop")).Named("stop"));
-        // Placed beside the lantern, which is visible as long as this button.
+        // Placed beside the lantern from which the items come.
         _stopAutoGacheBtn.At(736, 1740, 300, 110);
         _stopAutoGacheBtn.OnClick += () => _autoGacha = _stopAutoGacheBtn.Interactable = false;
         _tapToCloseObj = AddWayBack(1768);
@@ -117,7 +117,7 @@ public sealed class ModalGachaShowReward : StageFrame
         _autoGacha = _stopAutoGacheBtn.Interactable = true;
         while (_autoGacha && Summons.GachaConfigData.Premium.Price.CanPay && Buy(Summons.GachaPremium) is { } summon)
             await Reveal(summon);
-        // The player has stopped the automatic summons, and may already have begun another by hand.
+        // The player has stopped the automatic summons, and may already have begun a summon by hand.
         if (!_autoGacha) return;
         _autoGacha = false;
         ShowChoices(true);

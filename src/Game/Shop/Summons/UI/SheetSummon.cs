@@ -19,7 +19,7 @@ public sealed class SheetSummon : RoomFrame
 
     public SheetSummon() : base("market", clothTop: 1262)
     {
-        // A wide window shows more of the curtains at the sides of the picture, not of the sky.
+        // In a wide window, only the curtains at the sides of the picture are repeated, not the sky.
         Scenery.Land!.Side = 156;
         Picture.Add(new Rays(Palette.Lamplight).At(-110, -10, 1300, 1300));
         Picture.Add(new Image("fx/shadow").At(128, 1212, 196, 44));
@@ -83,7 +83,7 @@ public sealed class SheetSummon : RoomFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Shows the hero and the pet with what they have equipped now, which may have just been summoned.</summary>
+    /// <summary>Shows the current hero, weapon and pet. After a summon, the weapon or the pet may be a new one.</summary>
     void ShowCompany()
     {
         _hero.Puppet.Look = GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing());

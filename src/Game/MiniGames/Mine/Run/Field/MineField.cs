@@ -18,11 +18,11 @@ public enum MineEventType
     cracked, burst,
     /// <summary>A bomb was touched; it has destroyed a thing (one event for each); it has gone off.</summary>
     excused, blasted, exploded,
-    /// <summary>A monster has taken the hook; it has let go of it.</summary>
+    /// <summary>A monster has taken the hook; the monster has let go.</summary>
     woken, let_go,
     /// <summary>A slime has left two small ones behind.</summary>
     split,
-    /// <summary>The hook went through a puddle; it is clean again.</summary>
+    /// <summary>The hook went through a puddle; the hook is clean again.</summary>
     splashed, cleaned,
     /// <summary>A magic block shows where it will jump; it has jumped.</summary>
     glimmered, jumped,
@@ -224,7 +224,9 @@ public sealed class MineField
         }
     }
 
-    /// <summary>Lets the hook catch the first thing it touches, or turn at the edge. Even on its way up, it catches whatever walks into it.</summary>
+    /// <summary>
+    /// Lets the hook catch the first thing it touches, or turn at the edge. Even on its way up, an empty hook catches whatever walks into it.
+    /// </summary>
     void CatchOrTurn()
     {
         var (ground, radius, claws) = (_table.Ground, _table.Hook.Radius, Claws);

@@ -43,7 +43,7 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
     }
 
     /// <summary>Buys the tools that plainly help, and sometimes others by mistake, as long as the gold lasts.</summary>
-    /// <param name="buy">Buys the offer with this key in <paramref name="goods"/>. This may add further offers.</param>
+    /// <param name="buy">Buys the offer in this place. Buying a medal may add another offer.</param>
     public void Shop(IReadOnlyDictionary<int, PlayerMineMerchantItem> goods, Func<int, bool> buy)
     {
         for (int slot = 0; slot < MineMerchant.Places; slot++)
@@ -75,7 +75,7 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
         return true;
     }
 
-    /// <summary>Throws the hook once it points at the wanted thing, or at the place where a rat will be by then.</summary>
+    /// <summary>Throws the hook once it points at the wanted thing, or, if that is a rat, at the place where the two will meet.</summary>
     void Watch(MineField field)
     {
         var place = _wanted!.Place;

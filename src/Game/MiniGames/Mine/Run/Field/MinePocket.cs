@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>The player's belongings on a run: gold, tools by their levels, and supplies.</summary>
+/// <summary>The player's belongings on a run: gold, the level of each tool, and the number of each supply.</summary>
 public sealed class MinePocket
 {
     public int Gold { get; set; }

@@ -44,9 +44,9 @@ public sealed class MineKind
 
     public bool Walks { get; private init; }
     public bool Explodes { get; private init; }
-    /// <summary>Whether the hook passes through it.</summary>
+    /// <summary>Whether the hook passes through the thing.</summary>
     public bool IsPuddle { get; private init; }
-    /// <summary>Whether the thing can block the way for the whole level: a bomb, or a monster if the power bottle's level is too low.</summary>
+    /// <summary>True for bombs and monsters, although a monster comes up if the power bottle's level is high enough.</summary>
     public bool NeverComesUp { get; private init; }
 }
 
@@ -106,7 +106,7 @@ public sealed class MineRunConfigData
     public int[] ChestGold { get; init; } = [];
     /// <summary>Contents of the chests, from plain to splendid ones.</summary>
     public ChestLevelConfig[] Chests { get; init; } = [];
-    /// <summary>Level of the scope from which on the worth of things is shown.</summary>
+    /// <summary>Lowest level of the scope that shows what things are worth.</summary>
     public int WorthSeen { get; init; }
     /// <summary>Share by which each level of the clock shortens the effect of a puddle.</summary>
     public float Drier { get; init; }

@@ -2,7 +2,7 @@ namespace Miner;
 
 /// <summary>
 /// Explains the first level: a hand shows where to tap, and a line where the hook would go. Later, new obstacles introduce themselves in a speech
-/// bubble, one before the first throw and another with each throw.
+/// bubble, one before a level's first throw, and at most one more with each throw.
 /// </summary>
 public sealed class FirstSteps : MineMoment
 {

@@ -5,7 +5,7 @@ namespace Miner;
 /// </summary>
 public sealed class HeavyAndLight : MineMoment
 {
-    /// <summary>Cells a second from which on a load counts as light.</summary>
+    /// <summary>Cells a second above which a load counts as light.</summary>
     const float Light = 9;
     /// <summary>Number of sparks behind a light load; <c>Apart</c> is the distance between them in cells.</summary>
     const int Sparks = 4;

@@ -5,7 +5,7 @@ namespace Miner;
 /// </summary>
 public sealed class ThrowAndCatch : MineMoment
 {
-    /// <summary>Place below the winch, in cells, where a load bursts and its gold appears as a number.</summary>
+    /// <summary>Place of the first burst, in cells: just below the winch.</summary>
     static readonly Vector2 s_up = new(11, 0);
 
     protected override void Follow(MineEvent what)

@@ -54,7 +54,7 @@ public sealed class MineFieldView : Widget
 
     protected override bool TakesClicks => true;
 
-    // The hook goes down as soon as the finger touches, not when it is lifted again.
+    // The hook goes down when the mouse button is pressed, not when it is released.
     protected override void OnTouchDown(Vector2 point) => ManagerModeMine.Field?.Throw();
 
     void OnTyped(char character)
@@ -85,7 +85,7 @@ public sealed class MineFieldView : Widget
         UpdateThings();
     }
 
-    /// <summary>Adds views for new things, and removes those of things that are gone.</summary>
+    /// <summary>Adds views for new things, removes those of things that are gone, and replaces those of things that have become larger.</summary>
     void UpdateThings()
     {
         if (_field == null) return;

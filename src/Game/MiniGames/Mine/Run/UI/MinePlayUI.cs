@@ -1,8 +1,8 @@
 namespace Miner;
 
 /// <summary>
-/// The button that begins a run, or gets the crystals of a finished area without one. Like the next cart, this is free, costs an advertisement, or is
-/// not possible today.
+/// The button that begins a run, or gets the crystals of a finished area without a run. For either, the player needs a play, which is free, costs
+/// an advertisement, or is not available today: see <see cref="PlayMineType"/>.
 /// </summary>
 public sealed class MinePlayUI : Widget
 {
@@ -20,7 +20,7 @@ public sealed class MinePlayUI : Widget
         Add(_playByAdBtn.Fill()).OnClick += Play;
     }
 
-    /// <summary>Whether the button continues a paused run, for which no advertisement is needed.</summary>
+    /// <summary>Whether the button continues a paused run, which needs no new play.</summary>
     public bool IsGoingOn
     {
         get;

@@ -43,7 +43,7 @@ sealed class MineThingView
     /// <summary>Distance from the middle down to the lower edge, in drawing units.</summary>
     float Half => Puppet != null ? _feet : _picture!.Size.Y / 2;
 
-    /// <summary>Distance from the claws down to the middle of a load. <see cref="Depth"/> is the one to its lower edge.</summary>
+    /// <summary>Distance from the claws down to the middle of a load. <see cref="Depth"/> is the distance to its lower edge.</summary>
     float Below => Kind.Obstacle == ObstacleType.monster ? Paws : Math.Max(Half, SeenBelow);
     public float Depth => Below + Half;
 

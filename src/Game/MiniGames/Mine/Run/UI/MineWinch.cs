@@ -3,7 +3,7 @@ namespace Miner;
 /// <summary>The winch, and the hero who turns it as fast as the rope moves. The animation shows how heavy the load is.</summary>
 public sealed class MineWinch : Widget
 {
-    /// <summary>Cells a second below which the hero has to pull hard, and below which this takes all of the hero's strength.</summary>
+    /// <summary>Cells a second below which a load counts as heavy, and below which it counts as very heavy.</summary>
     public const float Pulls = 5, Heavy = 3;
     /// <summary>Cells of rope in a turn of the winch.</summary>
     public const float Turn = 3;

@@ -61,7 +61,7 @@ public sealed class MinerGameplayUIManager : Screen
         cheat.Named("cheat").Anchored(0, 1, 240, 76, 140, -220).OnClick += RunOutOfTime;
     }
 
-    /// <summary>The ground. It is public for each <see cref="MineMoment"/>, like the members after it.</summary>
+    /// <summary>The ground, which is the parent of each <see cref="MineMoment"/>.</summary>
     public MineFieldView Ground { get; }
     public MineWinch Winch { get; }
     public PoolMineItemGetUI Gains { get; }
@@ -100,7 +100,7 @@ public sealed class MinerGameplayUIManager : Screen
 
     protected override void OnDisabled() => PlayerService.AdsService.Speed.ByHand = null;
 
-    /// <summary>Pauses the mine while another view covers it. Otherwise the mine runs at normal speed, even if the game's is doubled.</summary>
+    /// <summary>Pauses the mine while another view covers it. Otherwise the mine runs at normal speed, even if the player has double speed.</summary>
     protected override void OnUpdate(float seconds) => PlayerService.AdsService.Speed.ByHand = UIService.IsCovered ? 0 : 1;
 
     void OnSpawn(MineSpawnMessage level)
@@ -130,7 +130,7 @@ public sealed class MinerGameplayUIManager : Screen
     void ShowScore(bool isNew)
     {
         _scales.Show(Mine.Pocket.Gold, _targetScore, isNew);
-        // The last gold may land after the end of the level.
+        // The last gold may land after the end of the level, when the bell must not appear again.
         bool isReached = ManagerModeMine.Field is { IsReached: true };
         if (isReached && isNew && !_bell.Visible) _bell.PopIn(0);
         (_bell.Visible, _tools.Visible) = (isReached, !isReached);
@@ -195,7 +195,7 @@ public sealed class PoisonTimeUI : Widget
     }
 }
 
-/// <summary>A supply and its quantity, or its shadow if there is none.</summary>
+/// <summary>A supply and its quantity, or its shadow if the player has none.</summary>
 public sealed class ItemConsumableUI : Widget
 {
     const float Side = 172;
@@ -236,7 +236,7 @@ public sealed class ItemConsumableUI : Widget
     }
 }
 
-/// <summary>The picture of a tool or supply, or its shadow if there is none.</summary>
+/// <summary>The picture of a tool or supply, or its shadow if the player doesn't have it.</summary>
 public sealed class MineItemImage : Widget
 {
     readonly Sprite _picture;

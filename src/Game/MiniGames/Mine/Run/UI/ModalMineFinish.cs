@@ -2,7 +2,7 @@ using Ads;
 
 namespace Miner;
 
-/// <summary>Shows how far the player has got in an area: after a run, or when a play has paid for a finished area without a run.</summary>
+/// <summary>Shows how many levels of an area are done: after a run, or when a finished area has paid its crystals without a run.</summary>
 public class ModalMineFinish : ModalFrame
 {
     const float WindowHeight = 430;

@@ -98,7 +98,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
     /// <summary>Explains the page, part by part. If the player leaves before the end, it is explained again on the next visit.</summary>
     async Task Explain()
     {
-        // A dialogue closes when a view has opened. The message about this page comes in the same frame, so the dialogue waits for the next frame.
+        // A dialogue closes on the message that a view has opened. This page's message follows in this frame, so the dialogue waits.
         await Wait.NextFrame(Lifetime);
         Widget[] things = [_merchantItemSellUIs[0], _infoBtn, _reRollBtn, _nextBtn];
         foreach (var (text, about) in new[] { "item", "info", "reroll", "next_level" }.Zip(things))

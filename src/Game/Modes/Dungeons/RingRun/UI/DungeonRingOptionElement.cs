@@ -2,7 +2,7 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>Texts and rows that describe an unfinished ring and the effects of its run.</summary>
+/// <summary>Texts and rows that describe the ring and the effects of a run.</summary>
 static class DungeonRingOptionElement
 {
     /// <summary>Returns the ring's rarity and level as a text, such as "Rare, level 12".</summary>

@@ -13,7 +13,7 @@ public sealed class ScreenDungeonRing : Screen
     static ManagerModeDungeonRing Battle => (ManagerModeDungeonRing)ManagerModeBase.Instance!;
 
     public bool IsOver => _page is DungeonRingResult;
-    /// <summary>Whether the player is seeing how a floor has ended. At first, the question whether to leave may still be open.</summary>
+    /// <summary>Whether the player is seeing how a floor has ended. Until the next page appears, the run can't be given up.</summary>
     public bool IsSettling => _page is DungeonRingGameplayUI && Battle.IsDecided;
 
     /// <summary>Shows the page for the present state of the run.</summary>
@@ -27,7 +27,7 @@ public sealed class ScreenDungeonRing : Screen
         else Turn(new DungeonRingInteractUI(this, run));
     }
 
-    /// <summary>Starts the fight for a card. In a run without fights, the card's gift is taken at once.</summary>
+    /// <summary>Starts the fight for a card. In a run without fights, the player gets the card's effect at once.</summary>
     public void Play(RingDungeonCardData card)
     {
         Service.OnSelectRingDungeonCard(card);
@@ -68,7 +68,7 @@ public sealed class ScreenDungeonRing : Screen
     {
         page.IsShown = false;
         _page = Add(page.Fill());
-        // A page that is shown only after it was added counts as new. So a finger that is still tapping a skill presses nothing on it.
+        // Showing the page only now makes its buttons ignore taps for a moment, since the player may still be tapping a skill.
         page.IsShown = true;
     }
 }
