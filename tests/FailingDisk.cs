@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// A disk that fills up, in a machine that may stop at any step and then loses what was not flushed. Nothing is really flushed here, so that
-/// thousands of writes take only seconds.
+/// A disk that fills up, in a machine that may stop at any step and then loses what was not flushed. It flushes nothing itself, so thousands of
+/// writes take only seconds.
 /// </summary>
 sealed class FailingDisk(string folder) : Disk
 {
@@ -11,10 +11,10 @@ sealed class FailingDisk(string folder) : Disk
     /// <summary>Bytes that fit into the folder.</summary>
     public long Room { get; set; } = long.MaxValue;
 
-    /// <summary>Number of writes, moves and deletions until the machine stops. If the last one is a write, only half of it is done.</summary>
+    /// <summary>Writes, moves and deletions until the machine stops. If the last one is a write, only half of it is done.</summary>
     public int StepsLeft { get; set; } = int.MaxValue;
 
-    /// <summary>Path of a file that cannot be read, as if it had a bad sector.</summary>
+    /// <summary>A file with a bad sector.</summary>
     public string? Unreadable { get; set; }
 
     public override byte[] Read(string file) => file == Unreadable ? throw new IOException("Input/output error") : base.Read(file);

@@ -5,10 +5,7 @@ using Workshop;
 
 namespace Desktop;
 
-/// <summary>
-/// Measures time and memory, and prints them as the table for the README. The game starts as it does for a player, shows some views,
-/// resizes its window, and then plays without a window.
-/// </summary>
+/// <summary>Measures the game's start, some views, resizing, and play without a window, for the table in the README.</summary>
 sealed class Bench
 {
     const int WarmUp = 600, Measured = 1200, Opening = 60;   // numbers of frames
@@ -27,7 +24,7 @@ sealed class Bench
     /// <param name="view">If set, only the start and this view are measured.</param>
     public Bench(GameWindow window, string? view) => (_window, _shown) = (window, view == null ? s_usual : [(view, view)]);
 
-    /// <summary>Whether the game's start is over. From then on, each frame advances the game by the same time.</summary>
+    /// <summary>Whether the game's start is over. From then on, frames have a fixed length.</summary>
     public bool HasStarted { get; private set; }
 
     public void BeginFrame() => _frameStart = Stopwatch.GetTimestamp();
@@ -85,7 +82,7 @@ sealed class Bench
 
     static double Memory => Environment.WorkingSet / 1048576.0;
 
-    /// <summary>Resizes the window as if a player tried sizes and returned to the first one. Returns the memory in use afterwards, in MB.</summary>
+    /// <summary>Returns the memory in use, in MB, after the window has been resized many times.</summary>
     async Task<double> Resize()
     {
         var (width, height) = _window.Size;
@@ -99,9 +96,7 @@ sealed class Bench
         return Memory;
     }
 
-    /// <summary>
-    /// Plays without a window in another process, started as from the command line. Returns how many times as fast as real time the game ran.
-    /// </summary>
+    /// <summary>Returns how many times as fast as real time the game runs without a window.</summary>
     static double PlayHeadless()
     {
         string folder = Directory.CreateTempSubdirectory("lanternway").FullName, report = Path.Combine(folder, "report.json");

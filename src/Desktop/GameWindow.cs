@@ -7,7 +7,7 @@ using Workshop;
 
 namespace Desktop;
 
-/// <summary>The player's window: it passes input to the game and time to the loop, and shows the canvas.</summary>
+/// <summary>Passes input and time to the game, and shows its canvas.</summary>
 sealed class GameWindow : Microsoft.Xna.Framework.Game
 {
     const int Settling = 12, TurnsAtStart = 100, StepsAsleep = 3;
@@ -29,7 +29,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     int _shots, _wheel;
 
     /// <param name="folder">Folder with the player's data.</param>
-    /// <param name="start">Task that starts the game, and ends once there is a canvas to show.</param>
+    /// <param name="start">Task that starts the game, and ends once it has a canvas.</param>
     public GameWindow(Options options, string folder, Task start)
     {
         (_options, _start) = (options, start);
@@ -68,7 +68,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Signals.OnEnd(() => _isToldToEnd = true);
     }
 
-    // A bench also measures the game's start, which has to run as it does for a player.
+    // A bench also measures the game's start, which must run as for a player.
     bool IsScripted => _options.Shot != null || _bench is { HasStarted: true };
     bool IsAsleep => Boot.Application.IsDrowsy && !IsScripted;
 
@@ -86,7 +86,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     protected override void LoadContent()
     {
-        // Shows an empty picture first, since only then does the driver learn the window's real size.
+        // The driver learns the window's real size only with the first picture.
         GraphicsDevice.Present();
         _painter = new Painter(GraphicsDevice) { WaitsForPictures = _options.Shot != null };
         _start.GetAwaiter().GetResult();
@@ -118,7 +118,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     void Fit() => _canvas.Fit(Size.Width, Size.Height);
 
-    // Draws all pictures for the window's new size. That takes a moment, so it is done only when the player no longer drags the window's edge.
+    // Redraws all pictures for the window's new size, which is too slow while the player drags its edge.
     void Sharpen()
     {
         Art.Rasterise(_canvas.PixelsPerUnit);
@@ -127,7 +127,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         _resizedAt = double.MaxValue;
     }
 
-    // Waits some frames, since the graphics device does not release the old pictures at once.
+    // The graphics device releases the old pictures only after some frames.
     static async Task TidyUp()
     {
         await Wait.Frames(3);
@@ -137,7 +137,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     protected override void Update(GameTime _)
     {
         if (_isToldToEnd) Exit();
-        // The game does not catch up after a very long frame, for example if the process was suspended.
+        // The game does not catch up after the process was suspended.
         double now = _clock.Elapsed.TotalSeconds, passed = Math.Min(now - _last, LongestFrame);
         _last = now;
         if (_resizedAt < double.MaxValue) Fit();
@@ -164,12 +164,12 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         // Frames before the next requested picture need not be drawn.
         while (_options.Shot != null && !_isToldToEnd && Loop.RealTime < _options.At[_shots] - Unseen * _options.Speed)
             Loop.Tick((Boot.Application.IsStarting ? TargetFrame / 10 : TargetFrame) * _options.Speed);
-        // A scripted run has frames of a fixed length, so it is the same on a slow machine as on a fast one.
+        // Frames of a fixed length make a scripted run the same on every machine.
         double seconds = (IsScripted ? TargetFrame : passed) * _options.Speed;
-        // In the sleep mode the window updates less often, but the fight goes on in steps of the same length.
+        // In sleep mode the window updates less often, but the fight's steps keep their length.
         int steps = Math.Max(IsAsleep ? StepsAsleep : 1, (int)Math.Ceiling(seconds / LongestStep));
         for (int step = 0; step < steps; step++) Loop.Tick(seconds / steps);
-        // Much of the game's start waits for the next turn of the loop. So the loop runs until it is time for the next picture.
+        // Much of the game's start waits for the loop's next turn, so the loop runs many times a frame.
         for (int turn = 0; Boot.Application.IsStarting && !IsScripted && turn < TurnsAtStart && _clock.Elapsed.TotalSeconds - _last < TargetFrame; turn++)
             Loop.Tick(0);
     }
@@ -185,11 +185,11 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     protected override void EndDraw()
     {
         base.EndDraw();
-        // Rests only after showing the picture, which would otherwise be old when it is seen.
+        // Resting earlier would delay the picture.
         if (!IsScripted) Rest();
     }
 
-    // Sixty frames a second are enough; the rest of the time is left to other programs.
+    // Sixty frames a second are enough.
     void Rest()
     {
         double turn = _isPaused || IsAsleep ? StepsAsleep * TargetFrame : TargetFrame;
@@ -210,7 +210,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     void ChangeFocus()
     {
         _hasFocus = IsActive;
-        // The program that is now in front may get the release of the mouse button, so a held touch ends here.
+        // The release of the mouse button may go to the program that is now in front.
         if (!_hasFocus) _touch.LetGo();
         Boot.Application.Focus(_hasFocus);
     }
@@ -243,9 +243,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     void TakeShot(string file)
     {
         int count = _options.At.Length;
-        // Only the last picture of a series needs the open view; the others may show how it opens.
+        // Earlier pictures of a series may show the view while it opens.
         bool isThere = _shots < count - 1 || Boot.Application.HasOpened;
-        // A sprite that has just changed its size becomes sharp only after some frames.
+        // A resized sprite becomes sharp only after some frames.
         for (int i = 0; i < Settling && isThere; i++)
         {
             isThere = _painter.Await(_canvas);

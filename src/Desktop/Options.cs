@@ -8,7 +8,6 @@ using Workshop;
 
 namespace Desktop;
 
-/// <summary>The options of the command line.</summary>
 sealed class Options
 {
     public const string Help = """
@@ -65,7 +64,7 @@ sealed class Options
     /// <summary>Whether the game runs without a player.</summary>
     public bool IsScripted => IsHeadless || IsBench || Shot != null;
 
-    /// <summary>Reads the command line. Returns what is wrong with it, or null.</summary>
+    /// <summary>Returns what is wrong with the command line, or null.</summary>
     public string? Read(string[] words)
     {
         for (int i = 0; i < words.Length; i++)
@@ -114,7 +113,7 @@ sealed class Options
                 case "--stage": Stage = (int)value; break;
             }
         }
-        // A seed repeats a game only if the date is the same, too. So a new journey starts on a fixed date.
+        // A seed repeats a game only on the same date.
         if (Seed != null && IsScripted && Save == null) Date ??= TimeConstant.FirstDay.AddHours(12);
         return null;
     }

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Desktop;
 
 /// <summary>
-/// The folder with the player's data. Only one game at a time can use it, since two would overwrite each other's progress. A game that runs
-/// without a player and without --save has a temporary folder, which is deleted at its end.
+/// The folder with the player's data. It is locked, since two games would overwrite each other's progress. A game without a player and
+/// without --save has a temporary folder.
 /// </summary>
 sealed class PlayerFolder : IDisposable
 {

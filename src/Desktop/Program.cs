@@ -44,7 +44,7 @@ try
         Clock = options.Date is { } date ? new LoopClock(date) : TimeProvider.System,
         HasHelpers = !options.IsScripted || options.IsBench,
         HasLessons = options is { IsScripted: false, Open: null },
-        // If a view is requested, no other opens by itself. A bench requests the main screen, so that nothing covers the measured views.
+        // A bench requests a view, so that no other opens by itself over the measured ones.
         OpenView = options.IsBench ? ViewOpener.MainScreen : options.Open,
         CopyText = Sdl.CopyText,
         OpenPage = OpenPage
@@ -73,7 +73,7 @@ catch (Exception error)
 
 void PlayHeadless(LaunchOptions launch)
 {
-    // Tests first whether the report can be written: otherwise minutes of play would be lost at the end.
+    // An unwritable report is noticed now, not after minutes of play.
     try
     {
         if (options.Report != null) File.Open(options.Report, FileMode.OpenOrCreate, FileAccess.Write).Dispose();
@@ -87,7 +87,7 @@ void PlayHeadless(LaunchOptions launch)
     Boot.Application.QuitAsked += end.Cancel;
     var play = new HeadlessPlay(launch, options.Rhythm);
     int days = (int)Math.Ceiling(options.For / TimeSpan.SecondsPerDay);
-    // On a terminal, a single line shows the day and time in the game, and is overwritten after each minute of play.
+    // On a terminal, one line shows the day and time in the game.
     bool isWatched = !Console.IsErrorRedirected;
     if (isWatched) play.MinutePassed += time => Console.Error.Write($"Day {time.Days + 1} of {days}, {time:hh}:{time:mm}\r");
     var report = options.Rhythm == null ? play.Play(options.For, end.Token) : play.PlayDays(days, end.Token);
@@ -110,23 +110,22 @@ void PlayInWindow(LaunchOptions launch, PlayerFolder folder)
     using var window = new GameWindow(options, launch.SaveFolder, start);
     if (!Sdl.HasScreen) throw new NoSuitableGraphicsDeviceException("There is no display.");
     window.Run();
-    // Everything is saved, so the folder is released for the next game, even if this process does not end yet.
+    // Everything is saved, so the next game may use the folder, even if this process does not end yet.
     folder.Dispose();
-    // A sound server that no longer answers may keep the process alive, so the process is killed after two seconds. A scripted run uses no sound
-    // server, and ends by itself, since its caller needs the exit code.
+    // A sound server that no longer answers would keep the process alive. A scripted run uses none, and its caller needs the exit code.
     if (!options.IsScripted) Task.Delay(TimeSpan.FromSeconds(2)).ContinueWith(_ => System.Diagnostics.Process.GetCurrentProcess().Kill());
 }
 
-/// <param name="text">Key of the text that the player sees instead of the sentence, in the player's language.</param>
+/// <param name="text">Key of a translated text that the player sees instead of the sentence.</param>
 int Fail(string sentence, string? text = null)
 {
     Console.Error.WriteLine(sentence);
-    // A player who starts the game with a double click sees no terminal, so a small window shows the error.
+    // After a double click the player sees no terminal.
     if (!options.IsScripted && Console.IsErrorRedirected) Sdl.ShowError(text == null ? sentence : Translate(text) ?? sentence);
     return 1;
 }
 
-/// <summary>Returns a text in the player's language; null if the game's files are missing or incomplete.</summary>
+/// <summary>Returns null if the game's files are missing or incomplete.</summary>
 string? Translate(string text)
 {
     try

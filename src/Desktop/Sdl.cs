@@ -7,7 +7,7 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Desktop;
 
-/// <summary>Functions of SDL, the library on which the framework MonoGame is built. MonoGame does not offer them to the game.</summary>
+/// <summary>Functions of SDL, on which MonoGame is built, that MonoGame does not offer.</summary>
 static partial class Sdl
 {
     const string Library = "SDL2";
@@ -17,7 +17,7 @@ static partial class Sdl
     static readonly Queue<(bool IsDown, Vector2 Place)> s_touches = [];
     static bool s_mayScreensRest;
 
-    // The library's file has another name on each system.
+    // SDL's file has another name on each system.
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => name != Library ? 0
         : NativeLibrary.Load(OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
 
@@ -30,12 +30,10 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
     private static partial nint GetVideoDriver();
 
-    /// <summary>Whether there is a display. Without one, SDL would still run the game, but nobody could see it.</summary>
+    /// <summary>Whether there is a display. Without one, SDL would run the game unseen.</summary>
     public static bool HasScreen => Marshal.PtrToStringUTF8(GetVideoDriver()) is not ("offscreen" or "dummy" or null);
 
-    /// <summary>
-    /// Ignores errors of the X server, such as a missing OpenGL driver. They would end the process before the framework reports them.
-    /// </summary>
+    /// <summary>Ignores errors of the X server, which would end the process before MonoGame reports them.</summary>
     public static unsafe void IgnoreDisplayErrors()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libX11.so.6", out nint display)) return;
@@ -66,8 +64,7 @@ static partial class Sdl
         s_mayScreensRest = mayRest;
         if (mayRest) LetScreensRest();
         else KeepScreensOn();
-        // On a desktop without a screen saver of its own, SDL asks the X server to keep the screens on, and later withdraws only a part of this
-        // request. The call below withdraws the rest.
+        // On some desktops SDL asks the X server to keep the screens on, and later withdraws only part of the request. The rest is withdrawn here.
         nint* about = stackalloc nint[16];
         about[0] = Version;
         if (mayRest && NativeLibrary.TryLoad("libXss.so.1", out nint saver) && GetSystemWindow(window, about) != 0 && about[0] >> 32 == X11)
@@ -80,7 +77,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayUsableBounds")]
     private static partial int GetUsableBounds(int display, [Out] int[] bounds);
 
-    /// <summary>Area of each screen without the desktop's own bars. The main screen comes first.</summary>
+    /// <summary>Area of each screen without the desktop's bars, main screen first.</summary>
     public static Rectangle[] Screens => [.. Enumerable.Range(0, Math.Max(1, CountDisplays())).Select(display =>
     {
         int[] bounds = new int[4];
@@ -97,25 +94,22 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int overwrite);
 
-    /// <summary>
-    /// Plays all sounds on a sound card that does not exist, so that they take the usual time but cannot be heard. Has to be called before
-    /// the first sound.
-    /// </summary>
+    /// <summary>Plays all sounds silently, with the usual work. Must be called before the first sound.</summary>
     public static void UseNullSoundDevice() => _ = SetVariable("ALSOFT_DRIVERS", "null", 1);
 
-    /// <summary>Lets the click that activates the window also count as a tap in the game. Has to be called before the window opens.</summary>
+    /// <summary>Lets the click that activates the window count as a tap. Must be called before the window opens.</summary>
     public static void AcceptFirstClick() => _ = SetVariable("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1", 0);
 
-    /// <summary>Sets the name by which the desktop knows the program that keeps its screens on. Has to be called before the window opens.</summary>
+    /// <summary>Sets the program's name for the desktop. Must be called before the window opens.</summary>
     public static void SetAppName() => _ = SetVariable("SDL_APP_NAME", "Lanternway", 0);
 
-    /// <summary>Hides the sound library's reports of failed searches for a sound server. Has to be called before the first sound.</summary>
+    /// <summary>Hides OpenAL's messages about missing sound servers. Must be called before the first sound.</summary>
     public static void SilenceSoundLog() => _ = SetVariable("ALSOFT_LOGLEVEL", "0", 0);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetModState")]
     private static partial int GetModifiers();
 
-    /// <summary>Whether the player holds the key for shortcuts such as copy and paste: Cmd on a Mac, Ctrl elsewhere.</summary>
+    /// <summary>Whether the key for shortcuts is held: Cmd on a Mac, Ctrl elsewhere.</summary>
     public static bool IsCommandHeld => (GetModifiers() & (OperatingSystem.IsMacOS() ? 0xC00 : 0xC0)) != 0;
 
     [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
@@ -149,7 +143,7 @@ static partial class Sdl
             if (languages == 0) return "";
             string first = Marshal.PtrToStringUTF8(Marshal.ReadIntPtr(languages)) ?? "";
             Free(languages);
-            // An invalid culture would keep the game from opening, so only plain letters are accepted.
+            // An invalid culture would keep the game from opening.
             return first.All(char.IsAsciiLetter) ? first : "";
         }
     }
@@ -173,7 +167,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int ShowMessage(uint kind, string title, string message, nint window);
 
-    /// <summary>Shows a text in a small window of its own, which needs no driver for OpenGL, and waits until it is closed.</summary>
+    /// <summary>Shows a text in a window that needs no OpenGL driver, and waits until it is closed.</summary>
     public static void ShowError(string text)
     {
         const uint Error = 0x10;
@@ -219,9 +213,6 @@ static partial class Sdl
         }
     }
 
-    /// <summary>
-    /// Takes the next press or release of the left mouse button, with the position of the mouse at that moment. On a slow machine the mouse
-    /// may be elsewhere by now. Returns false if no press or release is left.
-    /// </summary>
+    /// <summary>Takes the next recorded press or release, with the mouse's position at that moment. Returns false if none is left.</summary>
     public static bool TakeTouch(out (bool IsDown, Vector2 Place) touch) => s_touches.TryDequeue(out touch);
 }

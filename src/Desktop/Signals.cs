@@ -9,7 +9,7 @@ static class Signals
     // A signal is received only as long as its registration is referenced.
     static PosixSignalRegistration[] s_heard = [];
 
-    /// <summary>Calls <paramref name="quit"/> when the process, the session or the terminal is ended, so that the game quits as usual.</summary>
+    /// <summary>Calls <paramref name="quit"/> when the process, the session or the terminal is ended.</summary>
     public static void OnEnd(Action quit) => s_heard = [.. s_ends.Select(end => PosixSignalRegistration.Create(end, told =>
     {
         told.Cancel = true;

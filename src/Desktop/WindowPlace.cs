@@ -2,10 +2,7 @@ using Microsoft.Xna.Framework;
 
 namespace Desktop;
 
-/// <summary>
-/// Keeps the window's position and size in a file of the player's folder. They are not part of the saved game, since other devices have
-/// other screens.
-/// </summary>
+/// <summary>Keeps the window's position and size outside the saved game, since other devices have other screens.</summary>
 sealed class WindowPlace
 {
     const int UsualWidth = 540, UsualHeight = 960, Smallest = 100, TitleBar = 40;
@@ -20,8 +17,7 @@ sealed class WindowPlace
         if (Read() is { } left)
         {
             Size = (left.Width, left.Height);
-            // The window returns to the screen that showed the middle of its upper edge, by which the player drags it. Since then that
-            // screen may have been removed or become smaller.
+            // The screen that showed the middle of the window's upper edge may have been removed or become smaller.
             var screen = Array.Find(Sdl.Screens, each => each.Contains(left.Center.X, left.Y));
             if (left.Width <= screen.Width && left.Height <= screen.Height)
             {
@@ -31,10 +27,10 @@ sealed class WindowPlace
                 return;
             }
         }
-        // At the first start the window is half as large as the canvas, and larger on screens with small pixels.
+        // The first window is half as large as the canvas, and larger on screens with small pixels.
         else Size = ((int)(UsualWidth * Sdl.Density), (int)(UsualHeight * Sdl.Density));
 
-        // The system chooses the position, and the size is limited to what the main screen has room for.
+        // The system chooses the position, and the main screen limits the size.
         var main = Sdl.Screens[0];
         double share = Math.Min(1, Math.Min((double)main.Width / Size.Width, Highest * main.Height / Size.Height));
         Size = (Math.Max(Smallest, (int)Math.Round(Size.Width * share)), Math.Max(Smallest, (int)Math.Round(Size.Height * share)));
@@ -42,17 +38,17 @@ sealed class WindowPlace
 
     public (int Width, int Height) Size { get; }
 
-    /// <summary>Sets the window's <see cref="Size"/>, and its last position if the screen there still has room for the window.</summary>
+    /// <summary>Sets the window's size, and its last position if the window still fits there.</summary>
     public void Restore(Microsoft.Xna.Framework.GameWindow window)
     {
-        // The system may give a new window another size, and the framework would keep it. So the size is set again.
+        // The system may have given the new window another size.
         Sdl.Resize(window.Handle, Size.Width, Size.Height);
         if (_corner is { } corner) window.Position = corner;
     }
 
     public void Keep(Microsoft.Xna.Framework.GameWindow window)
     {
-        // A maximised window is meant only for the moment, so its size and position are not kept.
+        // A maximised window is meant only for the moment.
         if (Sdl.IsMaximised(window.Handle)) return;
         var (x, y, width, height) = window.ClientBounds;
         try { File.WriteAllText(_file, $"{x} {y} {width} {height}"); }

@@ -1,6 +1,6 @@
 #:project ../Engine/Engine.csproj
 #:property PublishAot=false
-// Draws the program's icon in the format for Windows (.ico), a Mac (.icns) or a Linux desktop (.png): dotnet run icon.cs -- CONTENT FILE
+// Draws the program's icon for Windows (.ico), a Mac (.icns) or a Linux desktop (.png): dotnet run icon.cs -- CONTENT FILE
 
 using System.Buffers.Binary;
 using Engine;
@@ -15,7 +15,7 @@ if (args[1].EndsWith(".ico"))
     int place = 6 + 16 * pictures.Length;
     foreach (byte[] picture in pictures)
     {
-        // The format wants 0 for a width or height of 256. Bytes 19 and 23 of a PNG, the lowest ones of its width and height, are 0 in that case.
+        // The lowest bytes of the PNG's width and height. For 256 they are 0, as the format requires.
         file.Write([picture[19], picture[23], 0, 0, 1, 0, 32, 0]);
         file.Write(picture.Length);
         file.Write(place);

@@ -7,15 +7,11 @@ namespace Outside;
 /// <summary>Stores a text in a file, with its checksum in the last line. A copy beside it is used if the file is damaged.</summary>
 static class LocalFile
 {
-    /// <summary>Suffix of the copy.</summary>
     public const string Copy = ".bak";
 
     static readonly JsonSerializerOptions s_byHand = new() { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>
-    /// Makes a file name from any text. The texts come from players, accounts and save files, so all characters that could mean something to the file
-    /// system are replaced.
-    /// </summary>
+    /// <summary>Makes a safe file name from any text, such as one from a player or a save file.</summary>
     public static string NameOf(string text)
     {
         if (text.Length == 0) throw new ArgumentException("A file needs a name.");
@@ -28,9 +24,7 @@ static class LocalFile
         return name.ToString();
     }
 
-    /// <summary>
-    /// Writes the text to a temporary file, flushes it and moves it into place, so that a crash leaves the old file or the new one.
-    /// </summary>
+    /// <summary>Writes to a temporary file first, so that a crash leaves the old file or the new one.</summary>
     /// <param name="aside">Suffix of the temporary file. Installations that may write the file at the same time need different ones.</param>
     public static void Write(string file, string text, string aside)
     {
@@ -46,7 +40,7 @@ static class LocalFile
         }
     }
 
-    /// <summary>Reads the text of this one file, which may be a copy. Throws if the checksum does not match.</summary>
+    /// <summary>Reads only this file, and never its copy. Throws if the checksum does not match.</summary>
     public static string Read(string place)
     {
         string text = File.ReadAllText(place);
@@ -56,9 +50,7 @@ static class LocalFile
         return text[(end + 1)..] == Checksum(text[..end]) ? text[..end] : throw new InvalidDataException("The checksum does not match.");
     }
 
-    /// <summary>
-    /// Reads a JSON file that the operator writes by hand, with comments. If it cannot be read, the reason is reported, and the result is null.
-    /// </summary>
+    /// <summary>Reads a JSON file that the operator writes by hand. If that fails, reports the reason and returns null.</summary>
     public static Dictionary<string, JsonElement>? ReadByHand(string file, Action<string> report)
     {
         try
@@ -72,7 +64,7 @@ static class LocalFile
         }
     }
 
-    /// <summary>Returns what is wrong in a file. Rows and columns are counted from 1, as in editors.</summary>
+    /// <summary>Rows and columns are counted from 1, as in editors.</summary>
     public static string Tell(string file, Exception error) => error is JsonException { LineNumber: { } row, BytePositionInLine: { } column }
         ? $"{file}, row {row + 1}, column {column + 1}: {error.Message.Split(" Path: ")[0].Split(" LineNumber: ")[0]}"
         : $"{file}: {error.Message}";

@@ -8,13 +8,13 @@ public sealed class LocalFolder(string path, Action<string> report)
     static readonly JsonSerializerOptions s_strict =
         new() { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
 
-    /// <summary>Text of each file, to restore the file if somebody deletes it while the game runs.</summary>
+    /// <summary>Text of each file, to restore files that somebody deletes.</summary>
     readonly Dictionary<string, string> _texts = [];
 
     /// <summary>Called with a sentence that says what is wrong with a file.</summary>
     public Action<string> Report => report;
 
-    /// <summary>Reads the value of a file or, if that is missing or damaged, of its copy. Returns null if neither can be used.</summary>
+    /// <summary>Reads the file or, if it can't be used, its copy.</summary>
     /// <param name="isSound">Returns false for a value that the game cannot have written.</param>
     public T? Read<T>(string name, Func<T, bool> isSound) where T : class
     {
@@ -27,7 +27,7 @@ public sealed class LocalFolder(string path, Action<string> report)
             ? read : throw new JsonException("It holds an impossible value.");
     }
 
-    /// <summary>Returns the text of a file that is not JSON; null if the file is missing or can't be read.</summary>
+    /// <summary>Reads a file that is not JSON.</summary>
     public string? ReadText(string name) => ReadOne(name, text => text.Trim());
 
     public void Write<T>(string name, T value) where T : class
@@ -37,7 +37,7 @@ public sealed class LocalFolder(string path, Action<string> report)
         _texts[name] = text;
     }
 
-    /// <summary>Restores files that somebody has deleted while the game runs, as the engine's SaveFolder does.</summary>
+    /// <summary>Restores files that somebody has deleted while the game runs.</summary>
     public void WriteAgain()
     {
         foreach (var (name, text) in _texts)
@@ -47,7 +47,7 @@ public sealed class LocalFolder(string path, Action<string> report)
         }
     }
 
-    /// <summary>Tries to write a value. A failure is only reported, since the next start tries again.</summary>
+    /// <summary>A failure is only reported, since the next start tries again.</summary>
     public void TryWrite<T>(string name, T value) where T : class => Try(name, () => Write(name, value));
 
     public void Delete(string name)

@@ -1,9 +1,8 @@
 namespace Outside;
 
-/// <summary>Creates services that work on this machine alone. So the game runs without any server, as if it were online.</summary>
+/// <summary>Creates services that need no server.</summary>
 public static class LocalServices
 {
-    /// <param name="folder">Folder for what the services remember about this installation.</param>
     /// <param name="cloudFolder">Folder of the document store. Installations that share it share their accounts.</param>
     /// <param name="operatorFolder">Folder with the files that the operator publishes.</param>
     /// <param name="showAd">See <see cref="LocalAds"/>.</param>
@@ -30,7 +29,7 @@ public static class LocalServices
             new DesktopNotifications(Environment.GetEnvironmentVariable("PATH")));
     }
 
-    // The Google account is simulated, and named after the user who is logged in on this machine.
+    // The Google account is simulated, and named after the machine's user.
     static Credential? PickAccount(string provider) =>
         provider == Providers.Google ? new Credential(provider, Environment.UserName, $"{Environment.UserName}@localhost") : null;
 }

@@ -1,7 +1,7 @@
 namespace Outside;
 
 /// <summary>All services that the game uses outside its process.</summary>
-/// <param name="Attribution">Receives the player's first steps, to find out which advertisement for the game has brought the player.</param>
+/// <param name="Attribution">Finds out which advertisement has brought the player to the game.</param>
 public sealed record OutsideServices(
     IDevice Device,
     ICloud Cloud,

@@ -19,7 +19,7 @@ public sealed class CanvasTests : IDisposable
 
     static Button Cell(float width, float height) => new Button().Sized(width, height);
 
-    /// <summary>Waits so long that the next tap doesn't belong to a double tap.</summary>
+    /// <summary>After this wait, the next tap is not part of a double tap.</summary>
     static void WaitAMoment()
     {
         for (int i = 0; i < 10; i++) Loop.Tick(0.05);
@@ -78,7 +78,7 @@ public sealed class CanvasTests : IDisposable
         var spoken = _canvas.Add(new Label(style, words.Text) { Wraps = true }.At(0, 0, 200, high * 1.2f));
 
         _canvas.Fit(1280, 720);
-        // A label that is added only now gets the larger letters too, and the width that they need.
+        // A label that is added later gets the larger letters too.
         var late = _canvas.Add(new Label(style, "Level 12") { FitWidth = true }.At(0, 0, 0, 30));
         Assert.Equal(low.Layout.Size.X, late.CanvasRect.Width, 0.1f);
         Assert.InRange(free.Layout.Size.X / usual, 1.32f, 1.36f);
@@ -194,7 +194,7 @@ public sealed class CanvasTests : IDisposable
         var next = Put(Stake.Much, y: 300);
         Assert.Equal(10, TapOn(price, 10, 0.25));
         Assert.Equal(1, TapOn(next, 1, 0));
-        // A price that was hidden for a moment needs a pause only if the last tap was in its place.
+        // A price that was hidden needs a pause only if the last tap was in its place.
         next.Visible = false;
         WaitFor(0.1);
         next.Visible = true;
@@ -233,7 +233,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(2, wentBack);
     }
 
-    /// <summary>The second tap of a double tap falls a little beside the first: 40 units are 20 pixels in a small window.</summary>
+    /// <summary>40 units between the two taps are 20 pixels in a small window.</summary>
     [Theory, InlineData(0), InlineData(25), InlineData(40)]
     public void A_double_tap_that_opens_a_page_pays_nothing_there(float beside)
     {
@@ -305,10 +305,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(1, TapOn(prices[1], 1, 0));
     }
 
-    /// <summary>
-    /// In the first case, there is a gap between two prices. In the second, at the end of the list, a price that is sold out disappears, and the one
-    /// before it slides down under the finger.
-    /// </summary>
+    /// <summary>A price that is sold at the end of the list disappears, and the one before it slides under the finger.</summary>
     [Theory, InlineData(false, 1), InlineData(true, 1)]
     public void A_price_can_be_paid_at_once_if_the_wheel_has_brought_it_but_not_if_a_sale_has(bool isSold, int paid)
     {
@@ -348,7 +345,7 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(paid, taps);
     }
 
-    /// <summary>For example, a tap on a tab that is already open would close it, and a free offer would now cost something.</summary>
+    /// <summary>For example, a second tap on a tab would close it.</summary>
     [Theory]
     [InlineData(0.3, 1), InlineData(0.9, 3)]
     public void A_button_that_now_does_more_than_it_did_needs_a_pause(double rhythm, int counted)
@@ -357,7 +354,7 @@ public sealed class CanvasTests : IDisposable
         tab.OnClick += () => tab.Stake = Stake.Much;
         Assert.Equal(counted, TapOn(tab, 3, rhythm));
 
-        // The button changes while the finger is already down.
+        // The button changes while the finger is down.
         tab.Stake = Stake.None;
         WaitFor(1);
         var place = tab.CanvasRect.Center;
@@ -567,7 +564,7 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void Only_the_visible_part_of_a_list_is_drawn()
     {
-        // A view that doesn't clip needs no painter. Cells just outside the view are drawn too, since they may stick out into it.
+        // Cells just outside the view are drawn too, since they may stick out into it.
         var scroll = _canvas.Add(new ScrollView { Clips = false }.At(0, 0, 1080, 1000));
         var heading = scroll.Content.Add(new Seen().Sized(1080, 100));
         var grid = scroll.Content.Add(new Grid { Columns = 1, Cell = new(100, 100), Gap = default, FitHeight = true }.Sized(1080, 0));

@@ -3,12 +3,12 @@ using Engine.Sound;
 
 namespace EngineTests;
 
-/// <summary>Measures how the game's own sounds and music are heard.</summary>
+/// <summary>Measures the game's own sounds and music.</summary>
 public sealed class SoundTests(SoundTests.Content content) : IClassFixture<SoundTests.Content>
 {
     const int Rate = 44100;
 
-    /// <summary>All sounds of the game, made once, as left and right samples from -1 to 1.</summary>
+    /// <summary>All sounds of the game, as left and right samples from -1 to 1.</summary>
     public sealed class Content
     {
         public static readonly string Folder = Path.Combine(Root(AppContext.BaseDirectory), "content");
@@ -130,7 +130,7 @@ public sealed class SoundTests(SoundTests.Content content) : IClassFixture<Sound
         return Math.Abs(At(frame - 1) - 2 * At(frame) + At(frame + 1));
     }
 
-    /// <summary>Returns the loudness of the loudest tenth of a second, in decibels.</summary>
+    /// <summary>Returns the decibels of the loudest tenth of a second.</summary>
     static double Loudest(float[] samples)
     {
         int window = Rate / 10 * 2;

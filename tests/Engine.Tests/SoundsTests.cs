@@ -71,7 +71,7 @@ public sealed class SoundsTests : IDisposable
     [Fact]
     public void MusicNotHeardForLongGivesItsMemoryBackAndCanBeHeardAgain()
     {
-        // Uses a sound card that makes no sound. The library reads the variable from the C runtime, which does not know what .NET sets.
+        // Uses a silent sound card. OpenAL reads this variable from the C runtime, where Environment.SetEnvironmentVariable has no effect.
         SetVariable("ALSOFT_DRIVERS", "null", 1);
         string song = File.ReadAllText(Path.Combine(_folder.Path, "music/song.json"));
         string[] names = ["first", "second", "third"];

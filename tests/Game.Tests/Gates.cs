@@ -3,13 +3,13 @@ using ServerAdminDatabase;
 
 static class Gates
 {
-    /// <summary>Starts a season of this event now, whatever dates the operator has planned.</summary>
+    /// <summary>Starts a season of this event now.</summary>
     public static void Begin(EventType feast) => Singleton.Of<ServerAdminLoadService>().EventTimes[feast].FirstSeason = TimeService.CurrentTime;
 
-    /// <summary>Unlocks all features until the game is started again, however far the player has come.</summary>
+    /// <summary>Unlocks all features until the next start.</summary>
     public static void OpenAll()
     {
-        // Otherwise the tasks started here would continue on the test runner, which would wait for them for ever.
+        // Otherwise the test runner would wait for ever for tasks started here.
         Loop.AttachThread();
         var gates = PlayerService.UnlockFeatureService;
         // Views that only present a new feature would cover the main screen.

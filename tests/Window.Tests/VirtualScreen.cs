@@ -21,7 +21,6 @@ sealed partial class VirtualScreen : IDisposable
     /// <summary>Value for the environment variable DISPLAY.</summary>
     public string Name { get; }
 
-    /// <summary>Moves the mouse to a point, and holds its button for a moment.</summary>
     public void Click(int x, int y, int milliseconds = 120, int rest = 100)
     {
         Point(x, y);
@@ -29,7 +28,7 @@ sealed partial class VirtualScreen : IDisposable
         Press(isDown: false, rest);
     }
 
-    /// <summary>Moves the mouse as programs do. A hand on a real mouse causes more events.</summary>
+    /// <summary>Moves the mouse in one jump. A hand causes more events.</summary>
     public void Point(int x, int y)
     {
         _ = WarpMouse(_display, 0, RootWindow(_display), 0, 0, 0, 0, x, y);
@@ -42,7 +41,7 @@ sealed partial class VirtualScreen : IDisposable
         Pass(milliseconds);
     }
 
-    /// <summary>Colour of a pixel as red, green and blue, as in 0xFF8000.</summary>
+    /// <summary>Colour of a pixel, as 0xRRGGBB.</summary>
     public uint ColourAt(int x, int y)
     {
         const int Pixmap = 2;

@@ -4,7 +4,7 @@ using System.Diagnostics;
 public sealed class WindowTests : IDisposable
 {
     const int Width = 540, Height = 960;
-    /// <summary>Longest wait for the game to do something. Even a busy machine needs less.</summary>
+    /// <summary>Even a busy machine needs less.</summary>
     static readonly TimeSpan s_longestWait = TimeSpan.FromMinutes(5);
 
     readonly string _home = Directory.CreateTempSubdirectory("lanternway").FullName;
@@ -23,7 +23,7 @@ public sealed class WindowTests : IDisposable
     {
         using var game = Start("--speed", "4");
         string stats = Path.Combine(Saves, "player_stats.json");
-        // Buys "critical chance", which has the lowest price, with a tap as short as that of a touchpad. The mouse moves on at once.
+        // Buys "critical chance", the cheapest stat, with a tap as short as that of a touchpad.
         Await(game, () => File.Exists(stats), "Nothing was bought.", () =>
         {
             _screen.Click(447, 734, milliseconds: 0, rest: 0);
@@ -32,7 +32,7 @@ public sealed class WindowTests : IDisposable
 
         Assert.Equal(0, ExitCodeOf(game, () =>
         {
-            // The first Escape closes a greeting, and the next one asks whether to leave. A click on "Yes" confirms that.
+            // The first Escape closes a greeting, and the next one asks whether to leave.
             const uint Gold = 0xFFB22F;
             if (_screen.ColourAt(370, 520) == Gold) _screen.Click(370, 520);
             else _screen.Escape();
@@ -55,7 +55,7 @@ public sealed class WindowTests : IDisposable
             _screen.Point(230, 478);
             Thread.Sleep(1000);
         });
-        // The torch lights the square below it. It moves away and comes back.
+        // The torch lights only the square below it.
         foreach (bool isThere in new[] { false, true })
         {
             _screen.Point(230, isThere ? 478 : 750);
@@ -119,7 +119,7 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(0, ExitCode("--headless", "--for", "10"));
         Assert.Equal(2, ExitCode("--headless", "--save", ""));
         Assert.Equal([Saves], Directory.GetDirectories(_home, "*anternway*"));
-        // A second player or a script must not overwrite the progress of the first game.
+        // A second game must not overwrite the progress of the first.
         Assert.Equal(1, ExitCode());
         Assert.Equal(1, ExitCode("--headless", "--for", "10", "--save", Saves));
         using (var other = Start())
@@ -143,7 +143,7 @@ public sealed class WindowTests : IDisposable
 
     void CloseMessage()
     {
-        // Clicks on "OK", which is below the two lines of the message.
+        // Clicks on "OK".
         if (IsMessageThere) _screen.Click(Width / 2, 370);
         Thread.Sleep(100);
     }
@@ -182,20 +182,20 @@ public sealed class WindowTests : IDisposable
             Played();
         }
 
-        // Returns the saved seconds of play. On a busy machine the game's clock runs more slowly.
+        // Returns the saved seconds of play.
         long Played()
         {
             string file = Path.Combine(Saves, "player_auth.json");
             if (!File.Exists(file)) return 0;
             using var json = System.Text.Json.JsonDocument.Parse(File.ReadAllBytes(file));
             long saved = json.RootElement.GetProperty("player_auth").GetProperty("PlayerOnlineTime").GetInt64();
-            // A killed game loses the time since its last save. A busy disk may need some more seconds for the writing itself.
+            // A killed game loses up to three seconds, and three more if the disk is busy.
             Assert.InRange(saved - played, 0, 3 + 3);
             return played = saved;
         }
     }
 
-    /// <summary>Waits until something has happened in the game, and meanwhile repeats the action that causes it.</summary>
+    /// <summary>Waits for an effect in the game, and meanwhile repeats the action that causes it.</summary>
     static void Await(Process game, Func<bool> hasCome, string fault, Action? meanwhile = null)
     {
         var waiting = Stopwatch.StartNew();
@@ -207,7 +207,7 @@ public sealed class WindowTests : IDisposable
         }
     }
 
-    /// <summary>Asks the game to end, as the desktop does. Some systems have no program `kill`, but every shell has the command.</summary>
+    /// <summary>Asks the game to end, as the desktop does. Some systems have `kill` only as a command of the shell.</summary>
     static void EndSession(Process game) => Process.Start("sh", ["-c", $"kill {game.Id}"]).WaitForExit();
 
     static int ExitCodeOf(Process game, Action? meanwhile = null)

@@ -5,12 +5,11 @@ using System.Text.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// A JSON file that is written by hand. Errors in it are reported with file, row and column. A place in it is written like
+/// A JSON file written by hand. Errors are reported with file, row and column. A place in the file is written like
 /// <c>heroes.rows[3].rarity</c>.
 /// </summary>
-/// <param name="path">Where the file lies.</param>
 /// <param name="name">Name of the file in messages; its path if null.</param>
-/// <param name="options">Options for reading. If null, comments are allowed, and an unknown member is a mistake.</param>
+/// <param name="options">If null, comments are allowed, and an unknown member is a mistake.</param>
 public class JsonFile(string path, string? name = null, JsonSerializerOptions? options = null)
 {
     static readonly JsonReaderOptions s_reading = new() { CommentHandling = JsonCommentHandling.Skip };
@@ -105,7 +104,6 @@ public class JsonFile(string path, string? name = null, JsonSerializerOptions? o
         return false;
     }
 
-    /// <summary>Options that allow comments. <paramref name="unmapped"/> decides whether an unknown member is a mistake or is skipped.</summary>
     public static JsonSerializerOptions Options(JsonUnmappedMemberHandling unmapped, params ReadOnlySpan<JsonConverter> converters)
     {
         var options = new JsonSerializerOptions
@@ -125,7 +123,7 @@ public class JsonFile(string path, string? name = null, JsonSerializerOptions? o
     /// <summary>Like <see cref="ReadRows{T}()"/>, but a missing file has no rows.</summary>
     public static Dictionary<string, T> ReadRows<T>(string path) => File.Exists(path) ? new JsonFile(path).ReadRows<T>() : [];
 
-    /// <summary>Reads the members of the file as rows of one type. Members that are only a text are remarks, and are skipped.</summary>
+    /// <summary>Reads the file's members as rows of one type. Members that are only a text are remarks, and are skipped.</summary>
     public Dictionary<string, T> ReadRows<T>()
     {
         Dictionary<string, T> rows = [];

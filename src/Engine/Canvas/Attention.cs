@@ -3,27 +3,21 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Ignores taps on a widget that has only just appeared under the finger. The last tap that counted is remembered: further taps in its place are
-/// meant for the same widget, and count at once. Another widget that appears there takes taps after a <see cref="Glance"/>, or after a <see
-/// cref="Pause"/> between taps if the player could regret them.
+/// Ignores taps on a widget that has only just appeared under the finger: for a <see cref="Glance"/>, or until a <see cref="Pause"/> between
+/// taps if the player could regret the tap. Further taps on the same widget count at once.
 /// </summary>
 public sealed class Attention(Canvas canvas)
 {
     /// <summary>Seconds that the player needs to notice a new widget.</summary>
     public const float Glance = 0.35f;
-    /// <summary>Seconds without a tap after which the next one is meant for the widget that is under the finger by then.</summary>
+    /// <summary>Seconds without a tap after which the next one is meant for the widget now under the finger.</summary>
     public const float Pause = 0.8f;
-    /// <summary>
-    /// Seconds from the last tap that counted until taps count even without a pause between them. A widget with much at stake still needs the
-    /// pause, unless the last tap with much at stake was on the same widget.
-    /// </summary>
+    /// <summary>Seconds after a tap that counted until taps need no pause, except the first on a widget with <see cref="Stake.Much"/>.</summary>
     const float Insistence = 2;
     /// <summary>Distance within which the finger counts as being in the same place.</summary>
     internal const float SamePlace = 50;
 
-    /// <summary>
-    /// A tap that counted, or a widget that has disappeared by itself: its place, the widget, what a tap on it put at stake, and the time.
-    /// </summary>
+    /// <summary>A tap that counted, or a widget that has disappeared by itself.</summary>
     readonly record struct Past(Rect Place, Widget? Met, Stake Stake, double At);
 
     static readonly Past s_nothing = new(default, null, Stake.None, double.NegativeInfinity);
@@ -31,9 +25,7 @@ public sealed class Attention(Canvas canvas)
     /// <summary>The last tap that counted, followed by the widgets that have disappeared by themselves since then.</summary>
     static readonly List<Past> s_past = [s_nothing];
     static Widget? s_paid;
-    /// <summary>
-    /// Time since which every new widget counts as opened by itself; infinite again after the player's next tap that counts, or Escape.
-    /// </summary>
+    /// <summary>Time since which new widgets are unexpected, as set by <see cref="Surprise"/>.</summary>
     static double s_surprise = double.PositiveInfinity;
     bool _isNotReady;
 
@@ -42,7 +34,7 @@ public sealed class Attention(Canvas canvas)
     /// <summary>Whether a tap on <see cref="Under"/> counts.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>Remembers a widget that disappears by itself: a tap that was aimed at it is not meant for the widget below.</summary>
+    /// <summary>Remembers a widget that disappears by itself: a tap aimed at it is not meant for the widget below.</summary>
     public static void RememberGone(Widget gone) => s_past.Add(new(gone.CanvasRect, gone, gone.Stake, Loop.RealTime));
 
     /// <summary>Call this when a view opens by itself: until the player's next tap that counts, or Escape, every new widget is unexpected.</summary>
@@ -54,7 +46,7 @@ public sealed class Attention(Canvas canvas)
     /// <summary>Called after Escape, and each time a held button fires: as after a tap, new widgets are expected.</summary>
     internal static void Expect() => (s_past[0], s_surprise) = (s_past[0] with { At = Loop.RealTime }, double.PositiveInfinity);
 
-    /// <summary>Forgets the place of the last tap, since the player has changed what lies there, for example by scrolling.</summary>
+    /// <summary>Forgets the place of the last tap, since the player has changed what lies there.</summary>
     internal static void ForgetPlace() => s_past[0] = s_past[0] with { Place = default };
 
     internal static void Reset()
@@ -85,7 +77,7 @@ public sealed class Attention(Canvas canvas)
         double now = Loop.RealTime, called = s_past[0].At;
         var stake = StakeOf(Under);
         bool isNew = shown >= called, isSurprise = shown >= s_surprise;
-        // The player expects the page that a tap opens. So the glance begins with the tap, even if the page appears half a second later.
+        // The player expects the page that a tap opens, so the glance begins with the tap.
         if (isNew && now < (isSurprise || shown > called + Pause ? shown : called) + Glance) return false;
         if (isSurprise && stake != Stake.None && now < (stake == Stake.Much ? Math.Max(shown, Touch.Tapped) : shown) + Pause) return false;
         foreach (var past in s_past)
@@ -99,10 +91,7 @@ public sealed class Attention(Canvas canvas)
         return true;
     }
 
-    /// <summary>
-    /// Whether the widget of a past tap is still in its place, so that a tap beside it is meant for its neighbour. If the widget itself is tapped
-    /// again, its stake must be unchanged.
-    /// </summary>
+    /// <summary>Whether the widget of a past tap is still in its place, so that a tap beside it is meant for its neighbour.</summary>
     bool IsStillInPlace(in Past past, Stake stake) => Under == past.Met ? stake == past.Stake : Clickable(Find(past.Place.Center)) == past.Met;
 
     /// <returns>Whether the tap counts.</returns>
@@ -143,7 +132,7 @@ public sealed class Attention(Canvas canvas)
         if (Under.IsAlive()) Under.ShowNotReady(isNotReady);
     }
 
-    /// <summary>Time at which the widget came into sight, or the last of its parents if that was later.</summary>
+    /// <summary>Time at which the widget and all its parents had come into sight.</summary>
     static double ShownAt(Widget? widget)
     {
         double shown = double.NegativeInfinity;
@@ -156,7 +145,7 @@ public sealed class Attention(Canvas canvas)
 public enum Stake
 {
     None,
-    /// <summary>The tap closes a window. Several such taps in a row need no pause, unless the window has appeared since the last tap.</summary>
+    /// <summary>The tap closes a window, and needs a pause only if the window is new.</summary>
     Window,
     /// <summary>The tap closes a text that the player may still be reading.</summary>
     Words,

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Answers taps. It draws nothing itself: its children and subclasses give it a look for each state.</summary>
+/// <summary>Answers taps. Its children and subclasses give it a look for each state.</summary>
 public class Button : Widget
 {
     /// <summary>Whether the button was interactable when the finger came down.</summary>
@@ -20,7 +20,7 @@ public class Button : Widget
         {
             if (field == value) return;
             field = value;
-            // A button that closes a text becomes interactable only when the text is there, and counts as new from then on.
+            // Once turned on, a button that closes a text ignores taps for a moment, as if it were new.
             if (value && Stake == Stake.Words) ShownAt = Loop.RealTime;
             OnStateChanged();
         }
@@ -53,7 +53,7 @@ public class Button : Widget
         if (_isMeant && Interactable) Click();
     }
 
-    /// <summary>Does the same as a tap of the player on an interactable button.</summary>
+    /// <summary>Does the same as a tap on an interactable button.</summary>
     public virtual void Click()
     {
         try { OnClick?.Invoke(); }

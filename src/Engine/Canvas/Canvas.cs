@@ -6,7 +6,7 @@ namespace Engine;
 public sealed class Canvas : Widget
 {
     public const float Width = 1080, Height = 1920;
-    /// <summary>Pixels per unit below which all letters are enlarged, so that small ones stay readable, and the largest factor for this.</summary>
+    /// <summary>Pixels per unit below which letters are enlarged to stay readable, and the largest factor for this.</summary>
     const float Readable = 0.5f, LargestLetters = 1.36f;
 
     public Canvas()

@@ -14,7 +14,7 @@ public sealed class DragItem : Widget
     /// <summary>The value that the item stands for.</summary>
     public object? Load { get; set; }
     public bool CanDrag { get; set; } = true;
-    /// <summary>Parent of the item while it is dragged, so that it is drawn above its surroundings; the canvas if null.</summary>
+    /// <summary>Parent of the item while it is dragged; the canvas if null.</summary>
     public Widget? Above { get; set; }
     public event Action? Started;
     public event Action<bool>? Ended;
@@ -26,7 +26,7 @@ public sealed class DragItem : Widget
         Tween.Kill(this, "move");
         (_home, _place, _tied) = (Object.Parent, Object.SiblingIndex, (AnchorMin, AnchorMax, AnchoredPosition, SizeDelta));
         var size = Size;
-        // The item keeps its size under its new parent. Touches pass through it, so that the drop place below it is found.
+        // The item keeps its size under its new parent, and lets touches through to the drop place.
         (AnchorMin, AnchorMax, SizeDelta, TakesTouches) = (new Vector2(0.5f), new Vector2(0.5f), size, false);
         Object.SetParent((Above ?? Top).Object, keepPlace: true);
         Started?.Invoke();

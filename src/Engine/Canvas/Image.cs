@@ -4,7 +4,7 @@ namespace Engine;
 
 public enum Filling { None, FromLeft, FromRight, Pie }
 
-/// <summary>Shows a sprite, or a plain colour. The borders of <see cref="Sprite.Slice"/> are not stretched, except in a pie.</summary>
+/// <summary>Shows a sprite or a plain colour.</summary>
 public sealed class Image : Widget
 {
     public Image() { }
@@ -16,7 +16,7 @@ public sealed class Image : Widget
     /// <summary>Keeps the picture's proportions inside the rectangle.</summary>
     public bool KeepShape { get; set; }
     public Filling Filling { get; set; }
-    /// <summary>Share of the image that is drawn if it has a <see cref="Filling"/>, from 0 to 1, for bars and cooldowns.</summary>
+    /// <summary>Share of the image that a <see cref="Filling"/> draws, from 0 to 1.</summary>
     public float Amount { get; set => field = Math.Clamp(value, 0, 1); } = 1;
     public bool FlipX { get; set; }
 

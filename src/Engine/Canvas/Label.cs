@@ -4,10 +4,7 @@ namespace Engine;
 
 public enum Across { Top, Middle, Bottom }
 
-/// <summary>
-/// Text in a style. <see cref="Widget.FitHeight"/> makes it as high as its lines. In a small window the letters get larger than their style
-/// says, as far as their place allows.
-/// </summary>
+/// <summary>Text in a style. In a small window the letters get larger than their style says, as far as their place allows.</summary>
 public sealed class Label : Widget
 {
     /// <summary>Factor by which letters grow so that they can be read in a small window.</summary>
@@ -56,7 +53,7 @@ public sealed class Label : Widget
     public bool Markup { get; init; } = true;
     public float LineSpacing { get; init; } = 1;
 
-    /// <summary>The laid-out characters, with places that count from the upper left corner of the text.</summary>
+    /// <summary>The laid-out characters, placed from the upper left corner of the text.</summary>
     public TextLayout Layout
     {
         get
@@ -99,7 +96,7 @@ public sealed class Label : Widget
         if (!Wraps) size = Math.Clamp(room / (_style.Size * LineHeight), 1, size);
         Write(width, size);
         while (Wraps && size > 1 && _layout.Size.Y > room) Write(width, size = Math.Max(1, size - Smaller));
-        // The width of a running counter goes up and down, and must not change the number of lines each time.
+        // The changing width of a counter must not change the number of lines each time.
         _isBroken = _layout.Scale < (_isBroken ? BreaksBelow * Steady : BreaksBelow);
         if (_isBroken)
         {

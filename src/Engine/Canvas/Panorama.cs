@@ -30,7 +30,6 @@ public sealed class Panorama(Sprite picture) : Widget
         int beside = (int)MathF.Ceiling((LaidOut.Width - rect.Width) / 2 / side);
         for (int i = 0; i < beside; i++)
         {
-            // Each copy mirrors the one before it, so every second copy is only moved.
             float moved = (i + 1) * side;
             bool isMirrored = i % 2 == 0;
             DrawSide(rect.Left - moved, 0, share);

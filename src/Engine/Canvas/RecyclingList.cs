@@ -15,9 +15,9 @@ public sealed class RecyclingList : ScrollView
         Scrolled += ShowRows;
     }
 
-    /// <summary>Makes the widget for a row. It is reused for other rows when the list scrolls.</summary>
+    /// <summary>Makes a row's widget, which is reused for other rows.</summary>
     public required Func<Widget> MakeCell { get; init; }
-    /// <summary>Shows a row's data in a widget. The number is the row's place in the list.</summary>
+    /// <summary>Shows the data of the row with this number in a widget.</summary>
     public required Action<Widget, int> FillCell { get; init; }
     public float CellHeight { get; init; } = 102;
     public float Gap { get; init; } = 6;
@@ -26,7 +26,7 @@ public sealed class RecyclingList : ScrollView
 
     public int Count { get; private set; }
 
-    /// <summary>Fills the visible rows again, for data with this number of rows.</summary>
+    /// <summary>Fills the visible rows again.</summary>
     public void Reload(int count)
     {
         Count = count;

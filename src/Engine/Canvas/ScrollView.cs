@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows a part of content that is higher (or wider) than the view. The player scrolls by dragging, by throwing or with the wheel.</summary>
+/// <summary>Lets the player scroll higher (or wider) content by dragging, throwing or turning the wheel.</summary>
 public class ScrollView : Widget
 {
     const float WheelStep = 150, Slowing = 5, Holding = 15, Rubber = 0.35f;
@@ -79,7 +79,7 @@ public class ScrollView : Widget
     /// <summary>Brings a widget of the content into the middle.</summary>
     public Tween ScrollToCenter(Widget target, float duration = 0.5f)
     {
-        // Measured in the view's own units: while the view opens, it is scaled down, and the distance in canvas units is too short.
+        // Measured in the view's own units, since a view that is opening is scaled down.
         var away = SceneObject.ToLocal(Object.World, target.CanvasRect.Center) - Rect.Center;
         return ScrollTo(Offset + (Horizontal ? away.X : -away.Y), duration);
     }
@@ -125,7 +125,7 @@ public class ScrollView : Widget
     protected override void OnUpdate(float seconds)
     {
         float offset = Offset, time = Loop.RealStep;
-        // Most scroll views rest at their start. They return before their range is computed.
+        // Most scroll views rest at their start, and need no range.
         if (offset == 0 && _speed == Vector2.Zero) return;
         if (_isHeld)
         {

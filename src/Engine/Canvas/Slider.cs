@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Lets the player choose a value from 0 to 1 by a tap or by dragging sideways.</summary>
+/// <summary>Lets the player choose a value from 0 to 1.</summary>
 public class Slider : Widget
 {
     public Slider() => IsTouchTarget = true;

@@ -13,7 +13,7 @@ public class Stack : Widget
     public Insets Padding { get; set { field = value; MarkForLayout(); } }
     /// <summary>Where children lie across the stack: 0 left or top, 0.5 middle, 1 right or bottom.</summary>
     public float Across { get; init; } = 0.5f;
-    /// <summary>Share of the free space that lies before the first child: 0 for none, 0.5 to centre the children.</summary>
+    /// <summary>Share of the free space that lies before the first child: 0.5 centres the children.</summary>
     public float Along { get; init; }
     public bool Reverse { get; set { field = value; MarkForLayout(); } }
 
@@ -64,13 +64,13 @@ public class Stack : Widget
     }
 }
 
-/// <summary>Places its children in cells of one size, row by row or, with <see cref="Rows"/>, column by column.</summary>
+/// <summary>Places its children in cells of one size.</summary>
 public sealed class Grid : Widget
 {
     public Grid() => Pivot = new Vector2(0.5f, 1);
 
     public int Columns { get; set { field = value; MarkForLayout(); } } = 5;
-    /// <summary>Number of rows after which a new column begins. If 0, the cells fill row after row instead.</summary>
+    /// <summary>Number of rows after which a new column begins. If 0, the cells fill row after row.</summary>
     public int Rows { get; init; }
     public Vector2 Cell { get; init; } = new(172);
     public Vector2 Gap { get; set { field = value; MarkForLayout(); } } = new(17);
@@ -89,9 +89,7 @@ public sealed class Grid : Widget
     }
 
     /// <summary>Spreads the rows over the given height, with gaps between <paramref name="least"/> and <paramref name="most"/>.</summary>
-    /// <param name="sliver">
-    /// Least height to show of a row that is cut off at the bottom. If less would be visible, the gaps grow until the row is hidden.
-    /// </param>
+    /// <param name="sliver">If less than this would show of a row at the bottom, the gaps grow until the row is hidden.</param>
     public void SpreadRows(float height, float least, float most, float sliver = 0)
     {
         int rows = (Cells + Columns - 1) / Columns;
@@ -103,10 +101,7 @@ public sealed class Grid : Widget
         Gap = Gap with { Y = gap };
     }
 
-    /// <summary>
-    /// Returns how far a list of this height has to scroll to show a cell: not at all if the cell is visible from the start. Otherwise the row above
-    /// it is visible too, and no row is cut off at the top, except at the end of the list.
-    /// </summary>
+    /// <summary>Returns how far a list of this height has to scroll to show a cell and the row above it.</summary>
     public float OffsetOf(int cell, float height)
     {
         var (row, last, pitch, range) = (cell / Columns, (Cells - 1) / Columns, Cell.Y + Gap.Y, Math.Max(0, Size.Y - height));

@@ -6,13 +6,10 @@ namespace Engine;
 public sealed class Touch
 {
     const float DragThreshold = 14;
-    /// <summary>Seconds without a tap or a movement after which a view may open by itself: a moving pointer is on its way to a button.</summary>
+    /// <summary>Seconds without a tap or a movement after which a view may open by itself.</summary>
     const float Rest = 2;
-    /// <summary>A point far away from everything on the canvas.</summary>
     static readonly Vector2 s_nowhere = new(-10_000);
-    /// <summary>
-    /// Points at which the last press began and at which the pointer rests. The small movements of a shaking hand don't change the resting point.
-    /// </summary>
+    /// <summary>Points at which the last press began and the pointer rests. A shaking hand doesn't change the resting point.</summary>
     static Vector2 s_start = s_nowhere, s_rest = s_nowhere;
 
     /// <summary>Time at which the pointer last moved to another place.</summary>
@@ -38,9 +35,9 @@ public sealed class Touch
     internal static double Tapped { get; private set; } = double.NegativeInfinity;
     /// <summary>Seconds between the current press and the last one that counted, if both were on the same widget; otherwise infinite.</summary>
     public static double Pause { get; private set; } = double.PositiveInfinity;
-    /// <summary>Raised with a point of the canvas when the pointer is pressed there, even if no widget is there.</summary>
+    /// <summary>Raised by every press, with its point on the canvas.</summary>
     public static event Action<Vector2>? Down;
-    /// <summary>Raised by Escape, unless the key only leaves a text field, or a view has opened by itself a moment ago.</summary>
+    /// <summary>Raised by Escape, unless the key only leaves a text field.</summary>
     public static event Action? Back;
     /// <summary>Raised with a typed character if no text field takes it.</summary>
     public static event Action<char>? Typed;
@@ -95,21 +92,19 @@ public sealed class Touch
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
-        // A view that the previous tap has opened may appear while the finger is down again, and cover or change the pressed widget.
+        // A view that the previous tap has opened may cover or change the pressed widget meanwhile.
         if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Attention.IsStakeNoHigher(pressed)
             && (Attention.Clickable(_attention.Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch)) pressed.OnTap(point);
         (_dragged, _isDragging, _isStray, Pause) = (null, false, false, double.PositiveInfinity);
     }
 
-    /// <summary>Ends the current press without a tap, since its release may go to another program.</summary>
+    /// <summary>Ends the current press without a tap.</summary>
     public void LetGo() => Lift(s_nowhere);
 
     /// <summary>Whether the pointer is at rest, so that a view may open by itself.</summary>
     /// <param name="since">Time since which the view has waited to open.</param>
     /// <param name="patience">Seconds of waiting after which the view may open even if the pointer never rests.</param>
-    /// <param name="idle">
-    /// If the pointer was last used before this time, it is not on its way to anything, and a rest of <see cref="Attention.Glance"/> is enough.
-    /// </param>
+    /// <param name="idle">If the pointer was last used before this time, a rest of <see cref="Attention.Glance"/> is enough.</param>
     public static bool IsRested(double since, float patience, double idle = double.NegativeInfinity)
     {
         double last = Math.Max(Tapped, s_moved);
@@ -168,8 +163,7 @@ public sealed class Touch
     {
         if (IsHeld && (_isDragging || !IsStill(_last) || _pressed.IsAlive() && _pressed.Object.ActiveInHierarchy)) return;
         _attention.Update(_last);
-        // If a slider, or a button that fires while it is held, appears or becomes ready under a finger that is already down, the press begins only
-        // then. Both take clicks and drags.
+        // Sliders and buttons that fire while held take drags. If one becomes ready under the finger, its press begins only now.
         if (!IsHeld || !_attention.IsReady || _attention.Under is not { TakesDrags: true }) return;
         _isStray = !_attention.Takes(_last, out _);
         Begin(_last);
@@ -181,7 +175,7 @@ public sealed class Touch
         _pressed = null;
     }
 
-    /// <summary>Whether the finger is where it went down. A widget that shrinks or moves under it is tapped all the same.</summary>
+    /// <summary>Whether the finger is where it went down, even if the widget has moved.</summary>
     static bool IsStill(Vector2 point) => (point - s_start).Length() <= DragThreshold;
 
     /// <summary>Finds the widget that a drag moves. A press that did not count can only scroll.</summary>

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A rectangle of the interface, with a scene object of its own. Sizes are in canvas units, and y points up.</summary>
 public class Widget : SceneComponent
 {
-    /// <summary>Units by which badges, figures and sparks may stick out of a widget in a scroll view and still be drawn.</summary>
+    /// <summary>Units by which badges and sparks may stick out of a scrolled widget and still be drawn.</summary>
     const float Overhang = 120;
 
     Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f), _position, _sizeDelta = new(100);
@@ -21,13 +21,10 @@ public class Widget : SceneComponent
 
     // --- Place ---
 
-    /// <summary>
-    /// Points of the parent to which the rectangle's lower left and upper right corners are tied: 0 0 is the parent's lower left corner, 1 1 its
-    /// upper right one.
-    /// </summary>
+    /// <summary>Points of the parent to which the rectangle's corners are tied: 0 0 is lower left, 1 1 upper right.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
-    /// <summary>Point by which the widget is placed, and about which it turns and scales: 0 0 is lower left, 1 1 upper right.</summary>
+    /// <summary>Point by which the widget is placed, turned and scaled: 0 0 is lower left, 1 1 upper right.</summary>
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
     /// <summary>Position of the pivot, measured from its anchor.</summary>
     public Vector2 AnchoredPosition { get => _position; set => Set(ref _position, value); }
@@ -36,7 +33,7 @@ public class Widget : SceneComponent
     /// <summary>Whether the widget takes the width (or height) that its content asks for.</summary>
     public bool FitWidth { get => _fitWidth; set => Set(ref _fitWidth, value); }
     public bool FitHeight { get => _fitHeight; set => Set(ref _fitHeight, value); }
-    /// <summary>Makes the widget as wide as the vertical <see cref="Stack"/> in which it stands. Elsewhere, its own width counts.</summary>
+    /// <summary>Makes the widget as wide as the vertical <see cref="Stack"/> around it.</summary>
     public bool FillsColumn { get; init; }
     /// <summary>Whether the layout group (a <see cref="Stack"/> or <see cref="Grid"/>) around the widget leaves it alone.</summary>
     public bool IgnoresLayout { get; set; }
@@ -82,7 +79,7 @@ public class Widget : SceneComponent
 
     internal Rect LaidOut => _rect;
 
-    // The rectangle in canvas units. For a turned widget, it is the upright rectangle around it.
+    // The rectangle in canvas units; for a turned widget, the upright one around it.
     internal Rect Bounds()
     {
         var world = Object.World;
@@ -114,7 +111,7 @@ public class Widget : SceneComponent
 
     public Widget? Parent => Object.Parent?.Widget;
 
-    /// <summary>The root of the widget's tree: the canvas, as soon as the widget is on it.</summary>
+    /// <summary>The root of the widget's tree, usually the canvas.</summary>
     internal Widget Top
     {
         get
@@ -127,7 +124,7 @@ public class Widget : SceneComponent
 
     /// <summary>If false, the widget is neither drawn, touched nor updated, and has no place in the layout.</summary>
     public bool Visible { get => Object.Active; set => Object.Active = value; }
-    /// <summary>Whether the widget's tweens and effects run in game time, which can stop or run faster, instead of real time.</summary>
+    /// <summary>Whether the widget's tweens and effects run in game time instead of real time.</summary>
     public bool IsInGameTime { get; init; }
     /// <summary>If false, the widget is neither drawn nor touched, but still laid out and updated.</summary>
     public bool IsShown
@@ -170,7 +167,7 @@ public class Widget : SceneComponent
     public void LayoutNow()
     {
         var top = Top;
-        // A widget whose size has changed may change its content, as a list does, so the layout may need another pass.
+        // A resized widget may change its content, as a list does, and need another pass.
         for (int pass = 0; pass < 3 && (top._dirty || top._childIsDirty); pass++) top.Arrange(top.Room, false);
     }
 
@@ -211,7 +208,7 @@ public class Widget : SceneComponent
         if (isResized) OnResized();
     }
 
-    /// <summary>Lays out the children by their anchors. Layout groups override this to choose the places.</summary>
+    /// <summary>Lays out the children by their anchors.</summary>
     protected virtual void ArrangeChildren(bool changed)
     {
         var children = Object.Children;
@@ -233,10 +230,7 @@ public class Widget : SceneComponent
         return new Vector2(_fitWidth ? measured.X : size.X, _fitHeight ? measured.Y : size.Y);
     }
 
-    /// <summary>
-    /// Called when the widget gets its first size or another one, and when the letters of all labels grow or shrink with the window. Other changes
-    /// inside the widget don't count.
-    /// </summary>
+    /// <summary>Called when the widget's size changes, and when all letters grow or shrink with the window.</summary>
     protected internal virtual void OnResized() { }
 
     /// <summary>From now on, only the children that touch this part of the widget are drawn.</summary>
@@ -283,13 +277,13 @@ public class Widget : SceneComponent
 
     // --- Touch: overridden by widgets that answer touches ---
 
-    /// <summary>What a tap on this widget puts at stake. A widget with more at stake may ignore taps for longer after it has appeared.</summary>
+    /// <summary>What a tap puts at stake. The more it is, the longer a new widget may ignore taps.</summary>
     public virtual Stake Stake { get; set; }
-    /// <summary>Shows the player whether the widget is not ready yet, and so ignores taps.</summary>
+    /// <summary>Shows whether the widget is not ready yet, and ignores taps.</summary>
     public virtual void ShowNotReady(bool isNotReady) { }
     protected internal virtual bool TakesClicks => false;
     protected internal virtual bool TakesDrags => false;
-    /// <summary>Whether a drag in this direction is for this widget. If not, the nearest parent that takes drags is asked.</summary>
+    /// <summary>Whether a drag in this direction is for this widget, and not for a parent.</summary>
     protected internal virtual bool Follows(Vector2 way) => true;
     protected internal virtual void OnTouchDown(Vector2 point) { }
     /// <summary>Called when the finger is lifted, or when a drag of another widget begins.</summary>
@@ -313,9 +307,7 @@ public class Widget : SceneComponent
         return IsTouchTarget && Covers(point) ? this : null;
     }
 
-    /// <summary>
-    /// Whether a touch at a point is for this widget and not for what lies below. A button that shrinks under the finger still covers its full size.
-    /// </summary>
+    /// <summary>Whether the widget covers a point. A button that shrinks under the finger still covers its full size.</summary>
     protected virtual bool Covers(Vector2 point)
     {
         var place = Bounds();
@@ -323,7 +315,7 @@ public class Widget : SceneComponent
         return place.Inflate(spring * place.Width, spring * place.Height).Contains(point);
     }
 
-    /// <summary>Whether a touch on the widget's middle reaches the widget or something inside it, because nothing covers it.</summary>
+    /// <summary>Whether a touch on the widget's middle reaches the widget, or one inside it.</summary>
     public bool IsWithinTouch
     {
         get

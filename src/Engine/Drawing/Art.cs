@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Finds all drawings by name. Their sizes are known without a graphics device.</summary>
+/// <summary>Finds all drawings by name. Needs no graphics device.</summary>
 public static class Art
 {
     static readonly ConcurrentDictionary<string, Sprite> s_sprites = [];
@@ -21,12 +21,11 @@ public static class Art
     /// <summary>Number of times that the drawings have been opened.</summary>
     internal static int Edition { get; private set; }
 
-    /// <summary>Sets the folder of the drawings. Another call reads them again, so that changed files show on the screen.</summary>
+    /// <summary>Sets the drawings' folder. Another call reads the files again.</summary>
     public static void Open(string contentFolder, Action<string> log) => OpenAhead(contentFolder, log).GetAwaiter().GetResult();
 
     /// <summary>
-    /// Like <see cref="Open"/>, but returns while other threads still read the figures' animations and the effects. Await the task before you
-    /// create a figure or start an effect.
+    /// Like <see cref="Open"/>, but reads animations and effects in the background. Await the task before you create a figure or an effect.
     /// </summary>
     public static Task OpenAhead(string contentFolder, Action<string> log)
     {
@@ -42,13 +41,13 @@ public static class Art
     }
 
     /// <summary>
-    /// Returns a sprite: "ui/btn-primary" is art/ui/btn-primary.svg or, if there is no such file, the line "btn-primary" of art/ui/sprites.json. A
-    /// missing or broken drawing is logged and shown as a pink box.
+    /// The sprite "ui/btn-primary" is art/ui/btn-primary.svg, or else the line "btn-primary" of art/ui/sprites.json. A missing or broken drawing is
+    /// logged and shown as a pink box.
     /// </summary>
     public static Sprite Sprite(string path)
     {
         if (!s_sprites.TryGetValue(path, out var sprite)) sprite = AddSprite(path);
-        _ = sprite.Svg;   // reports a mistake now, and not only when the sprite is drawn
+        _ = sprite.Svg;   // reports mistakes now, and not only when the sprite is drawn
         return sprite;
     }
 
@@ -61,7 +60,7 @@ public static class Art
     /// <summary>The landscape art/lands/NAME.svg.</summary>
     public static LandArt Land(string name) => s_lands.TryGetValue(name, out var land) ? land : s_lands[name] = LoadLand(name);
 
-    /// <summary>A sprite as a square bitmap, for places outside the canvas, such as the window's icon.</summary>
+    /// <summary>A sprite as a square bitmap, for example for the window's icon.</summary>
     public static SKBitmap Bitmap(string path, int size)
     {
         var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
@@ -72,7 +71,7 @@ public static class Art
         return bitmap;
     }
 
-    /// <summary>Sets the scale of a window that is open or about to open. From then on, each picture is drawn when it is first needed.</summary>
+    /// <summary>Sets the window's scale. From then on, each picture is drawn when it is first needed.</summary>
     public static void Rasterise(float pixelsPerUnit)
     {
         if (Rasteriser.IsNeeded && pixelsPerUnit == Rasteriser.PixelsPerUnit) return;

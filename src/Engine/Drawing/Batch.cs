@@ -5,9 +5,7 @@ using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 
 namespace Engine;
 
-/// <summary>
-/// Collects the quads of a frame and cuts them to the clip. Quads that follow each other and use the same sheet are drawn in one call.
-/// </summary>
+/// <summary>Cuts the quads of a frame to the clip. Successive quads from the same sheet are drawn in one call.</summary>
 sealed class Batch(GraphicsDevice device) : IDisposable
 {
     const int MostQuads = ushort.MaxValue / 4;   // in one draw call
@@ -41,9 +39,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         Use(piece.Sheet!, isSharp);
     }
 
-    /// <summary>
-    /// Takes the pictures of the next shapes from this sheet. If sharp, they are drawn pixel for pixel, which is quicker than smoothing.
-    /// </summary>
+    /// <summary>Sets the sheet for the next shapes. Sharp pictures are not smoothed, which is quicker.</summary>
     public void Use(Sheet next, bool isSharp = false)
     {
         if (_sheet == next && _isSharp == isSharp && _count - _firstOfCall < MostQuads * 4 - 64) return;
@@ -52,7 +48,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         next.LastFrame = Rasteriser.Frame;
     }
 
-    /// <summary>Adds a convex shape of 3 to 8 corners. No part of it outside the clip is drawn.</summary>
+    /// <summary>Adds a convex shape of 3 to 8 corners, cut to the clip.</summary>
     public void Add(ReadOnlySpan<Vertex> shape)
     {
         float left = float.MaxValue, top = float.MaxValue, right = float.MinValue, bottom = float.MinValue;
@@ -71,7 +67,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         Emit(cut[..Cut(shape, cut, Left, Top, Right, Bottom)]);
     }
 
-    /// <summary>Cuts a convex shape to a rectangle. Returns the number of corners of the result.</summary>
+    /// <summary>Cuts a convex shape to a rectangle. Returns the result's number of corners.</summary>
     public static int Cut(ReadOnlySpan<Vertex> shape, Span<Vertex> result, float left, float top, float right, float bottom)
     {
         Span<Vertex> other = stackalloc Vertex[16];
@@ -81,7 +77,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         return Cut(other[..corners], result, new Vector2(0, -1), -top);
     }
 
-    // Cuts off everything that lies further than `limit` in a direction.
+    // Cuts off everything further than `limit` in a direction.
     static int Cut(ReadOnlySpan<Vertex> shape, Span<Vertex> result, Vector2 direction, float limit)
     {
         int kept = 0;
@@ -120,7 +116,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         _firstOfCall = _count;
     }
 
-    /// <param name="isCopy">Whether the shapes replace what was there before, instead of blending with it.</param>
+    /// <param name="isCopy">Replaces the old pixels instead of blending with them.</param>
     public void End(bool isCopy = false)
     {
         CloseCall();
@@ -136,7 +132,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         device.BlendState = isCopy ? BlendState.Opaque : BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;
-        device.Textures[0] = null;   // creating a texture binds it unnoticed by the device; null makes the device bind the right one again
+        device.Textures[0] = null;   // forces a new binding, since creating a texture undoes the old one unnoticed
         var screen = device.Viewport;
         _effect.Projection = Microsoft.Xna.Framework.Matrix.CreateOrthographicOffCenter(0, screen.Width, screen.Height, 0, 0, 1);
         foreach (var (used, isSharp, first, end) in _calls)

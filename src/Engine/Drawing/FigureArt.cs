@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The drawings of one figure, in units with y up. The origin is the point on which the figure stands.</summary>
+/// <summary>The drawings of one figure, in units with y up. The figure stands on the origin.</summary>
 public sealed class FigureArt
 {
     const float Margin = 80;
 
-    /// <summary>The figure's parts, in the order in which they are drawn.</summary>
+    /// <summary>The parts in drawing order.</summary>
     public required IReadOnlyList<FigurePart> Parts { get; init; }
 
     public required Sprite Shadow { get; init; }
 
-    /// <summary>Indices of the <see cref="Parts"/>, each after that of its parent.</summary>
+    /// <summary>Indices of the <see cref="Parts"/>, parents first.</summary>
     internal int[] FromRoot => field ??= [.. Enumerable.Range(0, Parts.Count).OrderBy(Depth)];
 
     int Depth(int part) => Parts[part].Parent < 0 ? 0 : 1 + Depth(Parts[part].Parent);
@@ -20,18 +20,18 @@ public sealed class FigureArt
     /// <summary>The origin, measured from the lower left corner of the drawing.</summary>
     public required Vector2 Ground { get; init; }
 
-    /// <summary>Factors by which the part "body", with the parts that hang on it, is stretched in width and height.</summary>
+    /// <summary>Factors for the width and height of the part "body" and the parts that hang on it.</summary>
     public required Vector2 Stretch { get; init; }
 
     public required float Scale { get; init; }
 
-    /// <summary>Name of the body plan whose poses fit the figure. The file with the figure's body has the same name.</summary>
+    /// <summary>Name of the body plan, and of the file with the body.</summary>
     public required string Plan { get; init; }
 
-    /// <summary>The figure's own animations, by the names of the common ones that they replace.</summary>
+    /// <summary>The figure's own animations, by the names of those that they replace.</summary>
     internal Dictionary<string, string> Own { get; private init; } = [];
 
-    /// <summary>Poses of the parts at each key of the animations that were played so far.</summary>
+    /// <summary>Poses of the parts at each key of the animations played so far.</summary>
     internal Dictionary<(string Animation, bool IsOverlay), PartPose[]?[]> Poses { get; } = [];
 
     internal static FigureArt Placeholder => new()
@@ -45,7 +45,7 @@ public sealed class FigureArt
         Plan = ""
     };
 
-    // Each figure has a shadow of its own, on the same sheet as its parts, so that the whole figure can be drawn in one call.
+    // The shadow lies on the same sheet as the figure's parts, so that one call draws them all.
     static Sprite ShadowOf(float scale) => new("fx/shadow", () => Art.Sprite("fx/shadow").Svg, SpriteKind.Moving, scale);
 
     internal static FigureArt Build(string look, FigureRow row, Func<string, Svg> load)
@@ -69,7 +69,7 @@ public sealed class FigureArt
             string[] source = row.Swap?.GetValueOrDefault(name)?.Split('#') ?? [row.File, name];
             if (source.Length != 2)
                 throw new ArtException($"looks.json: \"{look}\" swaps \"{name}\" for \"{source[0]}\", which must look like FILE#PART");
-            // A hidden part still moves the parts that hang on it. The margin is for the light of a lantern, which reaches beyond the drawing's box.
+            // A hidden part still moves the parts that hang on it. The margin is for the light of lanterns.
             Svg Read() => (hidden.Contains(name) ? Svg.Nothing : load(source[0]).Only(source[1]).Recoloured(row.Colours)).Widened(Margin);
             var size = Read().Size;
             parts.Add(new FigurePart(name, ids.IndexOf(parent), Place(pivot[0], pivot[1]),
@@ -92,9 +92,9 @@ public sealed class FigureArt
     }
 }
 
-/// <param name="Parent">Index of the part with which this one moves; -1 if it moves only with the whole figure.</param>
+/// <param name="Parent">Index of the part with which this one moves; -1 if there is none.</param>
 /// <param name="Pivot">The joint about which the part turns.</param>
-/// <param name="Place">Place of the picture in the rest pose: the whole box of the drawing, with its empty edges.</param>
+/// <param name="Place">Box of the drawing in the rest pose, with its empty edges.</param>
 public sealed record FigurePart(string Name, int Parent, Vector2 Pivot, Sprite Sprite, Rect Place);
 
 /// <summary>A line of figures/looks.json.</summary>

@@ -7,7 +7,7 @@ namespace Engine;
 
 public enum Weight { Medium, SemiBold, Bold }
 
-/// <summary>One weight of the font Inter. Returns the glyph of each character, and its width.</summary>
+/// <summary>One weight of the font Inter.</summary>
 sealed class Font
 {
     public readonly record struct Glyph(ushort Id, float Advance);   // Advance is the width in a text of size 1
@@ -18,11 +18,11 @@ sealed class Font
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>Heights of a line above and below the base line, for a text of size 1.</summary>
+    /// <summary>Heights above and below the base line, for a text of size 1.</summary>
     public static readonly float Ascent = -s_fonts[0]._ruler.Metrics.Ascent / RulerSize;
     public static readonly float Descent = s_fonts[0]._ruler.Metrics.Descent / RulerSize;
 
-    const int RulerSize = 1024;   // size at which letters are measured, so large that no width is rounded
+    const int RulerSize = 1024;   // letters are measured this large, so that no width is rounded
 
     Font(byte[] file)
     {
@@ -44,7 +44,7 @@ sealed class Font
         return glyph;
     }
 
-    // The fonts lie in one resource of an assembly that is embedded in this one: first an index of names, places and sizes, then the files.
+    // The embedded assembly has all fonts in one resource: an index of names, places and sizes, then the files.
     static Font[] LoadAll()
     {
         using var embedded = typeof(Font).Assembly.GetManifestResourceStream("Inter")!;

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Draws each letter in white when it is first needed: filled, or as the broader shape that is shown as an outline behind the filled letter. Places
-/// in a letter's picture are measured from the point where the letter begins on the base line.
+/// Draws each letter in white when it is first needed: filled, or as the broader outline behind it. The origin of its
+/// picture is where the letter begins on the base line.
 /// </summary>
 sealed class GlyphCache(Sheets sheets) : IDisposable
 {
@@ -20,10 +20,10 @@ sealed class GlyphCache(Sheets sheets) : IDisposable
     { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
     int _generation = -1, _drawn;
 
-    /// <summary>Whether this frame has already drawn so many new letters that more would make it late.</summary>
+    /// <summary>Whether more new letters would make this frame late.</summary>
     public bool HasDrawnTooMany => _drawn > MostAtOnce;
 
-    /// <summary>Returns a letter, and draws it first if it is new. All sizes are in pixels.</summary>
+    /// <summary>Finds or draws a letter. All sizes are in pixels.</summary>
     public Piece Find(ushort id, Weight weight, int phase, float size, float outline, float drop)
     {
         var key = (id, weight, phase, InSteps(size), InSteps(outline), InSteps(drop));

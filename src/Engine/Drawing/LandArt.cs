@@ -1,12 +1,9 @@
 namespace Engine;
 
-/// <summary>A landscape of layers, from back to front. Each layer except the moon is repeated side by side.</summary>
+/// <summary>A landscape of layers, from back to front.</summary>
 public sealed record LandArt(string Name, IReadOnlyList<LandLayer> Layers)
 {
-    /// <summary>
-    /// Whether all layers are drawn; always true without a window. Asking starts the drawing in the background, so ask before the land comes into
-    /// view.
-    /// </summary>
+    /// <summary>Whether all layers are drawn. Asking starts the drawing in the background, so ask before the land comes into view.</summary>
     public bool IsReady
     {
         get
@@ -29,5 +26,5 @@ public sealed record LandArt(string Name, IReadOnlyList<LandLayer> Layers)
     })]);
 }
 
-/// <param name="Speed">Speed at which the layer crosses the screen when the camera moves: 0 stands still, 1 moves with the ground.</param>
+/// <param name="Speed">Speed on the screen: 0 stands still, 1 moves with the ground.</param>
 public sealed record LandLayer(string Name, float Speed, Sprite Sprite);

@@ -8,7 +8,6 @@ namespace Engine;
 /// <summary>Saves the window or a widget as a PNG file.</summary>
 public sealed partial class Painter
 {
-    /// <summary>Saves the last frame as it is seen in the window.</summary>
     public void SaveWindow(string file)
     {
         var screen = _device.PresentationParameters;

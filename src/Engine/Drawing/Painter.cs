@@ -6,8 +6,8 @@ using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 namespace Engine;
 
 /// <summary>
-/// Draws on the screen, in the order of the calls. All measures are in units with y up. The matrix `place` converts the caller's units to those of
-/// the view. Pictures that stand still are put on whole pixels, so that they are sharp.
+/// Draws in the order of the calls. Measures are in units with y up; the matrix `place` converts the caller's units to those of the view.
+/// Pictures that stand still are put on whole pixels, so that they are sharp.
 /// </summary>
 public sealed partial class Painter : IDisposable
 {
@@ -33,7 +33,7 @@ public sealed partial class Painter : IDisposable
         DrawFirst();
     }
 
-    // Draws one shape of each kind before the first frame, because the graphics driver then compiles code for it, which takes longer than a frame.
+    // Lets the graphics driver compile its code for each kind of shape before the first frame, since that is slow.
     void DrawFirst()
     {
         var text = new TextLayout();
@@ -46,24 +46,19 @@ public sealed partial class Painter : IDisposable
         End();
     }
 
-    /// <summary>The painter of the window; null without a window.</summary>
+    /// <summary>The window's painter; null without a window.</summary>
     public static Painter? OfWindow { get; set; }
 
-    /// <summary>
-    /// Whether the game stops until its pictures are drawn. Used for screenshots, so that they are the same on slow and fast machines.
-    /// </summary>
+    /// <summary>Whether the game stops until its pictures are drawn, so that screenshots are the same on all machines.</summary>
     public bool WaitsForPictures { get; init; }
 
-    /// <summary>Number of draw calls in the last frame.</summary>
+    /// <summary>Draw calls in the last frame.</summary>
     public int DrawCalls { get; private set; }
 
-    /// <summary>Number of quads in the last frame.</summary>
+    /// <summary>Quads in the last frame.</summary>
     public int Quads { get; private set; }
 
-    /// <summary>
-    /// Waits for all pictures of a widget, so that it appears without gaps, but no longer than a second, or half a minute with
-    /// <see cref="WaitsForPictures"/>. Without a window, there is no wait.
-    /// </summary>
+    /// <summary>Waits for all pictures of a widget, so that it appears without gaps, but usually no longer than a second.</summary>
     public static Task Ready(Widget widget)
     {
         if (OfWindow is not { } painter || painter.WaitsForPictures && painter.Await(widget)) return Task.CompletedTask;
@@ -71,10 +66,7 @@ public sealed partial class Painter : IDisposable
         return Wait.Until(() => painter.IsReady(widget) || Loop.RealTime > latest, widget.Lifetime);
     }
 
-    /// <summary>
-    /// Waits until no picture is missing in the last frame, or for a moment at most. Without a window, or with <see cref="WaitsForPictures"/>, there
-    /// is no wait.
-    /// </summary>
+    /// <summary>Waits until no picture is missing in the last frame, but only for a moment.</summary>
     public static Task Settled(CancellationToken cancel)
     {
         if (OfWindow is not { WaitsForPictures: false } painter) return Task.CompletedTask;
@@ -82,9 +74,7 @@ public sealed partial class Painter : IDisposable
         return Wait.Until(() => !painter._hasGaps || Loop.RealTime > latest, cancel);
     }
 
-    /// <summary>
-    /// Whether all pictures of the widget are drawn in the size that it needs. Missing ones are ordered, so ask again until this is true.
-    /// </summary>
+    /// <summary>Whether all pictures of the widget are drawn. Orders missing ones, so ask again until this is true.</summary>
     public bool IsReady(Widget widget)
     {
         bool isShown = widget.IsShown;
@@ -96,10 +86,7 @@ public sealed partial class Painter : IDisposable
         return _isComplete;
     }
 
-    /// <summary>
-    /// Stops the game until a widget is ready, for three seconds at most, or half a minute with <see cref="WaitsForPictures"/>. Returns false if
-    /// pictures are still missing then.
-    /// </summary>
+    /// <summary>Stops the game until a widget is ready. Returns false if that takes too long.</summary>
     public bool Await(Widget widget)
     {
         for (long end = Environment.TickCount64 + (WaitsForPictures ? LongestStop : ShortStop);
@@ -138,9 +125,7 @@ public sealed partial class Painter : IDisposable
         (DrawCalls, Quads) = (_batch.Calls, _batch.Quads);
     }
 
-    /// <summary>
-    /// Sets the matrix from units, y up, to pixels, y down. It may change within a frame; the clip stays where it is on the screen.
-    /// </summary>
+    /// <summary>Sets the matrix from units, y up, to pixels, y down. The clip stays where it is on the screen.</summary>
     public void View(in Matrix3x2 unitsToPixels) => _view = unitsToPixels;
 
     /// <summary>The rectangle outside which nothing is drawn, in units of the view; null for the whole window.</summary>
@@ -166,7 +151,6 @@ public sealed partial class Painter : IDisposable
         }
     }
 
-    /// <summary>Draws the whole picture, stretched over the rectangle.</summary>
     public void Draw(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) => DrawWhole(sprite, place, rect, tint, 0, 1);
 
     /// <summary>Draws a part of a figure at the resolution of the whole figure, even while an animation stretches the part.</summary>
@@ -179,10 +163,9 @@ public sealed partial class Painter : IDisposable
         DrawPiece(raster, spot, tint.Premultiplied, new Stretch(0, raster.Width, 0, spot.Width), new Stretch(0, raster.Height, 0, spot.Height));
     }
 
-    /// <summary>Returns the number of pixels that one of the caller's units takes up.</summary>
+    /// <summary>Returns the number of pixels per unit of the caller.</summary>
     public float PixelsOf(in Matrix3x2 place) => MathF.Sqrt(MathF.Abs((place * _view).GetDeterminant()));
 
-    /// <summary>Draws the whole picture with the given middle and width.</summary>
     public void Draw(Sprite sprite, Vector2 middle, float width, Color tint)
     {
         var size = new Vector2(width, width * sprite.Size.Y / sprite.Size.X);
@@ -192,18 +175,18 @@ public sealed partial class Painter : IDisposable
     /// <summary>Draws a picture whose borders keep their size, while the rest is stretched.</summary>
     public void DrawSliced(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) => DrawSliced(sprite, place, rect, tint, 0, 1);
 
-    /// <summary>Draws only the part between two fractions of the width, for bars. A picture with borders is drawn sliced.</summary>
+    /// <summary>Draws the part between two fractions of the width, for bars.</summary>
     public void DrawPart(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX, float toX)
     {
         if (sprite.Slice == default) DrawWhole(sprite, place, rect, tint, fromX, toX);
         else DrawSliced(sprite, place, rect, tint, fromX, toX);
     }
 
-    /// <summary>Draws one of several pictures that lie side by side. Its edges lie on whole pixels, so that no gap is seen.</summary>
+    /// <summary>Draws one of several pictures side by side, on whole pixels, so that no gap is seen.</summary>
     public void DrawTile(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX = 0, float toX = 1) =>
         DrawWhole(sprite, place, rect, tint, fromX, toX, isTile: true);
 
-    /// <summary>Draws the part between two fractions of the width, with a tint that changes evenly from left to right.</summary>
+    /// <summary>Draws the part between two fractions of the width, with a tint that changes from left to right.</summary>
     public void DrawShaded(Sprite sprite, in Matrix3x2 place, in Rect rect, float fromX, float toX, Color left, Color right)
     {
         var spot = new Spot(place * _view, rect);
@@ -228,7 +211,7 @@ public sealed partial class Painter : IDisposable
         var spot = new Spot(place * _view, rect);
         if (tint.A == 0 || spot.IsEmpty) return;
         var (size, slice) = (sprite.Size, sprite.Slice);
-        // The size that the picture would have on the screen if it were not stretched.
+        // Size in pixels if the picture were not stretched.
         float width = size.X * spot.Width / rect.Width, height = size.Y * spot.Height / rect.Height;
         if (Find(sprite, width, height, spot.IsUpright, ref tint) is not { } raster) return;
         if (spot.IsUpright) spot.SnapEdges();
@@ -246,8 +229,8 @@ public sealed partial class Painter : IDisposable
         }
     }
 
-    // Returns the first border, the middle or the last border of a sliced picture in one direction. The picture has `pixels` for its `units`, and
-    // would take `length` on the screen if it were not stretched to `target`.
+    // Returns the first border, the middle or the last border of a sliced picture in one direction. The picture's size on the screen is
+    // `length` before it is stretched to `target`.
     static Stretch Third(int index, int pixels, float units, float length, float first, float last, float target)
     {
         (first, last) = (MathF.Round(first * pixels / units), MathF.Round(last * pixels / units));
@@ -261,13 +244,12 @@ public sealed partial class Painter : IDisposable
         };
     }
 
-    /// <summary>Draws a sector of the picture, clockwise from the top. An <paramref name="amount"/> of 1 draws the whole picture.</summary>
+    /// <summary>Draws a share of the picture as a sector, clockwise from the top.</summary>
     public void DrawPie(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float amount)
     {
         var spot = new Spot(place * _view, rect);
         if (amount <= 0 || Prepare(sprite, ref tint, ref spot) is not { } raster) return;
-        // The way round the edge of the picture's box in five straight pieces. Each point has the share of the whole turn at which it is reached, and
-        // its place as fractions of the box.
+        // Points on the edge of the picture's box, clockwise from the top, each with its share of the whole turn.
         ReadOnlySpan<(float Turn, float X, float Y)> edge =
             [(0, 0.5f, 0), (0.125f, 1, 0), (0.375f, 1, 1), (0.625f, 0, 1), (0.875f, 0, 0), (1, 0.5f, 0)];
         var color = tint.Premultiplied;
@@ -295,7 +277,7 @@ public sealed partial class Painter : IDisposable
         }
     }
 
-    /// <summary>Draws a rectangle with a colour for each corner. The colours run into each other.</summary>
+    /// <summary>Draws a rectangle whose corner colours run into each other.</summary>
     public void DrawQuad(in Matrix3x2 place, in Rect rect, Color topLeft, Color topRight, Color bottomLeft, Color bottomRight)
     {
         var spot = new Spot(place * _view, rect);
@@ -340,7 +322,7 @@ public sealed partial class Painter : IDisposable
         int phase = 0;
         if (isExact)
         {
-            // Vertically, the letter is put on a whole pixel; horizontally, on one of a few steps between two pixels.
+            // Vertically, the letter is put on a whole pixel; horizontally, on a fraction of one.
             float pen = MathF.Round((unit.Origin.X + x) * GlyphCache.Phases) / GlyphCache.Phases;
             x = MathF.Floor(pen);
             y = MathF.Round(unit.Origin.Y + y);
@@ -356,8 +338,7 @@ public sealed partial class Painter : IDisposable
             letter.Texture(drawn.Left, drawn.Top), letter.Texture(drawn.Right, drawn.Bottom));
     }
 
-    // Returns the best raster for a spot on the screen. Moves the spot to whole pixels where this keeps the picture sharp, or closes the gap to a
-    // neighbour.
+    // Returns the best raster for a spot. Moves the spot to whole pixels if this keeps the picture sharp or closes a gap.
     Raster? Prepare(Sprite sprite, ref Color tint, ref Spot spot, bool isTile = false)
     {
         if (tint.A == 0 || spot.IsEmpty) return null;
@@ -368,7 +349,7 @@ public sealed partial class Painter : IDisposable
         return raster;
     }
 
-    // Returns null if the picture is missing or empty. In the rehearsal by IsReady it always returns null, and only orders missing pictures.
+    // Returns null if the picture is missing or empty, and in the rehearsal by IsReady, which only orders pictures.
     Raster? Find(Sprite sprite, float width, float height, bool isStill, ref Color tint)
     {
         var rasters = sprite.Rasters;
@@ -384,7 +365,7 @@ public sealed partial class Painter : IDisposable
         return raster?.Sheet == null ? null : raster;
     }
 
-    // The colour `right` is that of the piece's right edge, if it differs from the left.
+    // The colour `right` is that of the right edge, if it differs.
     void DrawPiece(Raster raster, in Spot spot, Pixel color, Stretch across, Stretch down, Pixel? right = null)
     {
         var (whole, end) = (across, right ?? color);
@@ -393,7 +374,7 @@ public sealed partial class Painter : IDisposable
         if (across.To <= across.From || down.To <= down.From) return;
         if (color != end)
         {
-            // The empty sides of the picture are not drawn, so the rest may begin or end with a mixture of the two colours.
+            // The picture's empty sides are not drawn, so the rest may begin or end with a mixed colour.
             float width = whole.To - whole.From, low = (across.From - whole.From) / width, high = (across.To - whole.From) / width;
             (color, end) = (Pixel.Lerp(color, end, low), Pixel.Lerp(color, end, high));
         }

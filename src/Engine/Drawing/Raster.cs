@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A picture or a letter on a sheet.</summary>
 class Piece
 {
-    /// <summary>The part of the picture that is not empty. Only this part is stored.</summary>
+    /// <summary>The stored part of the picture, without its empty edges.</summary>
     public Rectangle Drawn;
 
     /// <summary>Pixels of <see cref="Drawn"/> with a rim of one pixel; null once they are on the sheet.</summary>
@@ -14,27 +14,27 @@ class Piece
     public Sheet? Sheet;
     public Point Place;   // of the upper left pixel of Drawn on the sheet
 
-    /// <summary>Number of the frame in which the piece was last drawn or asked for.</summary>
+    /// <summary>Frame in which the piece was last drawn or asked for.</summary>
     public int LastFrame;
 
     /// <summary>Place of <see cref="Drawn"/> with its rim on the sheet.</summary>
     public Rectangle Area => new(Place.X - 1, Place.Y - 1, Drawn.Width + 2, Drawn.Height + 2);
 
-    /// <summary>Marks the piece as seen now, or in a moment.</summary>
+    /// <summary>Marks the piece as in use.</summary>
     public void Keep()
     {
         LastFrame = Rasteriser.Frame;
         if (Sheet != null) Sheet.LastFrame = Rasteriser.Frame;
     }
 
-    /// <summary>Forgets the sheet, so that the piece is drawn again when it is next needed.</summary>
+    /// <summary>Has the piece drawn again when it is next needed.</summary>
     public virtual void Forget() => Sheet = null;
 
-    /// <summary>Converts a point of the picture to texture coordinates on the sheet.</summary>
+    /// <summary>Texture coordinates of a point of the picture.</summary>
     public System.Numerics.Vector2 Texture(float x, float y) => Sheet!.Texture(Place, x - Drawn.X, y - Drawn.Y);
 }
 
-/// <summary>The pixels of a sprite at one size. They are drawn by a worker thread when they are first needed, and then put on a sheet.</summary>
+/// <summary>The pixels of a sprite at one size. A worker thread draws them when they are first needed.</summary>
 sealed class Raster(Sprite sprite, int width, int height) : Piece
 {
     public readonly Sprite Sprite = sprite;
@@ -42,7 +42,7 @@ sealed class Raster(Sprite sprite, int width, int height) : Piece
 
     public bool IsReady;
 
-    /// <summary>First frame of the latest unbroken series of frames in which the raster was asked for.</summary>
+    /// <summary>Frame since which the raster has been asked for without a break.</summary>
     public int FirstFrame;
 
     int _claims;
@@ -56,19 +56,19 @@ sealed class Raster(Sprite sprite, int width, int height) : Piece
 }
 
 /// <summary>
-/// The rasters of one sprite, each drawn when it is first needed. If a raster of another size can be shown meanwhile, the missing one is ordered only
-/// after some frames, so that an animation does not order one for each of its sizes.
+/// The rasters of one sprite. While another size can be shown, a missing one is ordered only after some frames, so that an animation does not order
+/// each of its sizes.
 /// </summary>
 sealed class RasterSet(Sprite sprite)
 {
-    // Frames before another size is ordered, number of sizes, pixels of a raster's longer side, and frames in which a sprite fades in.
+    // Patience (before another size is ordered) and FadeIn are in frames, LargestSide in pixels.
     const int Patience = 8, MostSizes = 8, LargestSide = 1024, FadeIn = 6;
     const float Close = 0.06f;   // difference in size, as a power of two, up to which Prepare accepts another raster
 
     readonly List<Raster> _rasters = [];
     int _generation = -1, _lastGap = int.MinValue / 2;
 
-    /// <summary>The raster for the size at which the sprite is usually shown.</summary>
+    /// <summary>The raster in the sprite's usual size.</summary>
     public Raster Usual
     {
         get
@@ -84,10 +84,10 @@ sealed class RasterSet(Sprite sprite)
         }
     }
 
-    /// <summary>Opacity of the sprite, which fades in after it was missing on the screen.</summary>
+    /// <summary>A sprite fades in after it was missing on the screen.</summary>
     public float Opacity => Math.Min(1, (float)(Rasteriser.Frame - _lastGap) / FadeIn);
 
-    /// <summary>Returns the best raster that there is for a picture of this size in pixels; null if there is none yet.</summary>
+    /// <summary>Returns the best finished raster for this size in pixels, if there is any.</summary>
     public Raster? Find(float width, float height, bool isStill)
     {
         var wanted = Fitting(width, height, isStill);
@@ -98,7 +98,7 @@ sealed class RasterSet(Sprite sprite)
         return best;
     }
 
-    /// <summary>Orders a raster for a picture of this size in pixels. Returns true once it is ready.</summary>
+    /// <summary>Orders a raster for this size in pixels. Returns true once it is ready.</summary>
     public bool Prepare(float width, float height, bool isStill)
     {
         var wanted = Fitting(width, height, isStill);

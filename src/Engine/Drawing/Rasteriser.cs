@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Turns sprites into pixels on worker threads; the painter fetches them from here.</summary>
+/// <summary>Turns sprites into pixels on worker threads.</summary>
 static class Rasteriser
 {
     static readonly ConcurrentQueue<Raster[]> s_finished = [];
@@ -22,7 +22,7 @@ static class Rasteriser
         }
     } = 0.5f;
 
-    /// <summary>Number of calls of <see cref="Restart"/>. Rasters from before the last call are no longer used.</summary>
+    /// <summary>Number of restarts. Rasters of earlier generations are no longer used.</summary>
     public static int Generation => s_generation;
 
     public const int Second = 60;   // frames, at the usual speed
@@ -33,19 +33,16 @@ static class Rasteriser
     /// <summary>Whether there is a window, or will be soon.</summary>
     public static bool IsNeeded;
 
-    /// <summary>
-    /// Discards all pictures, so that each is drawn again when it is next needed. The window may call this while another thread still opens the
-    /// drawings.
-    /// </summary>
+    /// <summary>Has all pictures drawn again when they are next needed. Any thread may call this.</summary>
     public static void Restart() => Interlocked.Increment(ref s_generation);
 
-    /// <summary>Returns the nearest of the few sizes in which moving pictures are drawn. Each is about 1.4 times the one before.</summary>
+    /// <summary>Returns the nearest of the few scales at which moving pictures are drawn.</summary>
     public static float Step(float scale) => MathF.Pow(2, Math.Clamp(MathF.Round(2 * MathF.Log2(scale)), -6, 4) / 2);
 
-    /// <summary>Whether some ordered rasters are still being drawn, or wait for the painter.</summary>
+    /// <summary>Whether some ordered rasters have not reached the painter yet.</summary>
     public static bool IsBusy => Volatile.Read(ref s_ordered) > 0;
 
-    /// <summary>Has worker threads draw rasters that belong together, and will lie on one sheet.</summary>
+    /// <summary>Has worker threads draw rasters that belong on one sheet.</summary>
     public static void Order(Raster[] together)
     {
         int missing = together.Length;
@@ -86,9 +83,7 @@ static class Rasteriser
         (raster.Drawn, raster.Pixels) = Trim(bitmap);
     }
 
-    /// <summary>
-    /// Cuts off the empty edges, and adds a rim that repeats the outermost pixels. So smoothing does not mix in the pixels of a neighbour.
-    /// </summary>
+    /// <summary>Cuts off the empty edges, and repeats the outermost pixels as a rim, so that smoothing does not mix in a neighbour.</summary>
     public static (Rectangle Drawn, uint[] Pixels) Trim(SKBitmap bitmap)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());

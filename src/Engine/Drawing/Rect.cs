@@ -21,7 +21,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public Rect Inflate(float x, float y) => new(X - x, Y - y, Width + 2 * x, Height + 2 * y);
 
-    /// <summary>The area that both rectangles share. Its width or height is 0 if there is none.</summary>
+    /// <summary>The area that both rectangles share; empty if there is none.</summary>
     public Rect Intersect(Rect other)
     {
         float left = MathF.Max(Left, other.Left), bottom = MathF.Max(Bottom, other.Bottom);

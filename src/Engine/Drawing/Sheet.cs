@@ -6,9 +6,7 @@ using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 
 namespace Engine;
 
-/// <summary>
-/// A texture that holds many pictures. It is filled from its upper edge: each picture goes to the highest place that has room for it.
-/// </summary>
+/// <summary>A texture with many pictures, each put at the highest place that has room for it.</summary>
 sealed class Sheet : IDisposable
 {
     readonly List<(int X, int Width, int Top)> _pile = [];   // how far down the sheet is filled, from left to right
@@ -22,14 +20,14 @@ sealed class Sheet : IDisposable
 
     public RenderTarget2D Image { get; }
 
-    /// <summary>Texture coordinates of a point among white pixels, for drawing plain colours; null on a sheet for one picture.</summary>
+    /// <summary>Texture coordinates of a white pixel, for plain colours; null on a sheet for one picture.</summary>
     public Vector2? White { get; private set; }
 
     public int LastFrame = Rasteriser.Frame;
 
     public int Pixels => Image.Width * Image.Height;
 
-    /// <summary>Number of pixels that are taken by pictures seen after this frame.</summary>
+    /// <summary>Number of pixels of the pictures seen after this frame.</summary>
     public int SeenSince(int frame)
     {
         int pixels = 0;
@@ -47,10 +45,10 @@ sealed class Sheet : IDisposable
         White = white.Texture(1, 1);
     }
 
-    /// <summary>Texture coordinates of a point, which is given in pixels from a place on the sheet.</summary>
+    /// <summary>Texture coordinates of the point x, y pixels from a place on the sheet.</summary>
     public Vector2 Texture(Point place, float x, float y) => new((place.X + x) / Image.Width, (place.Y + y) / Image.Height);
 
-    /// <summary>Adds all of the pieces. Returns false and adds none if there is no room for all.</summary>
+    /// <summary>Adds either all pieces or none.</summary>
     public bool TryAdd(Piece[] together)
     {
         var before = _pile.ToArray();
@@ -71,7 +69,7 @@ sealed class Sheet : IDisposable
         return true;
     }
 
-    /// <summary>Moves the pictures that were seen after this frame to another sheet, as far as it has room.</summary>
+    /// <summary>Moves the pictures seen after this frame to another sheet, as far as it has room.</summary>
     public void MoveSeenSince(int frame, Sheet next, Batch copier)
     {
         copier.Use(this, isSharp: true);
@@ -116,7 +114,7 @@ sealed class Sheet : IDisposable
         return true;
     }
 
-    /// <summary>Frees the texture. Its pictures are drawn again when they are next needed.</summary>
+    /// <summary>The pictures are drawn again when they are next needed.</summary>
     public void Dispose()
     {
         foreach (var piece in _pieces) piece.Forget();
@@ -124,12 +122,12 @@ sealed class Sheet : IDisposable
     }
 }
 
-/// <summary>All sheets of a painter. Pictures that are shown together are gathered on one sheet, which saves draw calls.</summary>
+/// <summary>All sheets of a painter. Pictures shown together are gathered on one sheet, which saves draw calls.</summary>
 sealed class Sheets : IDisposable
 {
-    // Number of sheets that are kept, and number that is allowed while views open. Smaller and larger sheets count by their pixels.
+    // Numbers of full-sized sheets that may be kept, usually and while views open.
     const int Most = 8, MostForNow = 12;
-    // Seconds between two regular calls of Gather. Each gathers the pictures that were seen in this time.
+    // Seconds between two regular calls of Gather.
     const int Often = 10;
 
     readonly List<Sheet> _screen = [], _moving = [], _single = [];   // each sheet of _single holds one large picture
@@ -145,10 +143,7 @@ sealed class Sheets : IDisposable
     /// <summary>The newest sheet for letters and for pictures of the interface.</summary>
     public Sheet Main => _screen.Count > 0 ? _screen[0] : New(_screen);
 
-    /// <summary>
-    /// Takes finished pictures from the workers and puts them on sheets. Stops after some milliseconds, so that the frame is not late. After a <see
-    /// cref="Rasteriser.Restart"/>, it first frees all sheets, and then takes all finished pictures at once.
-    /// </summary>
+    /// <summary>Puts finished pictures on sheets, for some milliseconds at most, so that the frame is not late.</summary>
     public void Update()
     {
         bool isFresh = _generation != Rasteriser.Generation;
@@ -191,26 +186,24 @@ sealed class Sheets : IDisposable
         return New(sheets).TryAdd(together);
     }
 
-    /// <summary>
-    /// Gathers scattered pictures. If there are too many sheets, frees those that were seen longest ago. Called once a second, between two frames.
-    /// </summary>
+    /// <summary>Gathers scattered pictures, and frees surplus sheets. Call this between two frames.</summary>
     public void Tidy(Batch copier)
     {
-        // Gathering takes time, and while a view opens and its pictures arrive, the frames are slow already.
+        // Gathering takes time, and frames are slow already while pictures arrive.
         bool isQuiet = Rasteriser.Frame - _addedAt > Rasteriser.Second;
         if (isQuiet && Rasteriser.Frame - _gatheredAt >= Often * Rasteriser.Second)
         {
             _gatheredAt = Rasteriser.Frame;
             Gather(Often, copier);
         }
-        // If each sheet has a picture that is seen just now, none can go until those pictures are gathered.
+        // If every sheet has a visible picture, none can be freed until these pictures are gathered.
         if (ForgetUnseen(Most) || !isQuiet && ForgetUnseen(MostForNow)) return;
         Gather(1, copier);
         ForgetUnseen(Most);
     }
 
-    // With every view that opens and closes, the visible pictures lie more scattered over the sheets. That takes up to twenty times as many draw
-    // calls, and no sheet can be freed. So the pictures seen in the last seconds are moved to a new sheet, as many as it holds.
+    // Views that open and close scatter the visible pictures over the sheets, which takes up to twenty times as many draw calls. So the pictures seen
+    // in the last seconds are moved to a new sheet.
     void Gather(int seconds, Batch copier)
     {
         int since = Rasteriser.Frame - seconds * Rasteriser.Second;
@@ -230,8 +223,7 @@ sealed class Sheets : IDisposable
         }
     }
 
-    // Frees the sheets that were seen longest ago, so that memory does not grow with all that a player visits. Returns false if the sheets seen just
-    // now are already more than `most`.
+    // Frees the sheets seen longest ago. Returns false if more than `most` are in use.
     bool ForgetUnseen(int most)
     {
         long pixels = 0;

@@ -3,7 +3,7 @@ using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 
 namespace Engine;
 
-/// <summary>The place of a rectangle on the screen, in pixels with y down: a corner, two directions and two lengths.</summary>
+/// <summary>A rectangle on the screen, perhaps turned, in pixels with y down.</summary>
 struct Spot
 {
     public Vector2 Origin;   // the rectangle's own upper left corner, which a turn may have moved
@@ -24,7 +24,7 @@ struct Spot
 
     public readonly bool IsEmpty => !(Width > 0.01f && Height > 0.01f);
 
-    /// <summary>Puts the edges on whole pixels, so that neighbours have no gap between them and don't overlap.</summary>
+    /// <summary>Puts the edges on whole pixels, so that neighbours meet exactly.</summary>
     public void SnapEdges()
     {
         var (x, y) = (MathF.Round(Origin.X), MathF.Round(Origin.Y));
@@ -32,7 +32,7 @@ struct Spot
         Origin = new Vector2(x, y);
     }
 
-    /// <summary>Puts a picture of about this size on whole pixels, so that each of its pixels covers one of the screen.</summary>
+    /// <summary>Puts a picture of about this size on whole pixels, so that its pixels match those of the screen.</summary>
     public void SnapTo(int width, int height)
     {
         if (MathF.Abs(Width - width) > 0.51f || MathF.Abs(Height - height) > 0.51f) return;
@@ -47,7 +47,7 @@ struct Spot
     }
 }
 
-/// <summary>Part of a picture from one coordinate to another, and the part of the screen that it fills, either across or down.</summary>
+/// <summary>A part of a picture and the part of the screen that it fills, either across or down.</summary>
 readonly record struct Stretch(float SourceFrom, float SourceTo, float From, float To)
 {
     public Stretch WithinSource(float low, float high)

@@ -27,10 +27,10 @@ public sealed class Sprite
     /// <summary>The same shape, all white.</summary>
     public Sprite White => IsWhite ? this : _white ??= new Sprite(Name, () => Svg, Kind, Scale, true);
 
-    /// <summary>An icon with finer lines, for showing it larger than 200 units.</summary>
+    /// <summary>An icon with finer lines, for sizes above 200 units.</summary>
     public Sprite Fine => _fine ??= new Sprite(Name, () => Svg.Fine(), Kind, Scale);
 
-    /// <summary>Starts drawing the sprite in its usual size ahead of time, so that it can replace another one at once.</summary>
+    /// <summary>Starts drawing the sprite ahead of time, so that it can be shown at once.</summary>
     public void Prepare()
     {
         if (Rasteriser.IsNeeded) Rasters.Prepare();
@@ -50,7 +50,7 @@ public sealed class Sprite
     internal bool IsWhite { get; }
     internal RasterSet Rasters { get; }
 
-    /// <summary>The sprites that are always seen together with this one, and itself. They are drawn together and lie on one sheet.</summary>
+    /// <summary>This sprite and those always seen with it. They are drawn together and lie on one sheet.</summary>
     internal Sprite[] Company { get => field ??= [this]; private set; }
 
     internal static void Unite(Sprite[] company)

@@ -7,10 +7,10 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Thrown if a drawing or a list of drawings cannot be used. The message says which, where and why.</summary>
+/// <summary>A mistake in a drawing or a list of drawings. The message says where.</summary>
 public sealed class ArtException(string message) : Exception(message);
 
-/// <summary>An SVG document, or one group of it. It is immutable: every change returns another one.</summary>
+/// <summary>An immutable SVG document, or one group of it.</summary>
 sealed partial record Svg
 {
     public static readonly Svg Nothing = Parse("nothing", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>""");
@@ -72,7 +72,7 @@ sealed partial record Svg
             ?? throw new ArtException($"{_file}: there is no <g id=\"{group}\"> at its top level")
     };
 
-    /// <summary>Replaces colours. All are replaced in one step, so that two colours can change places.</summary>
+    /// <summary>Replaces colours in one step, so that two can change places.</summary>
     public Svg Recoloured(Dictionary<string, string>? exchange)
     {
         if (exchange == null) return this;
@@ -81,7 +81,7 @@ sealed partial record Svg
         return this with { _colours = new Dictionary<string, string>(exchange, StringComparer.OrdinalIgnoreCase) };
     }
 
-    /// <summary>Returns an icon with finer outlines, which look right when it is large.</summary>
+    /// <summary>Returns an icon with finer outlines, for large sizes.</summary>
     public Svg Fine()
     {
         var root = new XElement(_root);
@@ -93,7 +93,7 @@ sealed partial record Svg
     /// <summary>Widens the drawing's box on all sides, to show shapes that stick out of it.</summary>
     public Svg Widened(float margin) => this with { _margin = margin, Size = Size + new Vector2(2 * margin) };
 
-    /// <summary>Draws the document. Any thread may call this.</summary>
+    /// <summary>Any thread may call this.</summary>
     public void Draw(SKCanvas canvas, SKPaint? paint)
     {
         int before = paint == null ? canvas.Save() : canvas.SaveLayer(paint);

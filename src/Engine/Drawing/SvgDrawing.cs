@@ -6,8 +6,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Draws an SVG document. Supports what the game's drawings need: shapes, groups, copies, clips, gradients and classes. Any other element is a
-/// mistake, and is reported with its place.
+/// Draws what the game needs of SVG: shapes, groups, copies, clips, gradients and classes. Other elements are reported as mistakes.
 /// </summary>
 sealed partial class SvgDrawing
 {
@@ -30,7 +29,7 @@ sealed partial class SvgDrawing
         }
     }
 
-    /// <summary>The properties that an element hands on to the elements inside it.</summary>
+    /// <summary>The properties that elements inherit.</summary>
     readonly record struct Look(string Fill, string Stroke, float Width, string Cap, string Join, string Dashes, float DashStart,
         float FillOpacity, float StrokeOpacity, string Order)
     {

@@ -4,17 +4,17 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>How a text looks. Size is the em size of its font. With a Drop, the outline is drawn a second time, lower by that distance.</summary>
+/// <summary>How a text looks. Size is the em size of its font. With a Drop, the outline is drawn again, lower by that distance.</summary>
 public sealed record TextStyle(float Size, Weight Weight, Color Color, float Outline = 0, Color? OutlineColor = null, float Drop = 0);
 
 public enum Align { Left, Center, Right }
 
-/// <summary>Where a character lies: X from the left edge and Y (the top of its line, so 0 or less) from the top of the text.</summary>
+/// <summary>Box of a character. X and Y are its upper left corner, measured from that of the text, with y up.</summary>
 public readonly record struct CharBox(float X, float Y, float Width, int Line);
 
 /// <summary>
 /// A text broken into lines and measured. Understands &lt;color=#rrggbb&gt;..&lt;/color&gt; and &lt;b&gt;..&lt;/b&gt;.
-/// The block is as wide as its widest line, and the lines are aligned in it.
+/// Lines are aligned within the width of the widest one.
 /// </summary>
 public sealed class TextLayout
 {
@@ -40,15 +40,14 @@ public sealed class TextLayout
     /// <summary>Size of the text, without its outline.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>One box for each character of the text as it was set, mark-up included (without width), and one for the end.</summary>
+    /// <summary>One box for each character of <see cref="Text"/>, mark-up included, and one for the end.</summary>
     public IReadOnlyList<CharBox> Characters => _characters;
 
-    /// <summary>Factor by which the text was shrunk to fit; 1 if it was not.</summary>
+    /// <summary>Factor by which the text was shrunk to fit.</summary>
     public float Scale { get; private set; } = 1;
 
     /// <summary>
-    /// Returns the scale at which a painter draws the letters: one of few steps while the text is turned or changes its size, and exactly the
-    /// given one when an upright text has kept it for some frames.
+    /// Returns the scale at which letters are drawn: one of few steps while the text is turned or changes its size, otherwise the exact one.
     /// </summary>
     internal float DrawnScale(float scale, bool isUpright)
     {
@@ -62,7 +61,7 @@ public sealed class TextLayout
 
     /// <summary>Lays out a text. Costs nothing if nothing has changed.</summary>
     /// <param name="maxWidth">Longer lines are broken, if possible between words; 0 = never.</param>
-    /// <param name="shrink">Makes the text smaller until it fits maxWidth, instead of breaking it.</param>
+    /// <param name="shrink">Shrinks the text to maxWidth instead of breaking it.</param>
     public void Set(string text, TextStyle style, float maxWidth = 0, Align align = Align.Left, float lineSpacing = 1, bool markup = true,
         bool shrink = false)
     {
@@ -94,7 +93,7 @@ public sealed class TextLayout
         }
     }
 
-    // Returns the length of the tag with which the text begins; 0 if there is none, so that the text is shown as it is.
+    // Returns the length of the tag at the beginning of the text; 0 if there is none.
     int ReadTag(ReadOnlySpan<char> text, ref int bold)
     {
         int end = text.IndexOf('>') + 1;

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Engine;
 
-/// <summary>The poses and animations that all figures with the same body plan share, from content/figures/poses.json and animations.json.</summary>
+/// <summary>The poses and animations that figures with the same body plan share.</summary>
 public sealed class FigurePlan
 {
     static Dictionary<string, FigurePlan> s_plans = [];
@@ -37,7 +37,7 @@ public sealed class FigurePlan
 
     public bool Has(string animation) => _animations.ContainsKey(animation);
 
-    /// <summary>Returns the animation of this name. If the plan lacks it, returns "idle", or no movement at all.</summary>
+    /// <summary>Returns "idle" if the plan lacks this animation.</summary>
     public Animation Find(string name) =>
         _animations.GetValueOrDefault(name) ?? _animations.GetValueOrDefault("idle") ?? Animation.None;
 
@@ -53,7 +53,7 @@ public sealed class FigurePlan
     }
 }
 
-/// <summary>How one part is turned, moved and scaled from its place in the drawing. Degrees run clockwise and Y down, as in the drawing.</summary>
+/// <summary>How a part is turned, moved and scaled. Degrees run clockwise and Y down, as in the drawing.</summary>
 public readonly record struct PartPose(float Degrees, float X, float Y, float ScaleX, float ScaleY)
 {
     public static readonly PartPose Rest = new(0, 0, 0, 1, 1);
@@ -70,7 +70,7 @@ public readonly record struct PartPose(float Degrees, float X, float Y, float Sc
 }
 
 /// <summary>
-/// An animation: poses and named events, with their times in seconds. Its form in animations.json:
+/// Poses and named events, with their times in seconds. In animations.json:
 /// {"keys": [[0, "idle-a"], [0.9, "idle-b"]], "events": {"hit": 0.2}}.
 /// </summary>
 public sealed class Animation

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A figure that moves. It plays animations on numbered tracks, of which the higher ones override the lower, and draws itself.</summary>
+/// <summary>A moving figure. Its animations play on numbered tracks, of which the higher ones override the lower.</summary>
 public sealed class Puppet
 {
     const float BlendTime = 0.07f;
@@ -10,7 +10,7 @@ public sealed class Puppet
     /// <summary>Bare hands, as a value for <see cref="Held"/>.</summary>
     public static readonly Sprite Nothing = new("nothing", () => Svg.Nothing);
 
-    /// <summary>Size of a held picture, the share of it that lies to the left of the fist and below it, and its rotation in degrees.</summary>
+    /// <summary>Grip is the share of a held picture that lies to the left of the fist, and below it.</summary>
     const float HeldSize = 168, Grip = 0.3f, HeldDegrees = -34;
     static readonly Rect s_heldPlace = new(-Grip * HeldSize, -Grip * HeldSize, HeldSize, HeldSize);
     static readonly Matrix3x2 s_heldTurn = Matrix3x2.CreateRotation(HeldDegrees * MathF.PI / 180);
@@ -29,7 +29,7 @@ public sealed class Puppet
 
     public Puppet(string look) => Look = look;
 
-    /// <summary>Name of the figure in looks.json. Setting it changes the look, while the animations go on.</summary>
+    /// <summary>Name of the figure in looks.json. Its animations go on when the look changes.</summary>
     public string Look
     {
         get;
@@ -49,12 +49,12 @@ public sealed class Puppet
         }
     }
 
-    /// <summary>Picture that the figure holds instead of its own weapon. It points to the upper right, as icons do.</summary>
+    /// <summary>Picture that replaces the figure's weapon. It points to the upper right, as icons do.</summary>
     public Sprite? Held { get; set; }
 
     /// <summary>Speed of all tracks; 0 freezes the figure.</summary>
     public float TimeScale { get; set; } = 1;
-    /// <summary>Raised with the name of an animation's event when its time is reached.</summary>
+    /// <summary>Raised with the name of each event in an animation.</summary>
     public event Action<string>? Event;
     /// <summary>How white the figure flashes, 0 to 1.</summary>
     public float Flash { get; set; }
@@ -115,7 +115,7 @@ public sealed class Puppet
     }
 
     /// <summary>Where a part's joint is, in the figure's own space.</summary>
-    /// <param name="reach">Asks for this point of the part instead, counted from the joint in the rest pose.</param>
+    /// <param name="reach">Offset from the joint in the rest pose, to find another point of the part.</param>
     public Vector2 Joint(string part, Vector2 reach = default)
     {
         Place();
@@ -124,10 +124,10 @@ public sealed class Puppet
         return Vector2.Zero;
     }
 
-    /// <summary>Turns one part by code, on top of what is played, until it is turned back to 0 or another part is turned.</summary>
+    /// <summary>Turns one part, on top of its animation, until another part is turned.</summary>
     public void Turn(string part, float degrees) => (_turned, _isPlaced) = ((part, degrees), false);
 
-    // Computes how each part is turned and moved, only when that is needed: to draw the figure, to find a joint, or to blend into another animation.
+    // Computes the pose of each part, only when it is needed.
     void Pose()
     {
         if (_isPosed) return;
@@ -143,7 +143,7 @@ public sealed class Puppet
         }
     }
 
-    /// <param name="place">Matrix from the figure's units, with the origin where it stands, to the units of the painter's view.</param>
+    /// <param name="place">Matrix from the figure's units to those of the painter's view.</param>
     public void Draw(Painter painter, in Matrix3x2 place, Color tint)
     {
         var world = Matrix3x2.CreateScale(_art.Scale) * place;
@@ -202,7 +202,7 @@ public sealed class Puppet
         public const int Root = -1;
 
         Animation _animation = Animation.None;
-        // For each part (the root last) its pose at each key; null if the animation leaves the part to the lower tracks.
+        // Poses of each part (the root last) at each key; null if the animation leaves the part to lower tracks.
         PartPose[]?[] _keys = [];
         Action? _completed;
         float _time;

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>The game's main loop. The whole game runs on its one thread, and needs neither a window nor a graphics device.</summary>
+/// <summary>The main loop. The whole game runs on its one thread, even without a window.</summary>
 public static class Loop
 {
     public const float FixedStep = 0.02f;
@@ -11,10 +11,10 @@ public static class Loop
     static readonly Context s_context = new();
     static double s_untilFixed;
 
-    /// <summary>Receives every error that a component, an async method or a tween does not handle, with the place where it happened.</summary>
+    /// <summary>Receives every unhandled error, with the place where it happened.</summary>
     public static Action<Exception, string> OnError { get; set; } = (error, place) => Console.Error.WriteLine($"{place}: {error}");
 
-    /// <summary>Speed of game time: 1 is normal, and 0 stops it. Real time always goes on.</summary>
+    /// <summary>Speed of game time; 0 stops it.</summary>
     public static float TimeScale { get; set; } = 1;
     public static long Frame { get; private set; }
     /// <summary>Seconds of game time since the start, and in this frame.</summary>
@@ -24,13 +24,13 @@ public static class Loop
     public static double RealTime { get; private set; }
     public static float RealStep { get; private set; }
 
-    /// <summary>Raised in each frame before the fixed steps and the updates, for the game's own clocks.</summary>
+    /// <summary>Raised in each frame before all updates, for the game's own clocks.</summary>
     public static event Action? Ticking;
 
     /// <summary>Share of the next fixed step that has passed, from 0 to 1.</summary>
     public static float FixedPart => (float)Math.Clamp(s_untilFixed / FixedStep, 0, 1);
 
-    /// <summary>Runs one frame of the whole game: posted work, fixed steps, updates, tweens and waiting async methods.</summary>
+    /// <summary>Runs one frame of the whole game.</summary>
     public static void Tick(double seconds)
     {
         AttachThread();
@@ -56,17 +56,14 @@ public static class Loop
         s_context.Run();
     }
 
-    /// <summary>
-    /// Waits until the task is done or the seconds are over. Used at the end of the process: no more frames run, so a method that awaits
-    /// <see cref="Wait"/> does not go on.
-    /// </summary>
+    /// <summary>Waits for a task at the end of the process. No more frames run, so a method that awaits <see cref="Wait"/> does not go on.</summary>
     public static void Finish(Task task, double seconds)
     {
         for (long end = Environment.TickCount64 + (long)(seconds * 1000); !task.IsCompleted && Environment.TickCount64 < end; Thread.Sleep(1))
             s_context.Run();
     }
 
-    /// <summary>Makes async methods of this thread go on in the loop after each await. <see cref="Tick"/> does this by itself.</summary>
+    /// <summary>Makes async methods of this thread go on in the loop after each await.</summary>
     public static void AttachThread()
     {
         if (SynchronizationContext.Current != s_context) SynchronizationContext.SetSynchronizationContext(s_context);
@@ -91,7 +88,7 @@ public static class Loop
         catch (Exception error) { Report(error, place); }
     }
 
-    /// <summary>Lets a task run without waiting for it. A failure is logged, and a cancellation ends the task quietly.</summary>
+    /// <summary>Lets a task run without waiting for it. A failure is logged.</summary>
     public static async void Forget(this Task flow, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(flow))] string place = "")
     {
         try { await flow; }

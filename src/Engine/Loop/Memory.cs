@@ -17,8 +17,8 @@ public static partial class Memory
     private static partial int SetOption(int option, int value);
 
     /// <summary>
-    /// Makes the C library of Linux return freed memory to the system: large blocks, such as pictures, at once, and the rest every 30 seconds. By
-    /// default, the library keeps ever more memory for later.
+    /// Makes the C library of Linux return freed memory: large blocks at once, the rest every 30 seconds. By default, the library keeps ever more of
+    /// it.
     /// </summary>
     public static void ReturnPieces()
     {
@@ -26,9 +26,7 @@ public static partial class Memory
         s_steadily ??= new Timer(_ => Ask(() => Trim(0)), null, s_pause, s_pause);
     }
 
-    /// <summary>
-    /// Returns free memory to the system at once. By themselves, the runtime and the C library keep much of it for later. Takes about a frame.
-    /// </summary>
+    /// <summary>Returns free memory to the system now. Takes about a frame.</summary>
     public static void Tidy()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);

@@ -8,7 +8,7 @@ public static class Wait
 
     public static Task NextFrame(CancellationToken cancel = default) => Frames(1, cancel);
     public static Task Frames(int count, CancellationToken cancel = default) => Add(new Pause { Frame = Loop.Frame + Math.Max(1, count) }, cancel);
-    /// <summary>Waits in game time, which stands still while <see cref="Loop.TimeScale"/> is 0.</summary>
+    /// <summary>Waits in game time, which can stop.</summary>
     public static Task Seconds(float seconds, CancellationToken cancel = default) => Add(new Pause { Game = Loop.GameTime + seconds }, cancel);
     public static Task RealSeconds(float seconds, CancellationToken cancel = default) => Add(new Pause { Real = Loop.RealTime + seconds }, cancel);
     public static Task Until(Func<bool> condition, CancellationToken cancel = default) =>
@@ -24,7 +24,7 @@ public static class Wait
 
     internal static void RunAll()
     {
-        // A condition may start another wait, which adds a pause to the end of the list during this loop.
+        // A condition may add another pause to the list during this loop.
         int kept = 0;
         for (int i = 0; i < s_pauses.Count; i++)
         {

@@ -11,14 +11,11 @@ public sealed class Body : SceneComponent
     public Vector2 Velocity { get; set; }
     public float GravityScale { get; set; } = 1;
     public Freeze Frozen { get; set; }
-    /// <summary>
-    /// Offset from the body's position to the place where the body is drawn. Bodies move only 50 times a second, and the offset makes them glide.
-    /// </summary>
+    /// <summary>Offset at which the body is drawn, so that it glides: bodies move only 50 times a second.</summary>
     public Vector2 Behind => _step * (Loop.FixedPart - 1);
 
     Vector2 _step;
 
-    /// <summary>Changes the velocity at once. All bodies have the same mass.</summary>
     public void Push(Vector2 impulse) => Velocity += impulse;
 
     protected override void OnEnabled() => Physics.Add(this);

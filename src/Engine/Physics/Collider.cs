@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A circle, or a box without rotation, that the queries of <see cref="Physics"/> find. With a <see cref="TriggerMask"/>, it is a trigger: it
-/// reports the colliders that enter and leave it.
+/// A circle, or a box without rotation, that the queries of <see cref="Physics"/> find. With a <see cref="TriggerMask"/>, it is a trigger and reports
+/// the colliders that enter and leave it.
 /// </summary>
 public sealed class Collider : SceneComponent
 {
@@ -19,7 +19,7 @@ public sealed class Collider : SceneComponent
     public Action<Collider>? Entered { get; set; }
     public Action<Collider>? Exited { get; set; }
 
-    /// <summary>The id by which damage finds its target. If a pool reuses the object, the id stays the same.</summary>
+    /// <summary>The id by which damage finds its target. It stays the same when a pool reuses the object.</summary>
     public int InstanceId => Object.InstanceId;
     public Vector2 Center => Vector2.Transform(Offset, Object.World);
     Vector2 HalfSize => (Radius > 0 ? new Vector2(Radius) : Size / 2) * Vector2.Abs(new Vector2(Object.World.M11, Object.World.M22));

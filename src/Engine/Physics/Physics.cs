@@ -35,7 +35,7 @@ public static class Physics
         FindContacts();
     }
 
-    /// <summary>Writes the colliders that touch the circle, and whose layer is in the mask, into the caller's buffer. Returns their number.</summary>
+    /// <summary>Fills the buffer with the colliders of these layers that touch the circle. Returns their number.</summary>
     public static int OverlapCircle(Vector2 center, float radius, int mask, Collider[] found)
     {
         int count = 0;

@@ -9,7 +9,7 @@ public static class Scene
 
     public static SceneObject Root { get; private set; } = NewRoot();
 
-    /// <summary>Returns the first component of a type, by default only an active one. Finds only <see cref="IFindable"/> components.</summary>
+    /// <summary>Returns the first component of a type. Finds only <see cref="IFindable"/> components.</summary>
     public static T? Find<T>(bool alsoInactive = false) where T : class
     {
         foreach (var component in s_findable)
@@ -19,7 +19,6 @@ public static class Scene
 
     public static IEnumerable<T> FindAll<T>() where T : class => s_findable.OfType<T>();
 
-    /// <summary>Destroys all objects and starts with an empty scene.</summary>
     public static void Reset()
     {
         Root.Destroy();
@@ -39,7 +38,7 @@ public static class Scene
         return root;
     }
 
-    /// <summary>Components in the order in which they were enabled. Components may be added and removed while the list runs.</summary>
+    /// <summary>Components in the order in which they were enabled. The list may change while it runs.</summary>
     internal sealed class CallList
     {
         readonly List<SceneComponent?> _items = [];
@@ -65,7 +64,7 @@ public static class Scene
 
         public void Run(float seconds, bool isFixed)
         {
-            // A component that is enabled during this run is called from the next one on.
+            // A component that is enabled during this run waits for the next one.
             for (int i = 0, count = _items.Count; i < count && i < _items.Count; i++)
             {
                 if (_items[i] is not { } component) continue;

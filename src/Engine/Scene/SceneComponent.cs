@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Behaviour of a scene object. Override what is needed; only what is overridden costs time.</summary>
+/// <summary>Behaviour of a scene object. Only overridden methods cost time.</summary>
 public abstract class SceneComponent
 {
     static readonly Dictionary<Type, Steps> s_steps = [];
@@ -22,7 +22,7 @@ public abstract class SceneComponent
     public bool IsCreated { get; private set; }
     public bool IsEnabled { get; private set; }
     public bool IsDestroyed { get; private set; }
-    /// <summary>Whether <see cref="OnCreated"/> failed, so that the component may be incomplete.</summary>
+    /// <summary>Whether <see cref="OnCreated"/> failed.</summary>
     public bool IsBroken { get; private set; }
 
     /// <summary>Cancelled when the component is destroyed. Pass it to async methods that must not outlive the component.</summary>
@@ -41,7 +41,7 @@ public abstract class SceneComponent
     protected virtual void OnFixedUpdate(float seconds) { }
     protected virtual void OnDestroyed() { }
 
-    /// <summary>Disposes of an object, such as a subscription, together with this component.</summary>
+    /// <summary>Disposes of an object, such as a subscription, with this component.</summary>
     public T Own<T>(T thing) where T : IDisposable
     {
         if (IsDestroyed) thing.Dispose();

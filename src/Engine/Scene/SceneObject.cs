@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A named object of the scene, with components and children. It lives from entering the scene until it is destroyed.</summary>
+/// <summary>An object of the scene, with components and children.</summary>
 public sealed class SceneObject
 {
     static int s_lastId;
@@ -23,7 +23,7 @@ public sealed class SceneObject
     public string Name { get; set; }
     public int InstanceId { get; } = ++s_lastId;
     public SceneObject? Parent { get; private set; }
-    /// <summary>Code that runs in each frame reads the children by index, since "foreach" would allocate.</summary>
+    /// <summary>Code that runs in each frame uses an index, since "foreach" would allocate.</summary>
     public IReadOnlyList<SceneObject> Children => _children;
     public IReadOnlyList<SceneComponent> Components => _components;
     /// <summary>The rectangle of this object, if it belongs to the interface.</summary>
@@ -34,7 +34,7 @@ public sealed class SceneObject
     public bool IsDestroyed { get; private set; }
     public bool ActiveInHierarchy { get; private set; }
 
-    /// <summary>Whether the object itself is switched on. It is active only while all objects above it are switched on too.</summary>
+    /// <summary>Whether the object itself is switched on, even if a parent is not.</summary>
     public bool Active
     {
         get => _active;
@@ -52,7 +52,7 @@ public sealed class SceneObject
     /// <summary>Angle in degrees, counter-clockwise.</summary>
     public float Rotation { get => _rotation; set { if (_rotation != value) { _rotation = value; Moved(); } } }
 
-    /// <summary>Matrix from this object's space to world space, in which its topmost ancestor is placed.</summary>
+    /// <summary>Matrix from this object's space to world space.</summary>
     public Matrix3x2 World
     {
         get
@@ -83,7 +83,7 @@ public sealed class SceneObject
         foreach (var child in _children) child.Moved();
     }
 
-    /// <summary>Adds a component. If the object has already entered the scene, the component's OnCreated runs at once.</summary>
+    /// <summary>Adds a component. If the object is already in the scene, OnCreated runs at once.</summary>
     public T Add<T>(T component) where T : SceneComponent
     {
         component.Object = this;
@@ -98,13 +98,13 @@ public sealed class SceneObject
 
     public T Add<T>() where T : SceneComponent, new() => Add(new T());
 
-    /// <param name="keepPlace">Keeps the object's place in the world, instead of its place relative to the parent.</param>
+    /// <param name="keepPlace">Whether the object stays at its place in the world.</param>
     public void SetParent(SceneObject? parent, bool keepPlace = false)
     {
         if (parent == Parent || IsDestroyed) return;
         if (parent is { IsDestroyed: true })
         {
-            // The object comes too late, for example from an async method that has outlived its view.
+            // The object comes too late: an async method may have outlived its view.
             Destroy();
             return;
         }
@@ -137,7 +137,6 @@ public sealed class SceneObject
 
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
-    /// <summary>The first component of a kind on this object.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in _components)
@@ -145,7 +144,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>The first component of a kind on this object or below it, depth first.</summary>
+    /// <summary>The first component of a kind on this object or below it.</summary>
     public T? GetInChildren<T>(bool alsoInactive = true) where T : class
     {
         if (!alsoInactive && !ActiveInHierarchy) return null;
@@ -162,7 +161,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>All components of a kind on this object and below it, in the order of the hierarchy.</summary>
+    /// <summary>All components of a kind on this object and below it.</summary>
     public List<T> GetAllInChildren<T>(bool alsoInactive = true, List<T>? found = null) where T : class
     {
         found ??= [];
@@ -173,7 +172,6 @@ public sealed class SceneObject
         return found;
     }
 
-    /// <summary>Destroys the object and all below it. A second call does nothing.</summary>
     public void Destroy()
     {
         if (IsDestroyed) return;
@@ -187,11 +185,11 @@ public sealed class SceneObject
 
     public void DestroyChildren()
     {
-        // If this object is destroyed meanwhile, it keeps its list of children, so without the check the loop would never end.
+        // A destroyed object keeps its list of children, so without the check this loop might never end.
         while (!IsDestroyed && _children.Count > 0) _children[^1].Destroy();
     }
 
-    /// <summary>Enters the scene: every component is created once, parents before children, whether active or not.</summary>
+    /// <summary>Enters the scene, with all objects below.</summary>
     internal void Live()
     {
         if (IsDestroyed) return;

@@ -3,7 +3,7 @@ namespace Engine.Sound;
 /// <summary>A chord as musicians write it: <c>D</c>, <c>Em7</c>, <c>A/C#</c>.</summary>
 sealed class Chord
 {
-    /// <summary>For each kind of chord, the semitones from its root to its third, to its fifth and, if it has one, to its seventh.</summary>
+    /// <summary>Semitones from the root to the other notes.</summary>
     static readonly Dictionary<string, (int Third, int Fifth, int? Seventh)> s_kinds = new()
     {
         [""] = (4, 7, null),
@@ -34,10 +34,7 @@ sealed class Chord
         return new(root, name.Length > 1 ? Notes.Pitch(name[1] + "0", offset) : root, kind);
     }
 
-    /// <summary>
-    /// Returns the pitch of a degree of the chord (1 the bass, 3 the third, 8 the root above), counted from the first root at or above
-    /// <paramref name="lowest"/>.
-    /// </summary>
+    /// <summary>Returns the pitch of a degree of the chord: 1 is the bass, 3 the third, 8 the root above.</summary>
     public int Degree(int degree, int lowest)
     {
         if (degree == 1) return Above(_bass, lowest);
@@ -45,9 +42,7 @@ sealed class Chord
         return Above(_root, lowest) + scale[(degree - 1) % 7] + 12 * ((degree - 1) / 7);
     }
 
-    /// <summary>
-    /// Returns the chord's notes within the octave from <paramref name="lowest"/> up, so that the voices move little from chord to chord.
-    /// </summary>
+    /// <summary>Returns the chord's notes within one octave, so that the voices move little from chord to chord.</summary>
     public int[] Close(int lowest) =>
         [.. new[] { 0, _third, _fifth, _seventh ?? 0 }.Distinct().Select(step => Above(_root + step, lowest))];
 

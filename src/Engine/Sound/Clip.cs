@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Engine.Sound;
 
-/// <summary>A sound of the game. Its length is known at once, and its samples are made when it is first played.</summary>
+/// <summary>A sound of the game. Its samples are made when it is first played.</summary>
 sealed class Clip(Score score)
 {
     /// <summary>The sound card's library takes one new sound at a time.</summary>
@@ -45,7 +45,7 @@ sealed class Clip(Score score)
         _free.Push(speaker);
     }
 
-    /// <summary>Frees the memory of the sound until it is next played. Returns false if the sound is still in use.</summary>
+    /// <summary>Frees the sound's memory until it is next played. Returns false while the sound is in use.</summary>
     public bool TryForget()
     {
         if (_rented > 0) return false;

@@ -3,14 +3,14 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Sound;
 
-/// <summary>Turns a score into the samples that a sound card takes: 16 bits, left and right in turn.</summary>
+/// <summary>Turns a score into samples for the sound card: 16 bits, left and right in turn.</summary>
 static class Mix
 {
-    /// <summary>Frames (pairs of samples) after which the reverb of a sound has died away.</summary>
+    /// <summary>Frames (pairs of samples) until the reverb of a sound has died away.</summary>
     const int Echo = Synth.Rate * 2;
     const int Block = 4096;
 
-    /// <summary>Loudness to which all effects are brought, and the highest peak that an effect may have.</summary>
+    /// <summary>Loudness of all effects, and their highest allowed peak.</summary>
     const float Loudness = 0.11f, Peak = 0.5f;
 
     readonly record struct Placed(float[] Sound, int Start, float Left, float Right, float Room);
@@ -39,7 +39,7 @@ static class Mix
         Write(sound, samples, Gain(sound) * volume);
     }
 
-    /// <summary>Mixes slices of the music in parallel. Each slice starts early, so that its reverb holds the notes before it.</summary>
+    /// <summary>Mixes slices of the music in parallel. Each starts early, for the reverb of the notes before it.</summary>
     static void PlayRound(Placed[] notes, byte[] samples, float volume)
     {
         const int Slices = 8;
@@ -67,7 +67,7 @@ static class Mix
         var places = new Dictionary<(Tone, float, float), int>();
         foreach (var note in score.Notes) places.TryAdd((note.Tone, note.Pitch, note.Held), places.Count);
         float[][] sounds = new float[places.Count][];
-        // Several effects are made in parallel anyway, so each of them needs only one thread.
+        // Effects are made in parallel anyway, so each needs only one thread.
         var threads = new ParallelOptions { MaxDegreeOfParallelism = score.Loops ? -1 : 1 };
         Parallel.ForEach(places, threads, one => sounds[one.Value] = Synth.Play(one.Key.Item1, one.Key.Item2, one.Key.Item3));
         return [.. score.Notes.Select(note =>
@@ -81,8 +81,8 @@ static class Mix
     }
 
     /// <summary>
-    /// Mixes the frames from <paramref name="at"/> on. If <paramref name="round"/> is above 0, the notes begin again after that many frames. The
-    /// input of the reverb is gathered in <paramref name="sent"/>.
+    /// Mixes the frames from <paramref name="at"/> on. Music repeats after <paramref name="round"/> frames. The input of the reverb is gathered in
+    /// <paramref name="sent"/>.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Fill(Span<float> block, Span<float> sent, Placed[] notes, int at, Room room, int round = 0)
@@ -116,8 +116,7 @@ static class Mix
     }
 
     /// <summary>
-    /// Returns the factor that brings an effect to the common loudness. The ear judges a short sound by its loudest moment, and hears bass less than
-    /// the rest.
+    /// Returns the factor that brings an effect to the common loudness. The ear judges short sounds by their loudest moment, and hears bass less.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static float Gain(float[] sound)

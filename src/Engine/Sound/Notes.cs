@@ -26,7 +26,7 @@ sealed class Notes
 
     public IReadOnlyList<Word> Words { get; }
     public int Steps { get; }
-    /// <summary>Steps before which a bar line stands, and the place of that line in the file.</summary>
+    /// <summary>Steps that follow a bar line, and the place of that line in the file.</summary>
     public IReadOnlyList<(int Step, int Offset)> Bars { get; }
     /// <summary>Place of the notes in the file, for messages.</summary>
     public int Offset { get; }
@@ -66,7 +66,7 @@ sealed class Notes
         return new(words, step, bars, offset);
     }
 
-    /// <summary>The number of a written note: C4 is 60, and each semitone is one more.</summary>
+    /// <summary>Number of a written note, in semitones: C4 is 60.</summary>
     public static int Pitch(string note, int offset)
     {
         int letter = note.Length < 2 ? -1 : "C D EF G A B".IndexOf(note[0]);

@@ -9,13 +9,11 @@ sealed class EffectPatch
     public Name? Base { get; init; }
     /// <summary>Semitones by which the instruments of the base are moved.</summary>
     public float Pitch { get; init; }
-    /// <summary>Factor on the loudness, which is otherwise the same for all effects. Below 1 for sounds that are heard all the time.</summary>
+    /// <summary>Factor on the common loudness of all effects. Below 1 for sounds that are heard all the time.</summary>
     public float Volume { get; init; } = 1;
-    /// <summary>
-    /// Seconds for which the sound is not played again, for events that happen many times a second. If the base has a longer rest, that one counts.
-    /// </summary>
+    /// <summary>Seconds for which the sound is not played again, for events that happen many times a second.</summary>
     public float Rest { get; init; }
-    /// <summary>Seconds that each step of the notes lasts.</summary>
+    /// <summary>Seconds for each step of the notes.</summary>
     public float Step { get; init; } = 0.1f;
     public Tone[] Tones { get; init; } = [];
 }
@@ -25,22 +23,22 @@ sealed class MusicPatch
 {
     /// <summary>Quarter notes per minute. A step is an eighth note.</summary>
     public required float Tempo { get; init; }
-    /// <summary>Number of steps in a bar.</summary>
+    /// <summary>Steps in a bar.</summary>
     public int Bar { get; init; } = 8;
     public float Volume { get; init; } = 1;
     public required Dictionary<string, Tone> Tones { get; init; }
     public required Dictionary<string, Section> Sections { get; init; }
-    /// <summary>The names of the sections in the order in which they are played.</summary>
+    /// <summary>Names of the sections in the order in which they are played.</summary>
     public required Name Play { get; init; }
 
     public sealed class Section
     {
-        /// <summary>The section that this one varies, and from which it takes everything that it lacks itself.</summary>
+        /// <summary>The section from which this one takes everything that it lacks.</summary>
         public Name? Like { get; init; }
-        /// <summary>Chords, with bar lines between the bars. The chords of one bar have equal shares of it.</summary>
+        /// <summary>Chords, with bar lines between the bars. The chords of a bar share it equally.</summary>
         [JsonConverter(typeof(ChordsConverter))]
         public Chord[][]? Chords { get; init; }
-        /// <summary>Notes that an instrument plays in this section instead of its own. A line that is shorter than the section is repeated.</summary>
+        /// <summary>Notes that an instrument plays in this section instead of its own. A short line is repeated.</summary>
         public Dictionary<string, Notes> Notes { get; init; } = [];
     }
 }

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Engine.Sound;
 
-/// <summary>A mistake in a patch, and the byte of the file where it is.</summary>
+/// <summary>A mistake in a patch (a sound's JSON file), and the byte where it is.</summary>
 sealed class PatchException(int offset, string message) : Exception(message)
 {
     public int Offset { get; } = offset;
@@ -14,7 +14,7 @@ sealed class PatchException(int offset, string message) : Exception(message)
 [JsonConverter(typeof(NameConverter))]
 sealed record Name(string Text, int Offset);
 
-/// <summary>Reads patches. Mistakes in them are reported with file, row and column.</summary>
+/// <summary>Reads patches, and reports mistakes with file, row and column.</summary>
 static class PatchReader
 {
     static readonly JsonSerializerOptions s_options = new()
@@ -25,7 +25,6 @@ static class PatchReader
         AllowTrailingCommas = true,
     };
 
-    /// <summary>Reads a patch from a file and converts it.</summary>
     /// <exception cref="InvalidDataException">The patch has a mistake. The message is for its author.</exception>
     public static TMade Read<TPatch, TMade>(string file, Func<TPatch, TMade> make)
     {
@@ -56,8 +55,7 @@ abstract class PatchConverter<T> : JsonConverter<T>
     public sealed override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => throw new NotSupportedException();
 
     /// <summary>
-    /// Reads a text, or a list of texts that follow each other. The characters between them in the file become spaces, so that a place in the result
-    /// plus the offset is the place in the file.
+    /// Reads a text, or a list of texts. The characters between them become spaces, so that places in the result match those in the file.
     /// </summary>
     protected static (string Text, int Offset) Lines(ref Utf8JsonReader reader)
     {

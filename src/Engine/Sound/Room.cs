@@ -25,8 +25,7 @@ sealed class Room
         }
         float a = Out(0), b = Out(1), c = Out(2), d = Out(3);
         float ab = a + b, cd = c + d, aB = a - b, cD = c - d;
-        // The four sums below are a Hadamard matrix, which keeps the energy if it is halved. The 0.8 loses some energy in each round, which makes the
-        // room sound small and soft.
+        // The four sums are a Hadamard matrix, which keeps the energy if it is halved. The 0.8 makes the room sound small and soft.
         const float Kept = 0.5f * 0.8f;
         In(0, sound + Kept * (ab + cd));
         In(1, sound + Kept * (aB + cD));

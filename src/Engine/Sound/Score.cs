@@ -1,9 +1,9 @@
 namespace Engine.Sound;
 
-/// <summary>All notes of a patch with their times. They tell how long the sound lasts, even before its samples are made.</summary>
+/// <summary>All notes of a patch, with their times.</summary>
 sealed class Score
 {
-    /// <summary>Seconds for which the reverb is heard after the last note of an effect.</summary>
+    /// <summary>Seconds of reverb after the last note of an effect.</summary>
     public const float Tail = 0.4f;
 
     const float LongestSeconds = 300;
@@ -25,7 +25,7 @@ sealed class Score
     /// <summary>Seconds for which the sound is not played again.</summary>
     public float Rest { get; private init; }
     public bool Loops { get; }
-    /// <summary>Whether bells or strings play written notes, which have to be in tune with the music.</summary>
+    /// <summary>Whether bells or strings play written notes, which must be in tune with the music.</summary>
     public bool IsTuned { get; }
 
     public static Score Of(EffectPatch patch, Func<Name, EffectPatch> other)
@@ -94,8 +94,7 @@ sealed class Score
             Sound.Notes.Kind.Degree => [chord.Degree(word.Degree, tone.Note)],
             _ => chord.Close(tone.Note),
         };
-        // The music sounds as if played by hand: notes on the beat are louder, most notes are a little late, and those of a chord start one after the
-        // other.
+        // As if played by hand, notes on the beat are louder, most are a little late, and those of a chord start one after the other.
         float loud = within == 0 ? 1 : within % 2 == 0 ? 0.9f : 0.8f;
         float late = tone.At + (start + at) * 7 % 5 * 0.0015f;
         for (int i = 0; i < pitches.Length; i++)
@@ -116,10 +115,7 @@ sealed class Score
         }
     }
 
-    /// <summary>
-    /// Throws if a bar has too few or too many steps. Only a line without bar lines may be shorter than a bar, if its repetitions fill the bar
-    /// exactly.
-    /// </summary>
+    /// <summary>Throws if a bar has a wrong number of steps. A line without bar lines may be shorter if its repetitions fill the bar.</summary>
     static void CheckBars(Notes line, int bar)
     {
         if (line.Bars.Count == 0 && bar % line.Steps == 0) return;

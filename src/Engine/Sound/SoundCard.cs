@@ -4,7 +4,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Engine.Sound;
 
-/// <summary>The sound card, which may appear and disappear at any time during the game.</summary>
+/// <summary>The sound card, which may appear and disappear at any time.</summary>
 static unsafe partial class SoundCard
 {
     const string Library = "openal";
@@ -14,7 +14,7 @@ static unsafe partial class SoundCard
     /// <summary>Clock of the sound card in nanoseconds, as last read.</summary>
     static long s_clock;
 
-    /// <summary>Opens the sound card. Returns false if there is none. After the loss of a card, all sounds go on with the next one.</summary>
+    /// <summary>Opens the sound card, or another one after its loss. Returns false if there is none.</summary>
     public static bool TryOpen()
     {
         if (s_device != 0 && GoesOn()) return true;
@@ -23,24 +23,23 @@ static unsafe partial class SoundCard
         bool isThere = CanOpen(library);
         if (isThere && s_device != 0) isThere = Reopen();
         else if (isThere) Open();
-        // The library looks for the sound server of a Linux desktop only while it is being loaded, so it is unloaded after each try.
+        // On Linux, the library looks for a sound server only while it is being loaded.
         if (OperatingSystem.IsLinux()) NativeLibrary.Free(library);
         return isThere;
     }
 
-    /// <summary>Whether the clock of the sound card still runs. Some sound servers report their end, others only fall silent.</summary>
+    /// <summary>Whether the sound card's clock still runs. Some sound servers end without reporting it.</summary>
     static bool GoesOn()
     {
         long before = s_clock, now;
-        // An older library has no clock to ask.
+        // Older libraries have no clock.
         if (GetFunction(s_device, "alcGetInteger64vSOFT") is var ask && ask == 0) return true;
         ((delegate* unmanaged[Cdecl]<nint, int, int, long*, void>)ask)(s_device, Clock, 1, &now);
         return (s_clock = now) != before;
     }
 
     /// <summary>
-    /// Opens and closes a sound card as a test. Without it, a failure could be final: the framework tries to open a card only once, and reopening a
-    /// lost card may wait for ever for a sound server that has gone.
+    /// Opens and closes a sound card as a test: the framework tries only once, and reopening may wait for ever for a lost sound server.
     /// </summary>
     static bool CanOpen(nint library)
     {

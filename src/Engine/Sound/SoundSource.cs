@@ -1,9 +1,6 @@
 namespace Engine.Sound;
 
-/// <summary>
-/// Plays one sound at a time, which can be paused and changed meanwhile. <see cref="Sounds.Update"/> counts how long the sound has played, so a
-/// source behaves the same with and without a sound card.
-/// </summary>
+/// <summary>Plays one sound at a time. <see cref="Sounds.Update"/> counts the seconds, so a source behaves the same without a sound card.</summary>
 public sealed class SoundSource
 {
     readonly Sounds _sounds;
@@ -13,7 +10,7 @@ public sealed class SoundSource
 
     internal SoundSource(Sounds sounds) => _sounds = sounds;
 
-    /// <summary>The name of the sound that the next <see cref="Play"/> starts.</summary>
+    /// <summary>Name of the sound that the next <see cref="Play"/> starts.</summary>
     public string? Clip { get; set; }
     public bool Loop { get; set; }
     /// <summary>Volume from 0 to 1.</summary>
@@ -27,7 +24,7 @@ public sealed class SoundSource
         }
     }
 
-    /// <summary>Factor on the sound's pitch and speed: 2 is an octave higher and twice as fast.</summary>
+    /// <summary>Factor on pitch and speed: 2 is an octave higher and twice as fast.</summary>
     public float Pitch
     {
         get => _pitch;
@@ -38,16 +35,15 @@ public sealed class SoundSource
         }
     }
 
-    /// <summary>Whether a sound is playing: false while it is paused, and after it has ended.</summary>
     public bool IsPlaying => Current is not null && !_isPaused;
     /// <summary>Position in the sound, in seconds.</summary>
     public float Time { get; private set; }
 
     internal Clip? Current { get; private set; }
-    /// <summary>Share of its volume that the sound keeps while others are playing; 0 if it is not heard at all.</summary>
+    /// <summary>Share of its volume that the sound keeps beside others; 0 if it is not heard.</summary>
     internal float Share { get; private set; }
 
-    /// <summary>Starts <see cref="Clip"/> from its beginning. Nothing plays if there is no such sound.</summary>
+    /// <summary>Starts <see cref="Clip"/> from its beginning.</summary>
     public void Play()
     {
         Stop();
@@ -97,7 +93,7 @@ public sealed class SoundSource
     /// <summary>Starts the sound on the sound card. Returns false while it is still being made.</summary>
     bool Start()
     {
-        // If a sound card appears only after a sound has begun, music starts then, but an effect stays silent.
+        // If a sound card appears late, music still starts, but effects stay silent.
         if (_speaker is not null || Share == 0 || _sounds.IsSilent || (Time > 0 && !Loop)) return true;
         if (Current is null || !_sounds.IsReady(Current)) return false;
         _speaker = _sounds.Rent(Current);

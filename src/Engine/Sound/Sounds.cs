@@ -3,21 +3,16 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Engine.Sound;
 
-/// <summary>
-/// All sounds and music of the game, by name. Each has a patch, a JSON file of that name, from which it is made in the background when it is first
-/// played. It begins as soon as it is ready.
-/// </summary>
+/// <summary>All sounds and music of the game, by name. Each is made from a patch, a JSON file, in the background when it is first played.</summary>
 public sealed class Sounds : IDisposable
 {
-    /// <summary>Number of sounds that may play at once. Further effects stay silent, since they would only be noise.</summary>
+    /// <summary>Number of sounds that may play at once. Further effects stay silent.</summary>
     const int MostSpeakers = 24;
-    /// <summary>
-    /// Seconds within which the same sound is not started again: nobody could tell the two apart, they would only be twice as loud.
-    /// </summary>
+    /// <summary>Seconds within which the same sound is not started again: it would only be twice as loud.</summary>
     const float Together = 0.03f;
-    /// <summary>Number of pieces of music that stay ready, 15 MB each. The music of the road and that of its bosses take turns.</summary>
+    /// <summary>Number of pieces of music that stay ready, 15 MB each: one for the road, and one for its bosses.</summary>
     const int MostMusic = 2;
-    /// <summary>Milliseconds between two searches for a sound card, however fast the game runs.</summary>
+    /// <summary>Milliseconds between two searches for a sound card.</summary>
     const int Patience = 5000;
 
     readonly Action<string> _log;
@@ -36,7 +31,7 @@ public sealed class Sounds : IDisposable
 
     /// <param name="content">The folder that holds <c>sounds</c> and <c>music</c>.</param>
     /// <param name="log">Called with each problem, from <see cref="Update"/> only.</param>
-    /// <param name="silent">Whether to leave the sound card alone and make no sound. Everything else works as usual.</param>
+    /// <param name="silent">Whether to make no sound. Everything else works as usual.</param>
     public Sounds(string content, Action<string> log, bool silent = false)
     {
         _log = log;
@@ -50,10 +45,9 @@ public sealed class Sounds : IDisposable
 
     public bool Has(string name) => _clips.Result.GetValueOrDefault(name) is not null;
 
-    /// <summary>Seconds that a sound lasts; 0 if there is none of this name.</summary>
     public float Seconds(string name) => Find(name)?.Seconds ?? 0;
 
-    /// <summary>Whether the sound has notes in tune with the music, so that it must not be played at another pitch.</summary>
+    /// <summary>Whether the sound is in tune with the music, so that its pitch must not be changed.</summary>
     public bool IsTuned(string name) => Find(name)?.Score.IsTuned ?? false;
 
     /// <summary>Plays a sound once.</summary>
@@ -70,7 +64,7 @@ public sealed class Sounds : IDisposable
     /// <summary>Returns a new source, for music and for sounds that are stopped or changed later.</summary>
     public SoundSource NewSource() => new(this);
 
-    /// <summary>Silences all sounds at once, or lets them be heard again, even while no frames run.</summary>
+    /// <summary>Silences all sounds at once, even while no frames run.</summary>
     public static void Mute(bool isMuted) => SoundEffect.MasterVolume = isMuted ? 0 : 1;
 
     /// <summary>Call once a frame with the real time that has passed.</summary>
@@ -106,8 +100,8 @@ public sealed class Sounds : IDisposable
     }
 
     /// <summary>
-    /// Registers a source that starts to play, and returns the share of its volume that it keeps, so that many sounds together are hardly louder than
-    /// one. The share is 0 for an effect that is repeated too soon, or that starts while too many sounds are playing.
+    /// Registers a source that starts to play. Returns the share of its volume that it keeps, so that many sounds are hardly louder than one; 0 if it
+    /// stays silent.
     /// </summary>
     internal float Register(SoundSource source, Clip clip)
     {
@@ -138,7 +132,6 @@ public sealed class Sounds : IDisposable
     {
         _music.Remove(heard);
         _music.Add(heard);
-        // A piece that is still in use, even if it is paused, is kept.
         for (int i = 0; i < _music.Count && _music.Count > MostMusic;)
         {
             if (_music[i].TryForget()) _music.RemoveAt(i);
@@ -209,7 +202,7 @@ public sealed class Sounds : IDisposable
                 return;
             }
             clip.Make();
-            // Making music leaves much garbage. The game itself leaves so little that the garbage would not be collected for hours.
+            // Making music leaves much garbage, which otherwise would not be collected for hours.
             if (clip is { IsMusic: true, IsMade: true }) Memory.Tidy();
         }
         catch (Exception error)

@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Engine.Sound;
 
-/// <summary>One voice of the sound card. A sound that ends early is faded out instead of breaking off.</summary>
+/// <summary>One voice of the sound card. A sound that is stopped early fades out.</summary>
 sealed class Speaker(Clip clip, SoundEffectInstance instance)
 {
     const float FadeSeconds = 0.12f;
@@ -14,7 +14,7 @@ sealed class Speaker(Clip clip, SoundEffectInstance instance)
 
     public void Start(bool loop, float volume, float pitch)
     {
-        // Music is faded in, since it begins with the echo of its own end. Effects begin in silence.
+        // Music fades in, since it begins with the echo of its own end.
         _fade = clip.IsMusic ? 0 : 1;
         _then = Then.Play;
         instance.IsLooped = loop;

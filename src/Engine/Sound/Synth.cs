@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Sound;
 
-/// <summary>Makes the sound of single notes. Its loops are long, so the compiler is told to optimise them before their first run.</summary>
+/// <summary>Makes the sound of single notes. Its loops are long, so they are optimised before their first run.</summary>
 static class Synth
 {
     public const int Rate = 44100;
@@ -10,7 +10,7 @@ static class Synth
     /// <summary>Number of samples after which pitch, filter and vibrato are computed again.</summary>
     const int Stride = 32;
 
-    /// <summary>Length of one period of a wave. Places in it are 32-bit numbers, which overflow to the start of the next period.</summary>
+    /// <summary>Length of one period of a wave. Places in it are 32-bit numbers, which overflow into the next period.</summary>
     const float Whole = 4294967296f;
 
     public static float[] Play(Tone tone, float note, float held)
@@ -31,7 +31,7 @@ static class Synth
 
     static float Hertz(float note) => 440 * MathF.Pow(2, (note - 69) / 12);
 
-    /// <summary>Makes steady waves and bells. A bell is a sine whose phase is modulated by a second sine, which dies away sooner.</summary>
+    /// <summary>Makes steady waves and bells. A bell is a sine, modulated by a second one that dies away sooner.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Turn(float[] sound, Tone tone, float note)
     {
@@ -75,7 +75,7 @@ static class Synth
         return wave[index] + (wave[index + 1] - wave[index]) * ((turn & ((1u << Rest) - 1)) * (1f / (1u << Rest)));
     }
 
-    /// <summary>Makes noise. It is the same every time, so that an effect or a piece of music always sounds the same.</summary>
+    /// <summary>Makes noise that is the same every time, so that no sound ever changes.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Noise(float[] sound)
     {
@@ -89,7 +89,7 @@ static class Synth
         }
     }
 
-    /// <summary>Makes the sound of a string that is plucked near its end. In each period it loses some of its brightness.</summary>
+    /// <summary>Makes the sound of a string that is plucked near its end. It loses brightness in each period.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Pluck(float[] sound, float hertz)
     {
@@ -103,7 +103,7 @@ static class Synth
             float place = (float)i / whole;
             line[i] = 1.6f * (place < 0.12f ? place / 0.12f : (1 - place) / 0.88f) - 0.8f;
         }
-        // The filters start with the last value of the string. Otherwise its first period would have a step, which clicks in all later ones.
+        // The filters start with the string's last value, or a step would click in every period.
         float last = line[^1], lastIn = last, lastOut = last;
         for (int i = 0, at = 0; i < sound.Length; i++, at = at + 1 == whole ? 0 : at + 1)
         {
@@ -140,7 +140,7 @@ static class Synth
         }
     }
 
-    /// <summary>Fades the sound in and out, so that it begins and ends in silence.</summary>
+    /// <summary>Fades the sound in and out.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Shape(float[] sound, Tone tone, float held)
     {

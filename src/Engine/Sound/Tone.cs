@@ -5,10 +5,7 @@ namespace Engine.Sound;
 [JsonConverter(typeof(VoiceConverter))]
 enum Voice { Sine, Triangle, Square, Saw, Reed, Noise, Pluck, Bell }
 
-/// <summary>
-/// One instrument of a patch: how its notes sound, and (in <see cref="Notes"/>) which it plays. Times are in seconds,
-/// pitches in semitones, filters in hertz. A curve is one number, or several that the note passes through.
-/// </summary>
+/// <summary>One instrument of a patch. Times are in seconds, pitches in semitones, filters in hertz.</summary>
 sealed class Tone
 {
     public required Voice Voice { get; init; }
@@ -18,33 +15,31 @@ sealed class Tone
     /// <summary>Share of the sound that goes into the reverb.</summary>
     public float Room { get; init; } = 0.2f;
 
-    /// <summary>The note that an <c>x</c> plays. The notes of a chord are never lower than this one.</summary>
+    /// <summary>The note that an <c>x</c> plays, and the lowest that chords may use.</summary>
     [JsonConverter(typeof(NoteConverter))]
     public int Note { get; init; } = 60;
-    /// <summary>
-    /// The notes to play. If null, an instrument of an effect strikes once, and one of a piece of music plays only in sections that name it.
-    /// </summary>
+    /// <summary>The notes to play. If null, the instrument of an effect strikes once, and one of music plays only in sections that name it.</summary>
     public Notes? Notes { get; init; }
     /// <summary>Seconds by which the notes start later than written.</summary>
     public float At { get; init; }
 
     public float Attack { get; init; } = 0.004f;
-    /// <summary>Seconds in which a struck sound dies away, however long its note is written; 0 for a sound that is held.</summary>
+    /// <summary>Seconds in which a struck sound dies away; 0 for a sound that is held.</summary>
     public float Ring { get; init; }
     /// <summary>Seconds that a held note takes to end.</summary>
     public float Release { get; init; } = 0.06f;
 
-    /// <summary>Semitones above the written note, as a curve over <see cref="BendTime"/> seconds, or over the whole note if that is 0.</summary>
+    /// <summary>Semitones above the written note, as a curve over <see cref="BendTime"/> seconds; if that is 0, over the whole note.</summary>
     public Curve Bend { get; init; } = Curve.Zero;
     public float BendTime { get; init; }
     public float Vibrato { get; init; }
-    /// <summary>Semitones between two voices that play instead of one; 0 for a single voice.</summary>
+    /// <summary>Semitones between two voices; 0 for a single voice.</summary>
     public float Detune { get; init; }
 
     public Curve? Lowpass { get; init; }
     public Curve? Highpass { get; init; }
     public Curve? Band { get; init; }
-    /// <summary>Narrowness of the band: 0.7 is wide, and 8 is so narrow that it whistles.</summary>
+    /// <summary>Narrowness of the band: 0.7 is wide, and 8 whistles.</summary>
     public float Narrow { get; init; } = 0.9f;
 
     /// <summary>For a bell: frequency of the sine that colours it, as a multiple of the note's own, and strength of that sine.</summary>

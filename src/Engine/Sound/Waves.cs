@@ -2,18 +2,18 @@ using System.Collections.Concurrent;
 
 namespace Engine.Sound;
 
-/// <summary>One period of each steady voice, made of only as many overtones as the sample rate can play.</summary>
+/// <summary>One period of each steady voice, with only the overtones that the sample rate can play.</summary>
 static class Waves
 {
     public const int Bits = 11, Size = 1 << Bits;
 
-    /// <summary>Numbers of overtones to choose from. Even the largest is small, for a softer sound than that of textbook waves.</summary>
+    /// <summary>Numbers of overtones to choose from: few, for a soft sound.</summary>
     static readonly int[] s_overtones = [24, 16, 10, 6, 4, 2, 1];
 
     static readonly float[] s_reed = [1, 0.75f, 0.5f, 0.55f, 0.3f, 0.28f, 0.16f, 0.14f, 0.08f, 0.07f, 0.04f, 0.03f];
     static readonly ConcurrentDictionary<(Voice, int), float[]> s_waves = new();
 
-    /// <summary>Returns a wave that holds one sample more than a period, so that a reader may always look one ahead.</summary>
+    /// <summary>Returns a period and one more sample, so that a reader may always look one ahead.</summary>
     public static float[] Of(Voice voice, float hertz)
     {
         int fitting = 1;

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>The file operations on save files, in a class of their own so that a test can let any of them fail.</summary>
+/// <summary>The file operations on save files. A test can let any of them fail.</summary>
 public class Disk
 {
     public virtual byte[] Read(string file) => File.ReadAllBytes(file);
 
-    /// <param name="isFlushed">Whether to return only when the disk itself holds the content, not just the system's memory.</param>
+    /// <param name="isFlushed">Whether to wait until the disk itself holds the content.</param>
     public virtual void Write(string file, byte[] content, bool isFlushed)
     {
         using var stream = new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.None);

@@ -2,10 +2,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>
-/// Writes each line to the terminal and, with the time, to a file for players who see no terminal. The file keeps the newest lines of all sessions.
-/// If it cannot be written, the game goes on without it.
-/// </summary>
+/// <summary>Writes each line to the terminal and, for players who see no terminal, to a file, which keeps the newest lines of all sessions.</summary>
 public sealed class ErrorLog(TextWriter terminal, string file) : TextWriter
 {
     public const int Longest = 200_000;   // bytes in the file
@@ -22,10 +19,10 @@ public sealed class ErrorLog(TextWriter terminal, string file) : TextWriter
     public override void WriteLine(string? line)
     {
         terminal.WriteLine(line);
-        // Repeated lines are left out of the file, or a failure in every frame would soon push out all earlier lines.
+        // Repeated lines are left out of the file, or a failure in every frame would push out all others.
         if (_logged.Count == MostRemembered) _logged.Clear();
         if (string.IsNullOrEmpty(line) || !_logged.Add(line)) return;
-        // Players show the file to others, who need not learn the player's name from the path of the home folder.
+        // The path of the home folder often contains the player's name, and players show this file to others.
         if (s_home.Length > 1) line = line.Replace(s_home, "~");
         try
         {

@@ -9,17 +9,14 @@ namespace Engine;
 /// <summary>A stored value that can repair itself.</summary>
 public interface IMendable
 {
-    /// <summary>
-    /// Puts valid values in place of those that the game cannot have written. A save file in which this changes anything is used only if there is no
-    /// better copy.
-    /// </summary>
+    /// <summary>Replaces values that the game cannot have written. A save file in which this changes anything counts as damaged.</summary>
     void Mend();
 }
 
 /// <summary>Makes values from outside the process safe to use.</summary>
 public static class Mending
 {
-    /// <summary>Reads a stored value without the parts that cannot be read, and repairs it. Throws if nothing of it can be read.</summary>
+    /// <summary>Reads a stored value without its unreadable parts, and repairs it. Throws if nothing can be read.</summary>
     public static T Read<T>(JsonElement stored, out string? fault) where T : class
     {
         fault = null;
@@ -43,7 +40,7 @@ public static class Mending
         }
     }
 
-    /// <summary>Repairs each null that its type does not allow, and lets the value repair itself. Returns what was wrong, or null.</summary>
+    /// <summary>Repairs each null that its type does not allow, and lets the value repair itself. Returns the fault, or null.</summary>
     public static string? Mend(object value)
     {
         byte[] before = Write(value);
@@ -60,7 +57,7 @@ public static class Mending
         }
     }
 
-    /// <summary>Removes the entries whose keys are not known. If no key is known, the game's table must be missing, so all entries stay.</summary>
+    /// <summary>Removes entries with unknown keys. If no key is known, the game's table must be missing, so all entries stay.</summary>
     public static void KeepKnown<TKey, T>(this Dictionary<TKey, T> owned, IReadOnlyCollection<TKey> known) where TKey : notnull
     {
         if (known.Count == 0)
@@ -102,8 +99,8 @@ public static class Mending
     static byte[] Write(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), SaveJson.Options);
 
     /// <summary>
-    /// Repairs the nulls inside a value. Returns false if the value itself is a null that its type does not allow, or an array with such a null: the
-    /// caller then removes the entry, or gives the member its value from a new object.
+    /// Repairs the nulls inside a value. Returns false if the value itself is a null that its type does not allow, or an array with one: the caller
+    /// then replaces or removes it.
     /// </summary>
     static bool IsFilled(object? value, NullabilityInfo? type)
     {

@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// The few values that are stored outside the player's records, such as the language, which is needed before any record is loaded. Each change is
-/// written at once.
-/// </summary>
+/// <summary>The few values outside the player's records, such as the language, which is needed before any record is loaded.</summary>
 public sealed class Preferences(SaveFolder saves)
 {
     const string Name = "preferences";
@@ -18,7 +15,7 @@ public sealed class Preferences(SaveFolder saves)
         saves.Save(Name, _values);
     }
 
-    /// <summary>Reads a setting without changing anything in the folder, which may belong to another running game.</summary>
+    /// <summary>Reads a setting without changing the folder, which may belong to another running game.</summary>
     public static string? Peek(string folder, string key)
     {
         try
@@ -31,7 +28,7 @@ public sealed class Preferences(SaveFolder saves)
         }
     }
 
-    /// <summary>Starts without settings if they cannot be read: none of them is worth keeping the player out.</summary>
+    /// <summary>Unreadable settings are dropped: none is worth keeping the player out.</summary>
     static Dictionary<string, string> Load(SaveFolder saves)
     {
         try

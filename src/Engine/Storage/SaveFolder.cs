@@ -5,9 +5,9 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// The player's save files. Each value has a name, a JSON file with a checksum, and a copy of that file. Values that wait together are written all
-/// or none: first into one common file, then each into its own. So even after a crash or on a full disk, all values are from the same moment. If
-/// the disk refuses a write, its values wait for the next one. A damaged file is set aside for a person to look at, and its copy takes its place.
+/// The player's save files. Each value has a JSON file with a checksum, and a copy of that file. Waiting values are written all or none, first into
+/// one common file, then each into its own. So even after a crash, all values are from the same moment. A damaged file is set aside, and its copy
+/// takes its place.
 /// </summary>
 public sealed class SaveFolder : IDisposable
 {
@@ -19,12 +19,10 @@ public sealed class SaveFolder : IDisposable
     readonly Lock _writing = new();
     readonly HashSet<string> _reported = [];
 
-    /// <summary>Values that are not on the disk yet, each as "name":value. A value that is to be deleted is "name":null.</summary>
+    /// <summary>Values that are not on the disk yet, each as "name":value, or "name":null to delete the value.</summary>
     readonly Dictionary<string, byte[]> _waiting = [];
 
-    /// <summary>
-    /// All values that were read or are safe on the disk, to write them again if somebody moves or removes the folder while the game runs.
-    /// </summary>
+    /// <summary>All values read or written so far, to write them again if somebody removes the folder while the game runs.</summary>
     readonly Dictionary<string, byte[]> _kept = [];
 
     /// <summary>Values that are safe in the <see cref="TogetherFile"/>, but not yet in files of their own.</summary>
@@ -45,7 +43,7 @@ public sealed class SaveFolder : IDisposable
     /// <summary>The error that prevents saving at present, or null.</summary>
     public Exception? Failure => _failure;
 
-    /// <summary>Raised after somebody has removed save files and they were written again. Listeners run on the thread that writes.</summary>
+    /// <summary>Raised on the writing thread, after removed save files were written again.</summary>
     public event Action? Gone;
 
     string TogetherFile => System.IO.Path.Combine(Path, "unfinished.write");
@@ -54,7 +52,7 @@ public sealed class SaveFolder : IDisposable
     public T? Load<T>(string name) where T : class => Load<T>(name, out _);
 
     /// <inheritdoc cref="Load{T}(string)"/>
-    /// <param name="isHurt">Whether there was a value, but no copy of it is intact. The result is then what could be repaired, or null.</param>
+    /// <param name="isHurt">Whether all copies of the value are damaged. The result is then what could be repaired, or null.</param>
     public T? Load<T>(string name, out bool isHurt) where T : class
     {
         string file = FileOf(name);
@@ -90,7 +88,7 @@ public sealed class SaveFolder : IDisposable
                 if (!isHurt)
                 {
                     found = value;
-                    // Both copies are written again if the other one is missing or damaged, or if this one, from an early version, has no checksum.
+                    // Both copies are written again if one is missing, damaged or, from an early version, without a checksum.
                     if (refusal == null && !(IsSealed(content) && IsIn(file, content) && IsIn(CopyOf(file), content)))
                         SaveSoon(name, value);
                     else if (IsSealed(content))
@@ -122,9 +120,7 @@ public sealed class SaveFolder : IDisposable
         return Flush();
     }
 
-    /// <summary>
-    /// Takes the value as it is now, for the next <see cref="Flush"/> or <see cref="FlushSoon"/>. Null deletes the stored value with all its copies.
-    /// </summary>
+    /// <summary>Takes the value as it is now, for the next <see cref="Flush"/>. Null deletes the stored value.</summary>
     public void SaveSoon<T>(string name, T value)
     {
         byte[] entry = Encode(Checked(name), value);
@@ -142,7 +138,7 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Writes the waiting values on another thread, since a disk may need longer than a frame.</summary>
     public void FlushSoon()
     {
-        // A flush that has not begun yet will also write the newest values. Further flushes would only wait in line, each with a thread.
+        // A flush that has not begun yet will also write the newest values.
         if (Interlocked.Exchange(ref _isFlushComing, true))
             return;
         Task.Run(() =>
@@ -156,15 +152,15 @@ public sealed class SaveFolder : IDisposable
     }
 
     /// <summary>
-    /// Writes the waiting values now, all or none. Returns false if the disk refuses them: they then go on waiting. A flush that has not begun yet on
-    /// another thread is dropped, so nothing touches the folder after this call.
+    /// Writes the waiting values now, all or none. Returns false if the disk refuses them: they then go on waiting. A <see cref="FlushSoon"/> that
+    /// has not begun is dropped, so nothing touches the folder afterwards.
     /// </summary>
     public bool Flush()
     {
         lock (_writing)
         {
             _isFlushComing = false;
-            // Values left by an earlier write come first, since finishing them frees space on the disk.
+            // Finishing an earlier write first frees space on the disk.
             PutInPlace();
             bool isSafe = FlushTogether();
             PutInPlace();
@@ -202,10 +198,10 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Deletes the value with all its copies now. Returns false if the disk refuses it.</summary>
+    /// <summary>Deletes the value and its copies now. Returns false if the disk refuses it.</summary>
     public bool Delete(string name) => Save<object?>(name, null);
 
-    /// <summary>Writes the values that still wait. Files that somebody removes later are not written again.</summary>
+    /// <summary>Writes the waiting values. Files that somebody removes later are not written again.</summary>
     public void Dispose()
     {
         lock (_writing)
@@ -215,10 +211,7 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>
-    /// Hands over again the values whose files somebody has removed. Otherwise the folder would hold only those that have changed since. Returns
-    /// whether any were missing.
-    /// </summary>
+    /// <summary>Hands over again the values whose files somebody has removed. Returns whether there were any.</summary>
     bool FindGone()
     {
         string[] gone = [.. _kept.Keys.Where(name => !_unfinished.ContainsKey(name) && !File.Exists(FileOf(name)))];
@@ -248,7 +241,7 @@ public sealed class SaveFolder : IDisposable
         PutInPlace();
     }
 
-    /// <summary>Makes these values safe in the <see cref="TogetherFile"/>, together with those that have no file of their own yet.</summary>
+    /// <summary>Writes these values into the <see cref="TogetherFile"/>, with those that have no file of their own yet.</summary>
     void Commit(IEnumerable<KeyValuePair<string, byte[]>> entries)
     {
         var together = new Dictionary<string, byte[]>(_unfinished);
@@ -427,7 +420,7 @@ public sealed class SaveFolder : IDisposable
     static Dictionary<string, JsonElement> Unseal(byte[] content)
     {
         var values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(content)!;
-        // The game's first versions wrote no checksum. But a text among the values is a checksum with a damaged name: no real value is a text.
+        // Early versions wrote no checksum. But a text among the values is a checksum with a damaged name: no real value is a text.
         bool isWhole = values.Remove(Checksum) ? IsSealed(content) : values.Values.All(value => value.ValueKind != JsonValueKind.String);
         return isWhole ? values : throw new JsonException("The checksum does not match.");
     }

@@ -22,8 +22,8 @@ public static class SaveJson
     };
 
     /// <summary>
-    /// Prepares the serialiser for all records, the subclasses of <typeparamref name="TRecord"/>. That takes longer than reading or writing them.
-    /// Any thread may call it.
+    /// Prepares the serialiser for all records, the subclasses of <typeparamref name="TRecord"/>. That takes longer than reading them. Any thread may
+    /// call it.
     /// </summary>
     public static void Learn<TRecord>()
     {
@@ -43,7 +43,7 @@ public static class SaveJson
         }
     }
 
-    // Left alone, the serialiser writes a property with a private or no setter but never reads it back.
+    // By default, the serialiser writes a property without a public setter, but never reads it back.
     static void RestoreEveryMember(JsonTypeInfo type)
     {
         for (int i = type.Properties.Count - 1; i >= 0; i--)

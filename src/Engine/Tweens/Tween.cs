@@ -21,13 +21,8 @@ public sealed class Tween
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <param name="owner">If this component is destroyed, the tween ends without completing.</param>
-    /// <param name="name">Name of the change, as in "scale". The owner's running tween of that name is replaced.</param>
-    /// <param name="step">Called with the eased progress from 0 to exactly 1. Some eases, such as BackOut, exceed 1 meanwhile.</param>
-    /// <param name="realTime">
-    /// Whether the tween runs in real time. By default, the tweens of widgets do, unless <see cref="Widget.IsInGameTime"/> is set. All others run in
-    /// game time.
-    /// </param>
+    /// <param name="step">Called with the eased progress from 0 to exactly 1. Some eases exceed 1 meanwhile.</param>
+    /// <param name="realTime">By default, only tweens of widgets run in real time, unless <see cref="Widget.IsInGameTime"/> is set.</param>
     public static Tween Run(SceneComponent? owner, string name, float duration, Action<float> step, Ease? ease = null,
         bool? realTime = null, float delay = 0)
     {
@@ -132,7 +127,6 @@ public static class TweenExtensions
         return Tween.Run(owner, "scale", duration, t => owner.Object.Scale = new Vector2(1 + strength * MathF.Sin(t * MathF.PI) * (1 - t / 2)), Ease.Linear);
     }
 
-    /// <summary>Moves the owner to a point along a parabola.</summary>
     public static Tween JumpTo(this SceneComponent owner, Vector2 to, float height, float duration)
     {
         var from = owner.Object.Position;

@@ -11,13 +11,13 @@ public sealed class Camera
     public Vector2 Position { get; set; }
     /// <summary>Canvas units for one unit of the world.</summary>
     public float Zoom { get; set; } = 100;
-    /// <summary>Edges of the world that the view does not cross, unless it is wider than the space between them.</summary>
+    /// <summary>Edges of the world, which the view does not cross if it fits between them.</summary>
     public float Left { get; set; } = float.MinValue;
     public float Right { get; set; } = float.MaxValue;
-    /// <summary>Object that the camera follows sideways. With null, the camera stands still.</summary>
+    /// <summary>Object that the camera follows sideways.</summary>
     public SceneObject? Target { get; set; }
     public float Smoothness { get; set; } = 0.25f;
-    /// <summary>Distance by which the camera looks ahead of its target, in world units.</summary>
+    /// <summary>World units by which the camera looks ahead of its target.</summary>
     public float Lead { get; set; }
 
     public Vector2 Shaken { get; private set; }
@@ -52,8 +52,8 @@ public sealed class WorldWindow : Widget
     readonly SceneObject? _root;
 
     /// <param name="root">
-    /// Root of a separate world that is not in the scene yet. It enters the scene with this window, is active only while the window is, and is
-    /// destroyed with it. No other window may show it. If null, the window shows the common world, where the battles are.
+    /// Root of a separate world that is not in the scene yet; it lives and ends with this window. If null, the window shows the common world, where
+    /// the battles are.
     /// </param>
     public WorldWindow(Camera camera, SceneObject? root = null)
     {
@@ -66,7 +66,7 @@ public sealed class WorldWindow : Widget
 
     /// <summary>Height of the world's ground line above the window's lower edge.</summary>
     public float Ground { get; set; } = 200;
-    /// <summary>Factor by which everything, even the land, is shown larger than usual.</summary>
+    /// <summary>Factor by which everything is shown larger than usual.</summary>
     public float Closeness { get; init; } = 1;
 
     float Zoom => _camera.Zoom * Closeness;
@@ -80,7 +80,7 @@ public sealed class WorldWindow : Widget
         }
     }
 
-    /// <summary>Converts a point of the world to a point of the canvas, for example for coins that fly to a counter.</summary>
+    /// <summary>Converts a point of the world to a point of the canvas.</summary>
     public Vector2 FromWorld(Vector2 point) => Vector2.Transform(point, ToCanvas);
 
     protected override void OnCreated() => _root?.SetParent(Scene.Root);

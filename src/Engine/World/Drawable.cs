@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// A component that is visible in the world. Drawables are drawn by layer, then by order, then from top to bottom: lower ones count as nearer to
-/// the viewer, and cover the others.
+/// A visible component of the world. Drawables are drawn by layer, then by order, then from top to bottom: lower ones are nearer to the viewer.
 /// </summary>
 public abstract class Drawable : SceneComponent
 {
@@ -26,9 +25,7 @@ public abstract class Drawable : SceneComponent
     }
 }
 
-/// <summary>
-/// The drawables of one world: those on the object with this component, or under it in the hierarchy. All others are in <see cref="Common"/>.
-/// </summary>
+/// <summary>The drawables of one world: all on or below the object with this component. Others are in <see cref="Common"/>.</summary>
 sealed class Stage : SceneComponent
 {
     public static readonly Stage Common = new();
@@ -46,7 +43,7 @@ sealed class Stage : SceneComponent
         foreach (var drawable in _shown) drawable.OnDraw(painter);
     }
 
-    /// <summary>Inserts each item at its place: the list is almost sorted from the last frame, and equal items keep their order.</summary>
+    /// <summary>Insertion sort: the list is almost sorted from the last frame, and equal items keep their order.</summary>
     void Sort()
     {
         for (int i = 1; i < _shown.Count; i++)

@@ -3,28 +3,24 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Small pictures that fly, grow and fade, by the recipes of content/figures/effects.json. Sizes are in drawing units, speeds in drawing units per
-/// second.
+/// Small pictures that fly, grow and fade, by the recipes of content/figures/effects.json. Lengths are in drawing units, times in seconds.
 /// </summary>
 public sealed class Effect
 {
     /// <summary>
-    /// Default limits for the number of particles on the screen: the first applies to particles that come alone, the second to sparks, which come
-    /// several at once. More would hide the fight.
+    /// Number of particles on the screen at which no further single ones are added, and no further sparks. More would hide the fight.
     /// </summary>
     const int MostParticles = 60, MostSparks = 40;
-    /// <summary>
-    /// Least real seconds between two strong lights, unless the second is important. Quicker flashes tire the eyes, and can cause seizures.
-    /// </summary>
+    /// <summary>Least real seconds between two strong lights, unless the second is important. Quicker flashes can cause seizures.</summary>
     const double Blinding = 0.5;
-    /// <summary>Size of an effect whose strong light comes too soon after another, as a share of its usual size.</summary>
+    /// <summary>Factor on the size of an effect whose strong light comes too soon after another.</summary>
     const float Dimmed = 0.55f;
 
     static readonly Dictionary<string, Emitter[]> s_recipes = [];
     static readonly Predicate<Emitter> s_dims = emitter => emitter.Dims, s_shines = emitter => emitter.Shines;
     static Action<string> s_log = _ => { };
     static int s_alive;
-    /// <summary>Time of the last strong light, and time at which common ones were last allowed.</summary>
+    /// <summary>Time of the last strong light, and of the last common one.</summary>
     static double s_lastLight = double.MinValue, s_shining = double.MinValue;
 
     readonly List<Particle> _particles = [];
@@ -49,9 +45,7 @@ public sealed class Effect
     /// <summary>Seconds until the last particle is gone.</summary>
     public float Left => _particles.Select(particle => particle.Emitter.Life - particle.Time).DefaultIfEmpty().Max();
 
-    /// <summary>
-    /// Returns whether a strong light may be shown now. If so, it counts as shown, and the next one has to wait. Lights in one frame count as one.
-    /// </summary>
+    /// <summary>Returns whether a strong light is allowed now, and counts it. Lights in one frame count as one.</summary>
     public static bool MayShine()
     {
         double now = Loop.RealTime;
@@ -61,8 +55,8 @@ public sealed class Effect
         return true;
     }
 
-    /// <param name="direction">1 if forwards (angle 0) is to the right, -1 if it is to the left.</param>
-    /// <param name="tint">Colour by which the colours of the recipe are multiplied.</param>
+    /// <param name="direction">1 if forwards is to the right, -1 if to the left.</param>
+    /// <param name="tint">Multiplies the colours of the recipe.</param>
     public void Start(string name, float direction = 1, float scale = 1, Color? tint = null)
     {
         if (_isEnded) return;
@@ -76,7 +70,7 @@ public sealed class Effect
         else if (Array.Exists(recipe, s_dims) && !MayShine()) scale *= Dimmed;
         foreach (var emitter in recipe)
         {
-            // A single particle shows what has happened, so there is still room for it among many sparks.
+            // A single particle shows what has happened, so it has room even among many sparks.
             int most = emitter.Most ?? (emitter.Count > 1 ? MostSparks : MostParticles);
             for (int i = 0; i < emitter.Count && s_alive < most; i++)
             {
@@ -146,7 +140,7 @@ public sealed class Effect
         _particles.Clear();
     }
 
-    /// <summary>Removes all particles and lets no more start, since the component that shows them is destroyed.</summary>
+    /// <summary>Removes all particles for good, since the component that shows them is destroyed.</summary>
     internal void End()
     {
         Clear();
@@ -167,24 +161,20 @@ public sealed class Effect
     {
         public required string Sprite { get; init; }
         public int Count { get; init; } = 1;
-        /// <summary>Whether this is a common strong light. If it comes too soon after another, the whole effect is shown smaller.</summary>
+        /// <summary>Whether this is a common strong light. Too soon after another, it makes the whole effect smaller.</summary>
         public bool Dims { get; init; }
-        /// <summary>
-        /// Whether this is an important strong light. It always has its full size, and common ones too soon after it are shown smaller.
-        /// </summary>
+        /// <summary>Whether this is an important strong light, which always has its full size.</summary>
         public bool Shines { get; init; }
-        /// <summary>
-        /// Number of particles on the screen at which this line adds no more, so that a constant effect leaves room for important ones.
-        /// </summary>
+        /// <summary>Number of particles on the screen at which this line adds no more, to leave room for important ones.</summary>
         public int? Most { get; init; }
         public float Life { get; init; } = 0.4f;
         /// <summary>Seconds before the first particle, and between one and the next.</summary>
         public float Delay { get; init; }
         public float Every { get; init; }
-        /// <summary>Width of a particle at first, and after it has grown.</summary>
+        /// <summary>Width at first, and after growing.</summary>
         public float[] Size { get; init; } = [32];
         public float Grow { get; init; }
-        /// <summary>Smallest factor on a particle's size. Each particle gets a random factor between this and 1.</summary>
+        /// <summary>Smallest random factor on a particle's size; the largest is 1.</summary>
         public float Vary { get; init; } = 1;
         public float[] Speed { get; init; } = [0];
         /// <summary>Direction in degrees: 0 is forwards, 90 is up.</summary>
@@ -201,7 +191,7 @@ public sealed class Effect
         /// <summary>Factor on the height: 0.3 for a ring on the ground.</summary>
         public float Flat { get; init; } = 1;
         public float Stretch { get; init; } = 1;
-        /// <summary>Height within the picture that lies on the particle's place: 0 is the lower edge, 0.5 the middle.</summary>
+        /// <summary>Height of the picture's pivot: 0 for the lower edge, 0.5 for the middle.</summary>
         public float Foot { get; init; } = 0.5f;
         public string[] Colours { get; init; } = [];
     }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The light on a landscape: a tint for the far layers, another for the near ones, and a shade over all of them. A bright stretch, such as
-/// the light that spreads from a lamp, can replace the shade.
+/// The light on a landscape: a tint for the far layers, one for the near ones, and a shade over both. A bright stretch, as around a lamp, can replace
+/// the shade.
 /// </summary>
 public sealed class LandLight
 {
@@ -18,21 +18,21 @@ public sealed class LandLight
     public Color Near { get; set; } = Color.White;
     /// <summary>The shade when nothing special happens.</summary>
     public Color Usual { get; set; } = Color.White;
-    /// <summary>Light of the bright stretch, which replaces the shade there.</summary>
+    /// <summary>Light of the bright stretch.</summary>
     public Color Bright { get; set; } = Color.White;
-    /// <summary>Middle of the bright stretch, its reach to both sides, and the part of that reach that is a soft edge, all in world units.</summary>
+    /// <summary>Middle of the bright stretch, its reach to both sides, and the soft part of that reach, in world units.</summary>
     public float Middle { get; set; }
     public float Reach { get; set; }
     public float Edge { get; set; } = 1;
 
-    /// <summary>Changes the shade over some seconds. Null leads back to the usual shade.</summary>
+    /// <summary>Changes the shade gradually. Null stands for the usual shade.</summary>
     public void Shade(Color? shade, float seconds)
     {
         (_from, _to, _time, _length) = (_shade, shade ?? Usual, 0, seconds);
         Advance(0);
     }
 
-    /// <summary>Shows another shade for some seconds, even in the bright stretch. Changes by <see cref="Shade"/> go on meanwhile.</summary>
+    /// <summary>Shows another shade for some seconds, even in the bright stretch.</summary>
     public void Dip(Color shade, float seconds) => (_dip, _dipsFor) = (shade, seconds);
 
     public void Advance(float seconds)

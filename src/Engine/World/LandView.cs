@@ -5,9 +5,9 @@ namespace Engine;
 /// <summary>A landscape behind the fighters or, with <see cref="IsFront"/>, the grass in front of them.</summary>
 public sealed class LandView(Camera camera) : Drawable, IFindable
 {
-    /// <summary>Distance from the top of the drawing to the ground on which the fighters stand.</summary>
+    /// <summary>Distance from the drawing's top to the fighters' ground.</summary>
     const float GroundLine = 746;
-    /// <summary>Width of the part of the drawing that fits into a window of the usual width. While the camera is at 0, it is the left end.</summary>
+    /// <summary>Width of the drawing that a window of the usual width shows.</summary>
     const float UsualWidth = 1080;
     const string Front = "front", Near = "near", Moon = "moon";
     static readonly LandLight s_plain = new();
@@ -32,7 +32,7 @@ public sealed class LandView(Camera camera) : Drawable, IFindable
             var layer = _land.Layers[i];
             if (layer.Name == Front != IsFront) continue;
             var size = layer.Sprite.Size * unit;
-            // If the window shows more below the road than was drawn, the grass moves down to the window's edge.
+            // If the drawing is too short for the window, the grass moves down to the window's edge.
             float bottom = IsFront ? Math.Min(GroundLine * unit - size.Y, seen.Bottom) : GroundLine * unit - size.Y;
             if (layer.Name == Near) bottom += Hop;
             // A layer of speed 1 stays with the ground, one of speed 0 with the camera.
@@ -43,7 +43,7 @@ public sealed class LandView(Camera camera) : Drawable, IFindable
         }
     }
 
-    // Draws a layer in pieces that end where the light begins or stops changing, since the light can only change evenly within a piece.
+    // Draws a layer in pieces, since the light can only change evenly within each.
     void Draw(Painter painter, LandLayer layer, in Rect place, ReadOnlySpan<float> bends)
     {
         float from = place.Left;

@@ -41,7 +41,7 @@ public static partial class Wiring
         Physics.Gravity = BattleScale.Gravity;
         FighterTemplates.Register();
         Sandbox.SandboxTemplates.Register();
-        // Registered without its type, so that code that opens all views leaves out the arena: it ends the current battle and unlocks all features.
+        // Registered without its type, so that code that opens all views leaves out the arena, which ends the battle and unlocks all features.
         Templates.Add(ArenaScreen.Key, () => new ArenaScreen().Object);
     }
 }

@@ -2,17 +2,13 @@ namespace Player;
 
 /// <summary>
 /// How <see cref="PatientPlayer"/> uses the company. The rarest hero fights. Experience shards go to the hero with the lowest level and, once
-/// all heroes have reached level <see cref="Far"/>, to the one with the highest. While the player has fewer heroes than lit lands, gems are
-/// saved for a new hero.
+/// all have reached level <see cref="Far"/>, to the one with the highest.
 /// </summary>
 static class HeroHabits
 {
     const int Far = 50;
 
-    /// <summary>
-    /// The hero for whom gems are saved: the cheapest one on sale that the player does not own. Null if there is none, or if the player has as
-    /// many heroes as lit lands.
-    /// </summary>
+    /// <summary>The hero for whom gems are saved: the cheapest one on sale. Null if the player has as many heroes as lit lands.</summary>
     public static HeroUnlockConditionCsv? HeroToBuy =>
         PlayerService.WorldLandService.GetNewestLand() <= PlayerService.HeroService.GetHeroOwnedCount() ? null
         : PlayerService.HeroService.HeroConfigData.heroUnlockConditionMap.Values

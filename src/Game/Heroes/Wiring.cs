@@ -80,7 +80,7 @@ public static partial class Wiring
         Templates.Add<ModalHeroJoins>(nameof(ModalType.modal_hero_joins), () => [103]);
         typeof(Wiring).Sub<int>(MessageId.on_earn_hero, hero =>
         {
-            // With --rich, all heroes join at once, and the modal would open for each of them. With --open, nothing may cover the requested view.
+            // With --rich, the modal would open for every hero. With --open, nothing may cover the requested view.
             if (Boot.Application.Options is { IsRich: false, OpenView: null }) UIService.OpenModalOverPage(ModalType.modal_hero_joins, hero).Forget();
         });
         Templates.Add<ModalSwapHero>(nameof(ModalType.modal_swap_hero), () => [new ModalSwapHeroData(108, [108, 110, 111], null)]);

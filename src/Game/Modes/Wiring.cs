@@ -69,7 +69,7 @@ public static partial class Wiring
             Way = onward,
         }.Follow(quest => isDone(StageOf(quest)) ? 1 : 0, MessageId.campaign_stage_change);
 
-        // The quests of "quests.rounds" in curves.json give the stage's place on the road instead of its id.
+        // In curves.json, "quests.rounds" gives a stage's place on the road, not its id.
         static int StageOf(QuestData quest) =>
             CampaignHelper.IsStage(quest.targetId) ? quest.targetId : CampaignHelper.GetStageAt(quest.targetId);
     }

@@ -26,7 +26,7 @@ public static partial class Wiring
         PlayerService.AddToStart(StartOrder.diary, () =>
         {
             var diary = PlayerService.DiaryService;
-            // The main quest is changed only after the diary exists, since the diary listens for new quests and may begin with this one.
+            // The diary has to exist first, since it may begin with this quest.
             if (Boot.Application.Options is { Stage: not null }) PlayerService.QuestService.GoToWhereTheRoadLeads();
             return diary;
         });
@@ -42,7 +42,7 @@ public static partial class Wiring
             new QuestKind("icons/scroll") { Way = new Way().Past(FeatureType.daily_quest).ToModal(ModalType.modal_daily_quest) }
                 .Count<int>(MessageId.on_claim_daily_quest, (_, claimed) => claimed)
                 .CountBefore(_ => ClaimedToday(Singleton.Of<PlayerSaveLoadService>())));
-        // The task "Come by and say hello" only asks the player to open the game, so it is done as soon as it begins.
+        // This task only asks the player to open the game, so it is done at once.
         QuestKinds.Add(QuestType.weekly_login, QuestTarget.none, new QuestKind("icons/calendar").Follow(quest => quest.requireNumber));
 
         PlayerService.UnlockFeatureService.AddProgress(UnlockConditionType.quest, () => MainQuestIn(Singleton.Of<PlayerSaveLoadService>()),
@@ -72,14 +72,10 @@ public static partial class Wiring
         PatientPlayer.AddHabit(FeatureType.diary, QuestHabits.ClaimDiary);
     }
 
-    /// <summary>
-    /// Returns the id of the current main quest. It is read from the record, since services that start before the quests need it too.
-    /// </summary>
+    /// <summary>Reads the record, since services that start before the quests need the id too.</summary>
     static int MainQuestIn(PlayerSaveLoadService saves) => saves.QuestCollection.GetSnapshot()?.CurrentMainQuest.QuestId ?? 1;
 
-    /// <summary>
-    /// Returns the number of daily tasks claimed today. It is read from the record, since it is needed while the quests are still being loaded.
-    /// </summary>
+    /// <summary>Reads the record, since the count is needed while the quests are still being loaded.</summary>
     static int ClaimedToday(PlayerSaveLoadService saves) =>
         saves.QuestCollection.GetSnapshot()?.DailyQuests.Values.Count(quest => quest.QuestState == QuestState.done) ?? 0;
 }

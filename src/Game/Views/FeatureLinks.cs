@@ -3,8 +3,7 @@ using Outside;
 namespace UI;
 
 /// <summary>
-/// Functions through which views and features ask wings that they don't know. The wing with the answer sets the function in its Wiring.cs; until then
-/// the default answers below apply.
+/// Questions to wings that the caller doesn't know. The wing with the answer sets the function in its Wiring.cs; until then the defaults apply.
 /// </summary>
 public static class FeatureLinks
 {
@@ -16,35 +15,29 @@ public static class FeatureLinks
     /// <summary>Whether an advertisement is available now, or the player needs none.</summary>
     public static Func<bool> HasFilms { get => All.HasFilms; set => All.HasFilms = value; }
 
-    /// <summary>Shows an advertisement of the given length for a placement. Returns false if the player left before its end.</summary>
+    /// <summary>Shows an advertisement for a placement. Returns false if the player left before its end.</summary>
     public static Func<string, TimeSpan, Task<bool>> ShowAd { get => All.ShowAd; set => All.ShowAd = value; }
 
-    /// <summary>Asks the player whether to buy a product at its price.</summary>
+    /// <summary>Asks the player whether to buy a product.</summary>
     public static Func<Product, Task<bool>> AskPurchase { get => All.AskPurchase; set => All.AskPurchase = value; }
 
-    /// <summary>
-    /// Draws the letters that the player gets for clearing a dungeon. Each event with letters has its own list, which is empty while the event is
-    /// over or locked, and its own source for analytics.
-    /// </summary>
+    /// <summary>Draws each event's letters for a cleared dungeon; none while the event is over or locked.</summary>
     public static Func<IEnumerable<(EarnSource Feast, List<ResourceItem> Letters)>> FindLetters
     {
         get => All.FindLetters;
         set => All.FindLetters = value;
     }
 
-    /// <summary>Whether the player is a member of the club. Members can collect the reward of a cleared dungeon without a fight.</summary>
+    /// <summary>Whether the player is a member of the club.</summary>
     public static Func<bool> IsMember { get => All.IsMember; set => All.IsMember = value; }
 
-    /// <summary>
-    /// Advantages of the club's members in the forge: extra levels of the ring, and how many more times on each floor an advertisement can replace
-    /// the offered cards.
-    /// </summary>
+    /// <summary>What members of the club get in the forge: extra levels of the ring, and on each floor more exchanges of the offered cards.</summary>
     public static Func<(int RingLevels, int OtherCards)> GetForgeBonus { get => All.GetForgeBonus; set => All.GetForgeBonus = value; }
 
-    /// <summary>Finds market offers that contain this currency. Returns a function that creates a widget with them, or null for none.</summary>
+    /// <summary>Finds market offers that contain this currency. Returns a function that creates their widget, or null for none.</summary>
     public static Func<MoneyType, Func<Widget>?> FindOffer { get => All.FindOffer; set => All.FindOffer = value; }
 
-    /// <summary>Whether the results of a summon are still being revealed, so that no other view may give them away.</summary>
+    /// <summary>Whether summoned items are still being revealed, so that no other view may give them away.</summary>
     public static Func<bool> IsShowReward { get => All.IsShowReward; set => All.IsShowReward = value; }
 
     sealed class Answers

@@ -13,7 +13,7 @@ public static partial class Wiring
 {
     static partial void Views()
     {
-        // Fights add themselves to UIService.Busy even if the game runs without a window, so this reset is always needed.
+        // Needed even without a window, since fights add themselves to UIService.Busy.
         StaticState.OnReset(UIService.Reset);
         PlayerService.AddToStart(StartOrder.unlock_feature, () =>
         {
@@ -28,7 +28,7 @@ public static partial class Wiring
         foreach (var type in new[] { ResourceType.remove_ads, ResourceType.auto_booster, ResourceType.all_dungeon_key })
             PreviewService.Add(type, _ => $"preview_{type}");
 
-        // While the player chooses a place for an item, Escape cancels the choice. Only the next press closes the page.
+        // While the player chooses a place for an item, Escape only cancels the choice.
         BackKeyHelper.AddStep(15, () => Task.FromResult(PlacingBoard.CancelOpen()));
 
         Templates.Add<WorkshopScreen>(WorkshopScreen.Key);

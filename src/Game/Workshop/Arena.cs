@@ -1,7 +1,7 @@
 namespace Workshop;
 
 /// <summary>A battle against chosen enemies, for looking at fighters and for tests.</summary>
-/// <param name="foes">Types of the enemies. In an endless battle, each dead enemy is followed by another one of its type.</param>
+/// <param name="foes">Types of the enemies.</param>
 public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_soon)
 {
     readonly List<(double At, string Type)> _coming = [];

@@ -5,10 +5,9 @@ using Treasures;
 namespace Workshop;
 
 /// <summary>
-/// Shows the <see cref="Arena"/>: ./play --open arena. A number after the key chooses what is tried, on enemies that take many blows: a
-/// skill by its id (arena:110), a hero with its signature skill by its id plus 1000 (arena:1104), a pet by its id plus 2000, a relic by its id
-/// plus 3000, an artifact by its id plus 5000. A boss is chosen by its type (arena:4401), and comes alone. Numbers can be combined:
-/// arena:1104:4401.
+/// Shows the <see cref="Arena"/>: ./play --open arena. Numbers after the key choose what is tried: a skill by its id (arena:110), a hero by its id
+/// plus 1000, a pet plus 2000, a relic plus 3000, an artifact plus 5000, or a boss by its type. They can be combined: arena:1104:4401 is hero 104
+/// against boss 4401.
 /// </summary>
 public sealed class ArenaScreen : Screen
 {
@@ -19,13 +18,12 @@ public sealed class ArenaScreen : Screen
 
     public override Task Initialize(object?[] args)
     {
-        // Ends the current battle, which the arena replaces.
         if (ManagerModeBase.Instance is { } battle)
         {
             battle.OnCloseMode();
             battle.Object.Active = false;
         }
-        // A new journey has no open slot for a skill or a pet, so every condition counts as met.
+        // A new journey has no open slots for skills and pets, so every condition counts as met.
         foreach (var condition in Enum.GetValues<UnlockConditionType>())
             PlayerService.UnlockFeatureService.AddProgress(condition, () => int.MaxValue, _ => "");
         string[] foes = ["401", "402", "403", "404", "401"];

@@ -3,10 +3,10 @@ using Campaign;
 namespace Workshop;
 
 /// <summary>
-/// A boss fight of the campaign in which each important moment comes at a fixed second, so that pictures can be taken of it:
-/// <c>./play --open boss_fight --stage 10103 --shot x.png --at 16,16.25,16.5</c>. The boss is announced at second 5, gets angry at 10 and
-/// falls at 16. If the stage is the last one of a land, or of an hour of the night, the change to the next one follows. With boss_fight:1
-/// the hero falls at the same moment; with boss_fight:2 the boss survives, and the time runs out at 53.
+/// A boss fight in which each moment comes at a fixed second, so that pictures can be taken of it:
+/// <c>./play --open boss_fight --stage 10103 --shot x.png --at 16,16.25,16.5</c>.
+/// The boss is announced at second 5, gets angry at 10 and falls at 16. With boss_fight:1 the hero falls, too; with boss_fight:2 the boss survives,
+/// and the time runs out at 53.
 /// </summary>
 static class BossFightByClock
 {
@@ -35,7 +35,7 @@ static class BossFightByClock
 
     static Task Until(double time) => Wait.Until(() => Loop.GameTime >= time);
 
-    /// <summary>Takes a share of a fighter's current health. The fighter is immortal to all other blows.</summary>
+    /// <summary>Takes a share of a fighter's current health. Other blows can't kill the fighter.</summary>
     static void Strike(IAgent who, double share)
     {
         who.SetImmortal(false);

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Saves figures and effects as series of pictures, for making videos, and shows an object pool at work.</summary>
+/// <summary>Saves figures and effects as series of pictures, for making videos.</summary>
 sealed class FilmPage : Page
 {
     const float Stage = 640, Zoom = 1.4f;
@@ -25,7 +25,6 @@ sealed class FilmPage : Page
         Put(new PoolExample().Sized(Width, 640));
     }
 
-    /// <summary>Adds a row with choices of what to record, and beside them the button that starts the recording.</summary>
     void Row(string name, Func<Task> film, params ReadOnlySpan<Widget> choices)
     {
         const float Height = 96, Gap = 16, ButtonWidth = 336;
@@ -43,7 +42,7 @@ sealed class FilmPage : Page
             return Task.CompletedTask;
         }
         figure.Puppet.Play(animation, loop: true);
-        // Records the second run of the animation, since the first one still blends from the previous pose.
+        // Skips the first run of the animation, which still blends from the previous pose.
         float round = figure.Puppet.DurationOf(animation);
         figure.Puppet.Advance(round);
         return Film(figure, figure.Puppet.Advance, round);
@@ -79,15 +78,15 @@ sealed class FilmPage : Page
         }
     }
 
-    /// <param name="Zoom">Scale at which the figure stays in the picture in all its animations.</param>
-    /// <param name="Up">Height of the figure's feet above the lower edge of the picture.</param>
+    /// <param name="Zoom">Scale at which the figure fits into the picture in all its animations.</param>
+    /// <param name="Up">Height of the feet above the picture's lower edge.</param>
     sealed record Actor(string Look, float Zoom = FilmPage.Zoom, float Up = 60)
     {
         public override string ToString() => Look;
     }
 }
 
-/// <summary>Takes sparks out of an object pool, and shows how many are in it. The sparks return to the pool by themselves.</summary>
+/// <summary>Takes sparks out of an object pool, and shows how many are in it. The sparks return by themselves.</summary>
 sealed class PoolExample : Widget
 {
     public const string Key = "workshop_sparks";

@@ -8,8 +8,8 @@ namespace Workshop;
 /// <summary>The report of a game played without a window.</summary>
 /// <param name="seconds">Real seconds that the run took.</param>
 /// <param name="quietMinutes">Minutes of the game in which no currency was spent.</param>
-/// <param name="firsts">Everything that the player met for the first time, with the minute of the game.</param>
-/// <param name="brought">Total gains of the automatic player's habits, counted with <see cref="PatientPlayer.CountGain"/>.</param>
+/// <param name="firsts">Everything that the player met for the first time, and in which minute.</param>
+/// <param name="brought">Gains that habits have reported with <see cref="PatientPlayer.CountGain"/>.</param>
 /// <param name="days">Progress on each day, if the player follows a rhythm.</param>
 public sealed record PlayReport(
     int stage, int highestStage, string gold, string power, int kills, int deaths, long frames, double seconds, double timesRealTime,
@@ -22,15 +22,14 @@ public sealed record PlayReport(
 }
 
 /// <param name="stage">Highest stage reached, counted from 1.</param>
-/// <param name="mainTask">Number of the main task at the end of the day. It stays the same if no main task was completed.</param>
-/// <param name="asks">Text key of that main task, which says what the player has to do.</param>
+/// <param name="mainTask">Number of the main task at the end of the day.</param>
+/// <param name="asks">Text key of that task.</param>
 /// <param name="goldPerMinute">Gold that enemies of the campaign dropped, for each minute played.</param>
-/// <param name="keyMinutes">Minutes of the campaign that bring as much gold as one key for the gold dungeon, at the end of the day.</param>
-/// <param name="bosses">Boss fights of the campaign on this day.</param>
+/// <param name="keyMinutes">Minutes of the campaign that bring as much gold as one key for the gold dungeon.</param>
+/// <param name="bosses">Boss fights of the campaign.</param>
 /// <param name="lostWaves">Number of waves lost in the campaign, without the boss fights.</param>
-/// <param name="news">Everything that the player met for the first time on this day.</param>
+/// <param name="news">Everything that the player met for the first time.</param>
 /// <param name="fights">Fights outside the campaign: mode, level, result, and length in seconds.</param>
-/// <param name="earned">Amount of each currency earned, from any source.</param>
 /// <param name="purse">Amount of each currency that the player has at the end of the day.</param>
 public sealed record DayReport(
     int day, int stage, int mainTask, string? asks, double power, double goldPerMinute, double keyMinutes, BossReport bosses, int lostWaves,
@@ -53,9 +52,9 @@ public sealed class HeadlessPlay
     readonly HashSet<int> _busyMinutes = [];
     readonly List<DayReport> _days = [];
     readonly List<string> _fights = [];
-    /// <summary>Seconds that it took to beat each boss of the campaign on this day.</summary>
+    /// <summary>Seconds that it took to beat each boss on this day.</summary>
     readonly List<double> _bosses = [];
-    /// <summary>Total gold that had dropped by the end of each minute of the campaign.</summary>
+    /// <summary>Total gold dropped by the end of each minute of the campaign.</summary>
     readonly List<double> _goldByMinute = [0];
     readonly Dictionary<MoneyType, double> _earned = [];
     readonly Rhythm? _rhythm;
@@ -68,7 +67,7 @@ public sealed class HeadlessPlay
     double _playedBefore;
     double _gold, _fightBegan, _bossCame;
 
-    /// <param name="rhythm">Times of each day at which the player plays, for <see cref="PlayDays"/>. The first day is that of the launch.</param>
+    /// <param name="rhythm">Times of day at which the player plays, for <see cref="PlayDays"/>.</param>
     public HeadlessPlay(LaunchOptions launch, Rhythm? rhythm = null)
     {
         (_launch, _rhythm) = (launch, rhythm);
@@ -81,7 +80,7 @@ public sealed class HeadlessPlay
         Start(rhythm == null ? now : _begin + rhythm.Visits[0].From);
     }
 
-    /// <summary>Raised after each minute of play, with the time since the first day began, skipped time included.</summary>
+    /// <summary>Raised after each minute of play, with the time since the first day began.</summary>
     public event Action<TimeSpan>? MinutePassed;
 
     double Played => _playedBefore + Loop.GameTime;
@@ -89,7 +88,7 @@ public sealed class HeadlessPlay
 
     void Start(DateTimeOffset now)
     {
-        // With the same seed, the same random numbers would come again after each start.
+        // The same seed would bring the same random numbers after each start.
         Application.Start(_launch with { Clock = new LoopClock(now), IsSilent = true, Seed = _launch.Seed + _starts++ });
         this.Sub<HabitMessage, (string What, int Count)>(HabitMessage.brought, gain =>
             _brought[gain.What] = _brought.GetValueOrDefault(gain.What) + gain.Count);
@@ -121,14 +120,13 @@ public sealed class HeadlessPlay
         while (Application.IsStarting && Loop.RealTime < LongestStart) Loop.Tick(Frame);
     }
 
-    /// <summary>Quits the game, and starts it again at the given time.</summary>
     void RestartAt(DateTimeOffset until)
     {
         _playedBefore = Played;
         Application.Quit();
         Loop.Reset();
         StaticState.Reset();
-        // The gifts, riches and stage of the launch options are given only at the first start.
+        // The player gets these only at the first start.
         _launch = _launch with { Gifts = [], IsRich = false, Stage = null };
         Start(until);
     }
@@ -155,12 +153,10 @@ public sealed class HeadlessPlay
         void Note(string first) => _firsts.TryAdd(first, Math.Round(Minute, 1));
     }
 
-    /// <summary>Plays for some seconds, or until cancelled. The report's seconds, frames and bytes are those of this call alone.</summary>
+    /// <summary>Plays for some seconds. The report's seconds, frames and bytes are those of this call alone.</summary>
     public PlayReport Play(double seconds, CancellationToken end = default) => Measure(() => PlayOn(seconds, end));
 
-    /// <summary>
-    /// Plays the given number of further days, at least one. While the player is away, the game is closed and the time is skipped.
-    /// </summary>
+    /// <summary>Plays some further days. While the player is away, the game is closed and the time is skipped.</summary>
     public PlayReport PlayDays(int count, CancellationToken end = default) => Measure(() =>
     {
         int last = _days.Count + count;
@@ -188,10 +184,7 @@ public sealed class HeadlessPlay
         while (_days.Count < last);
     });
 
-    /// <summary>
-    /// Returns how many minutes of the campaign bring as much gold as one key for the gold dungeon. Only the last 40 minutes count, since
-    /// the campaign pays more from hour to hour.
-    /// </summary>
+    /// <summary>Only the last 40 minutes count, since the campaign pays more from hour to hour.</summary>
     double KeyMinutes()
     {
         int minutes = Math.Min(40, _goldByMinute.Count);

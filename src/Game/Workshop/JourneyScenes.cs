@@ -4,8 +4,7 @@ using WorldLand;
 namespace Workshop;
 
 /// <summary>
-/// Rare moments of the lands, the dungeons, the angry giant and the mine. Each scene plays the game up to its moment, so that pictures can
-/// be taken of it: <c>./play --open new_land --stage 10601 --shot x.png --at 12,13,14</c>.
+/// Plays the game up to rare moments, so that pictures can be taken of them: <c>./play --open new_land --stage 10601 --shot x.png --at 12,13,14</c>.
 /// </summary>
 static class JourneyScenes
 {
@@ -23,7 +22,7 @@ static class JourneyScenes
     /// <returns>Null if there is no scene of that name.</returns>
     public static Task? Run(string key, int number) => s_scenes.GetValueOrDefault(key)?.Invoke(number);
 
-    /// <summary>Shows a single lit island so near that it fills the window. near_land:5 shows land 5.</summary>
+    /// <summary>near_land:5 shows land 5 so near that it fills the window.</summary>
     static async Task NearLand(int land)
     {
         if (!PlayerService.WorldLandService.IsHaveLand(land)) PlayerService.WorldLandService.OnUnlockLand(land);
@@ -31,7 +30,7 @@ static class JourneyScenes
         ModalLandDetail.Open(land);
     }
 
-    /// <summary>A harvest raises the level of the world. When the harvest's window closes, the lamps on the way to land 2 light up.</summary>
+    /// <summary>A harvest raises the level of the world, and the lamps on the way to land 2 light up.</summary>
     static async Task NewLand()
     {
         const int Hero = 101, Experience = 190;
@@ -45,7 +44,6 @@ static class JourneyScenes
         UIService.CloseModal();
     }
 
-    /// <summary>A dungeon fight is lost because its time runs out.</summary>
     static async Task LostDungeon()
     {
         const float Fighting = 3;
@@ -55,13 +53,12 @@ static class JourneyScenes
     }
 
     /// <summary>
-    /// Opens the sheet of the dungeons for a player without keys. An advertisement can pay for the first dungeon but no longer for the
-    /// second, and soon the player gets a key for the third.
+    /// Shows the dungeons to a player without keys. The first one offers an advertisement, the second no longer does, and the third soon gets a key.
     /// </summary>
     static async Task DungeonDoors()
     {
         const float UntilKey = 1;
-        // Tasks unlock the dungeons, so all tasks count as done until the game ends.
+        // Tasks unlock the dungeons, so all tasks count as done.
         var gates = PlayerService.UnlockFeatureService;
         gates.AddProgress(UnlockConditionType.quest, () => int.MaxValue, quest => $"{quest}");
         gates.Pub(MessageId.unlock_feature_has_new_unlocked, Enum.GetValues<FeatureType>().ToList());
@@ -73,9 +70,7 @@ static class JourneyScenes
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_relic_key, BigNumber.One);
     }
 
-    /// <summary>
-    /// The giant falls asleep after about the given number of seconds, and the player rises in the league. giant_song:20 takes 20 seconds.
-    /// </summary>
+    /// <summary>With giant_song:20 the giant falls asleep after about 20 seconds, and the player rises in the league.</summary>
     static async Task GiantSong(int seconds)
     {
         const int Strong = 100_000, Level = 40;
@@ -95,9 +90,7 @@ static class JourneyScenes
         UIService.CloseModal();
     }
 
-    /// <summary>
-    /// A run in an area of the mine, played by <see cref="MineHand"/>. mine_run:3 starts in area 3, and mine_run:305 at level 5 of area 3.
-    /// </summary>
+    /// <summary><see cref="MineHand"/> plays in the mine: mine_run:3 starts in area 3, and mine_run:305 at its level 5.</summary>
     static async Task MineRun(int place)
     {
         const float Reading = 2;

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Shows widgets that many views use, some of them in several states.</summary>
+/// <summary>Shows widgets that many views use.</summary>
 sealed class KitPage : Page
 {
     public KitPage()

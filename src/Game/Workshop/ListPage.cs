@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>A list of ten thousand rows that creates widgets for only a dozen of them, and items to drag from cell to cell.</summary>
+/// <summary>A list of ten thousand rows with only a dozen widgets, and items to drag from cell to cell.</summary>
 sealed class ListPage : Widget
 {
     const int Rows = 10_000;

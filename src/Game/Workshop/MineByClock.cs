@@ -3,35 +3,34 @@ using Miner;
 namespace Workshop;
 
 /// <summary>
-/// Plays rare moments of the mine, each in ground with only a few things, so that pictures can be taken of them:
+/// Plays rare moments of the mine, so that pictures can be taken of them:
 /// <c>./play --open mine_moment:3 --shot x.png --at 6,6.2,6.4</c>. The number chooses one of <see cref="s_grounds"/>.
 /// </summary>
 static class MineByClock
 {
-    /// <param name="Gold">Gold that the player has, and gold that the level asks for.</param>
     /// <param name="Throws">Number of times that the hook is thrown at the first thing.</param>
-    /// <param name="Things">Kind and position of each thing in the ground. "ice:diamond_s" is ice with a small diamond inside.</param>
+    /// <param name="Things">"ice:diamond_s" is ice with a small diamond inside.</param>
     sealed record Ground(int Area, int Level, (int Had, int Wanted) Gold, int Throws, params (string Kind, float Right, float Down)[] Things)
     {
         public (ItemNonConsumableType Tool, int Level)[] Tools { get; init; } = [];
-        /// <summary>Seconds that are left for the level; 0 for the full time.</summary>
+        /// <summary>Seconds left for the level; 0 for the full time.</summary>
         public float Left { get; init; }
     }
 
     static readonly Ground[] s_grounds =
     [
-        // 1: the hook is thrown and catches gold. 2: it catches a light thing. 3: it catches a heavy thing.
+        // 1: the hook catches gold. 2: a light thing. 3: a heavy thing.
         new(1, 4, (88, 236), 1, ("gold_m", 15.3f, 7.8f), ("stone_s", 8.4f, 5), ("stone_l", 3.6f, 7), ("gold_s", 6.6f, 9.8f), ("gold_l", 9.5f, 12),
             ("stone_s", 19.3f, 4.3f), ("stone_l", 19, 11), ("rat", 12.5f, 10.6f)),
         new(3, 7, (220, 549), 1, ("diamond_s", 15.7f, 10.2f), ("stone_l", 7, 9.5f), ("gold_s", 4, 4), ("gold_m", 3, 11.5f), ("stone_s", 18.5f, 3.5f)),
         new(3, 7, (220, 549), 1, ("stone_l", 7, 10.2f), ("diamond_s", 15.7f, 9.5f), ("gold_s", 4, 4), ("gold_m", 3, 11.5f), ("stone_s", 18.5f, 3.5f)),
-        // 4: a bomb. 5: a monster. 6: the same monster, for a player with enough tonic.
+        // 4: a bomb. 5: a monster. 6: the same monster, with enough tonic.
         new(2, 5, (220, 549), 1, ("bomb", 14.4f, 8.6f), ("gold_m", 12.3f, 9.1f), ("stone_s", 16.2f, 9.4f), ("rat_gold", 11.4f, 10.7f), ("gold_s", 19.6f, 3.4f),
             ("stone_l", 2.5f, 5.6f), ("gold_l", 4, 12)),
         new(5, 9, (864, 1650), 1, ("monster", 13.8f, 8.2f), ("stone_l", 3.6f, 5), ("gold_s", 19.3f, 3), ("gold_m", 5, 11), ("stone_s", 9.5f, 12)),
         new(5, 9, (864, 1650), 1, ("monster", 13.8f, 8.2f), ("stone_l", 3.6f, 5), ("gold_s", 19.3f, 3), ("gold_m", 5, 11), ("stone_s", 9.5f, 12))
             { Tools = [(ItemNonConsumableType.power_bottle, 3)] },
-        // 7: ice. 8: a slime, and the two small slimes that come out of it. 9: a puddle.
+        // 7: ice. 8: a slime that splits in two. 9: a puddle.
         new(3, 7, (220, 549), 2, ("ice:diamond_s", 6.7f, 10.4f), ("puddle", 2.6f, 5.2f), ("gold_s", 14.8f, 5.6f), ("stone_l", 18.6f, 7.5f)),
         new(2, 5, (220, 549), 1, ("slime", 14.8f, 8.8f), ("gold_s", 20, 4), ("stone_l", 2.5f, 5.6f)),
         new(3, 7, (220, 549), 1, ("gold_m", 4.9f, 11), ("puddle", 7.7f, 4.9f), ("stone_s", 13.8f, 3), ("stone_l", 17.8f, 6.5f), ("gold_s", 2.2f, 9)),

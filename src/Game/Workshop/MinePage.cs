@@ -2,7 +2,7 @@ using Miner;
 
 namespace Workshop;
 
-/// <summary>Starts runs in the mine, opens its views, and changes the player's tools and gold.</summary>
+/// <summary>Starts runs in the mine, and changes the player's tools and gold.</summary>
 sealed class MinePage : Page
 {
     public MinePage()
@@ -24,7 +24,7 @@ sealed class MinePage : Page
     static void Play(int area) => ManagerModeMine.OnPlayGame(area).Forget();
     static void Open(ModalType modal) => ViewOpener.Open($"{modal}").Forget();
 
-    /// <summary>Raises a tool by one level. A tool of the highest level is taken away.</summary>
+    /// <summary>A tool of the highest level is taken away.</summary>
     static void Improve(ItemNonConsumableType tool) =>
         Mine.AddItem(tool, Mine.Pocket[tool] is var level && level < MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL ? 1 : -level);
 

@@ -3,27 +3,26 @@ using Campaign;
 namespace Workshop;
 
 /// <summary>
-/// The automatic player, which plays when the game runs without a window, and buys whatever it can. Each wing registers habits for it in
-/// its Wiring.cs:
+/// The automatic player, for games without a window. Each wing registers habits for it:
 /// <code>PatientPlayer.AddHabit(() => PlayerService.GearService.Weapons.EnhanceAll());</code>
 /// </summary>
 public static class PatientPlayer
 {
     static List<Action> Habits => Singleton.Of<List<Action>>();
 
-    /// <summary>Whether the player is at the main screen of the campaign, so that a habit may start something else, such as a dungeon.</summary>
+    /// <summary>Whether a habit may start something else, such as a dungeon.</summary>
     public static bool IsFree => ManagerModeBase.Instance is ManagerModeCampaign && UIService.IsInMainMenu;
 
-    /// <param name="habit">Action that is called once a second.</param>
+    /// <param name="habit">Called once a second.</param>
     public static void AddHabit(Action habit) => Habits.Add(habit);
 
-    /// <param name="feature">Feature that has to be unlocked before the habit is called.</param>
+    /// <param name="feature">Feature that has to be unlocked first.</param>
     public static void AddHabit(FeatureType feature, Action habit) => AddHabit(() =>
     {
         if (PlayerService.UnlockFeatureService.IsUnlocked(feature)) habit();
     });
 
-    /// <summary>Returns how much an effect is worth to the automatic player, who wants to win the next fight.</summary>
+    /// <summary>Returns how much an effect helps the automatic player to win the next fight.</summary>
     public static float GetWorth(EffectData effect) => effect.effectType switch
     {
         EffectType.stat_change or EffectType.base_stat_change when (StatType)effect.effectTargetId == StatType.health => 0.6f,
@@ -46,7 +45,7 @@ public static class PatientPlayer
         }
     }
 
-    /// <summary>Closes the topmost window. The next one that opens by itself waits for that.</summary>
+    /// <summary>Closes the topmost window, so that the next one can open.</summary>
     public static void CloseFrontView()
     {
         var modals = ModalContainer.Find(UiConstant.MODALS)!;
@@ -57,6 +56,6 @@ public static class PatientPlayer
 
 public enum HabitMessage
 {
-    /// <summary>Published when a habit has gained something, with the name and the number of what it gained.</summary>
+    /// <summary>Published with the name and the number of what a habit has gained.</summary>
     brought,
 }

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Figures in their animations, a road that moves, effects and floating numbers.</summary>
+/// <summary>Figures, effects and floating numbers on a moving road.</summary>
 sealed class RoadPage : Page
 {
     static readonly string[] s_animations = ["idle", "run", "attack", "hit"], s_effects = ["hit", "critical", "heal", "level-up", "blast"];

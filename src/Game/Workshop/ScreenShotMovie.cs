@@ -2,10 +2,7 @@ using System.Globalization;
 
 namespace Workshop;
 
-/// <summary>
-/// Records an animation as a series of PNG files with a transparent background. The animation advances only between the pictures, however long
-/// it takes to write them.
-/// </summary>
+/// <summary>Records an animation as PNG files with a transparent background. The animation waits while a picture is written.</summary>
 /// <param name="shoot">Writes the current picture to a file.</param>
 /// <param name="advance">Advances the animation by some seconds.</param>
 public sealed class ScreenShotMovie(Func<string, Task> shoot, Action<float> advance)
@@ -16,10 +13,10 @@ public sealed class ScreenShotMovie(Func<string, Task> shoot, Action<float> adva
     public int FrameRate { get; init; } = 25;
     /// <summary>Number of pictures written.</summary>
     public int Frame { get; private set; }
-    /// <summary>Folder of the pictures. Each recording gets a new one, beside the earlier ones.</summary>
+    /// <summary>Folder of the pictures, a new one for each recording.</summary>
     public string RealFolder { get; private set; } = "";
 
-    /// <summary>Records some seconds. A picture that cannot be written is logged and left out.</summary>
+    /// <summary>A picture that cannot be written is logged and left out.</summary>
     public async Task StartCapture(float seconds)
     {
         CreateFolder();

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Shows texts in all sizes, with outlines, colours and line breaks, and in all languages.</summary>
+/// <summary>Shows texts in all styles and languages.</summary>
 sealed class TextPage : Page
 {
     public TextPage()

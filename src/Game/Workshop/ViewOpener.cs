@@ -1,15 +1,12 @@
 namespace Workshop;
 
-/// <summary>
-/// Opens any view or battle by its key. If the key contains no arguments, a view gets the sample arguments of its template. Used by --open, the
-/// workshop and the tests.
-/// </summary>
+/// <summary>Opens any view or battle by its key, for --open, the workshop and the tests.</summary>
 public static class ViewOpener
 {
     public const string MainScreen = nameof(ScreenType.screen_main_menu);
     const string Lesson = "lesson";
 
-    /// <summary>Opens a view for the command line. If that fails, the game quits, so that no other view is shown or measured instead.</summary>
+    /// <summary>Opens a view for the command line. The game quits rather than show or measure another view.</summary>
     public static async Task OpenOrQuit(string view)
     {
         try
@@ -28,7 +25,7 @@ public static class ViewOpener
             + $"--open {WorkshopScreen.Key}:5 lists all views, --stage unlocks more, and --give adds currencies and items.");
     }
 
-    /// <param name="view">Key of the view, with numbers as arguments if it takes any: "workshop:2".</param>
+    /// <param name="view">Key of the view, which may contain arguments: "workshop:2". Without them, a view gets sample arguments.</param>
     /// <returns>False if the view does not exist, is locked, or fails to open.</returns>
     public static async Task<bool> Open(string view)
     {
@@ -36,7 +33,7 @@ public static class ViewOpener
         string key = parts[0];
         if (!parts[1..].All(part => int.TryParse(part, out _))) return false;
         int[] numbers = [.. parts[1..].Select(int.Parse)];
-        // There is only one main screen, and it is open already.
+        // There is only one main screen.
         if (key == MainScreen && Scene.Find<ScreenMainMenu>() != null) return true;
         if (key == Lesson) return await OpenLesson(numbers);
         var scene = ModeOf(key) switch
@@ -49,7 +46,7 @@ public static class ViewOpener
         };
         if (scene != null)
         {
-            // Set before the scene ends, since a scene may last until the game ends.
+            // A scene may last until the game ends.
             Boot.Application.HasOpened = true;
             await scene;
             return true;
@@ -68,7 +65,7 @@ public static class ViewOpener
         return await ScreenContainer.Find(UiConstant.SCREENS)!.PushAsync(window, args);
     }
 
-    /// <summary>Starts a step of a lesson, and opens the view that the step points to: lesson:2:3 is step 3 of lesson 2.</summary>
+    /// <summary>Starts a step of a lesson in its view: lesson:2:3 is step 3 of lesson 2.</summary>
     static async Task<bool> OpenLesson(int[] numbers)
     {
         var chapter = (Tutorial.TutorialFeatureType)numbers.FirstOrDefault();
@@ -79,7 +76,7 @@ public static class ViewOpener
             && Tutorial.TutorialGoals.IsWithinReach(step);
     }
 
-    /// <summary>Finds a battle by its own name, or by the name of a screen that opens only with the battle.</summary>
+    /// <summary>Finds a battle by its own name, or by the name of its screen.</summary>
     public static GameplayMode? ModeOf(string key) => key switch
     {
         nameof(ScreenType.screen_event_angry_giant) => GameplayMode.event_angry_giant,
@@ -92,7 +89,7 @@ public static class ViewOpener
     static bool Is<T>(string key) where T : View => Templates.KeysOf<T>().Contains(key);
 }
 
-/// <summary>Shows a sheet without the main screen. Below a sheet that would cover the battle, there is an empty tab bar.</summary>
+/// <summary>Shows a sheet without the main screen.</summary>
 public sealed class LoneSheetScreen : Screen
 {
     public const string Key = "workshop_sheet";
@@ -128,7 +125,7 @@ public sealed class LoneSheetScreen : Screen
 
     protected override void OnDestroyed() => HideBattle(false);
 
-    /// <summary>Hides the battle or shows it again, as the tab bar of the main screen does.</summary>
+    /// <summary>Hides or shows the battle, as the main screen's tab bar does.</summary>
     void HideBattle(bool isHidden)
     {
         UIService.IsBattleHidden = isHidden;

@@ -1,6 +1,6 @@
 namespace Workshop;
 
-/// <summary>Has a button for every view of the game, and for sample messages to the player.</summary>
+/// <summary>Has a button for every view, and for sample messages.</summary>
 sealed class ViewPage : Page
 {
     public ViewPage()

@@ -2,12 +2,12 @@ using Sandbox;
 
 namespace Workshop;
 
-/// <summary>Shows what the engine and the game's widgets can do, for developers who build views.</summary>
+/// <summary>Shows developers what the engine and the game's widgets can do.</summary>
 public sealed class WorkshopScreen : Screen
 {
     public const string Key = "workshop";
 
-    /// <summary>The pages. --open selects a page by its number, so new ones are added at the end.</summary>
+    /// <summary>--open selects a page by its number, so add new ones at the end.</summary>
     static readonly (string Name, Func<Widget> Make)[] s_pages =
     [
         ("Kit", () => new KitPage()), ("States", () => new StatesPage()), ("Road", () => new RoadPage()), ("Texts", () => new TextPage()),
@@ -26,7 +26,7 @@ public sealed class WorkshopScreen : Screen
         _tabs.Tapped += Show;
     }
 
-    /// <param name="args">Number of the page to open, 0 for the first, and id of the hero in the sandbox. Both can be left out.</param>
+    /// <param name="args">Number of the page, from 0, and id of the hero in the sandbox; both are optional.</param>
     public override Task Initialize(object?[] args)
     {
         int page = args is [int wanted, ..] ? wanted : 0;

@@ -2,11 +2,10 @@ namespace Outside;
 
 public interface IAds
 {
-    /// <summary>Loads the next advertisement. Returns false if there is none now.</summary>
+    /// <summary>Returns false if there is no advertisement now.</summary>
     Task<bool> Load();
 
-    /// <summary>Shows one advertisement until it ends or the player closes it.</summary>
-    /// <param name="placement">Name of what the advertisement pays for, as in the reports for the game's operator.</param>
+    /// <param name="placement">What the advertisement pays for, as named in the operator's reports.</param>
     Task<AdAnswer> Show(string placement);
 }
 

@@ -1,6 +1,6 @@
 namespace Outside;
 
-/// <summary>Stands in for an advertising network: the game shows a short placeholder, and a player who sees it to its end is rewarded.</summary>
+/// <summary>Stands in for an advertising network, with short placeholders.</summary>
 /// <param name="showPlaceholder">Shows the placeholder of a placement for the given time. Returns false if the player closes it early.</param>
 public sealed class LocalAds(IDevice device, Func<string, TimeSpan, Task<bool>> showPlaceholder) : IAds
 {

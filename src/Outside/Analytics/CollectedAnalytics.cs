@@ -1,6 +1,6 @@
 namespace Outside;
 
-/// <summary>Collects the events that would be sent, so that tests can check them.</summary>
+/// <summary>Collects events, so that tests can check them.</summary>
 public sealed class CollectedAnalytics : IAnalytics
 {
     public string User { get; private set; } = "";

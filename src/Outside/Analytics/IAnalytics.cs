@@ -8,7 +8,7 @@ public interface IAnalytics
     /// <summary>Sets the user to whom all further events belong.</summary>
     void SetUser(string id);
 
-    /// <summary>Sets a property that describes the player; null clears it.</summary>
+    /// <summary>Sets a property of the player; null clears it.</summary>
     void SetUserProperty(string name, string? value);
 
     /// <summary>A parameter is a whole number (<see cref="long"/>), a <see cref="double"/> or a text.</summary>

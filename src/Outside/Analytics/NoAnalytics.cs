@@ -1,6 +1,6 @@
 namespace Outside;
 
-/// <summary>Drops all events, so that nothing about the player leaves the machine.</summary>
+/// <summary>Nothing about the player leaves the machine.</summary>
 public sealed class NoAnalytics : IAnalytics
 {
     public bool IsHeard => false;

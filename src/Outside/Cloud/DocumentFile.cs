@@ -18,7 +18,7 @@ static class DocumentFile
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    /// <param name="readText">Reads the text of a file, without its checksum if it has one.</param>
+    /// <param name="readText">Reads the text of a file, without any checksum.</param>
     public static DocumentAnswer Read(string file, Func<string, string> readText)
     {
         try

@@ -1,10 +1,10 @@
 namespace Outside;
 
 /// <summary>Keeps the document store as files below one folder. Several installations may share the folder.</summary>
-/// <param name="common">Files by collection. Each is the document of all players who have none of their own in that collection.</param>
+/// <param name="common">Files by collection, for players without a document of their own.</param>
 public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionary<string, string>? common = null) : ICloud
 {
-    /// <summary>Collection for documents that are written together, until each has its own file, as in the engine's SaveFolder.</summary>
+    /// <summary>Collection for documents that are written together, until each has its own file.</summary>
     const string Unfinished = "unfinished";
 
     static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(20);
@@ -17,7 +17,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
     public async Task<DocumentAnswer[]> GetTogether(IReadOnlyList<string> collections, string id)
     {
         string key = LockOf(FileOf(Unfinished, id));
-        // The first call of SetTogether creates the lock file. Without it, there is no write to wait for.
+        // Without a lock file, there is no write to wait for.
         if (!File.Exists(key))
             return ReadAll(collections, id);
         using var shared = await Lock(key, FileMode.Open, FileAccess.Read, FileShare.Read);
@@ -74,7 +74,7 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
         return copy.State == DocumentState.Found || copy.State < answer.State ? copy : answer;
     }
 
-    /// <summary>Completes an unfinished <see cref="SetTogether"/>: writes each document to its own file, or deletes that file.</summary>
+    /// <summary>Completes an unfinished <see cref="SetTogether"/>.</summary>
     void PutInPlace(string id)
     {
         string unfinished = FileOf(Unfinished, id);
@@ -91,11 +91,11 @@ public sealed class LocalCloud(string folder, IDevice device, IReadOnlyDictionar
         LocalFile.Delete(unfinished);
     }
 
-    /// <summary>Locks a file for this caller alone. Null without a network, or if the file can't be locked within some seconds.</summary>
+    /// <summary>Returns null if the file can't be locked within some seconds.</summary>
     async Task<FileStream?> LockAlone(string file) =>
         device.IsOnline ? await Lock(LockOf(file), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None) : null;
 
-    /// <summary>Path of a file's lock, which is never deleted, since others may have it open while they wait for it.</summary>
+    /// <summary>The lock file is never deleted, since others may be waiting for it.</summary>
     static string LockOf(string file) => file + ".lock";
 
     static async Task<FileStream?> Lock(string key, FileMode mode, FileAccess access, FileShare share)

@@ -3,7 +3,7 @@ namespace Outside;
 /// <summary>The machine and this installation of the game.</summary>
 public interface IDevice
 {
-    /// <summary>Id of this installation. It stays the same until the player's data is deleted.</summary>
+    /// <summary>Stays the same until the player's data is deleted.</summary>
     string InstallationId { get; }
     string Model { get; }
 

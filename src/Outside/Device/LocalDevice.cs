@@ -4,7 +4,7 @@ namespace Outside;
 
 public sealed class LocalDevice : IDevice
 {
-    /// <summary>Files with the id of the installation. The first versions of the game wrote the second one, as plain text.</summary>
+    /// <summary>The game's first versions kept the id in the second file, as plain text.</summary>
     const string Installation = "installation.json", FirstInstallation = "installation";
 
     public LocalDevice(LocalFolder folder)
@@ -21,7 +21,7 @@ public sealed class LocalDevice : IDevice
     public string Model { get; } = RuntimeInformation.OSDescription;
     public string Version { get; } = typeof(LocalDevice).Assembly.GetName().Version!.ToString(3);
 
-    /// <summary>If false, the services act as if there were no network.</summary>
+    /// <summary>False simulates a missing network.</summary>
     public bool IsOnline { get; set; } = true;
 
     public float? Battery => Batteries.Read("/sys/class/power_supply");

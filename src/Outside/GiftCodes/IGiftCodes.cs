@@ -1,6 +1,6 @@
 namespace Outside;
 
-/// <summary>Codes that the game's operator gives away. Each player can use a code once, for one gift.</summary>
+/// <summary>Codes that the operator gives away. Each player can use a code once.</summary>
 public interface IGiftCodes
 {
     /// <summary>Returns what <see cref="Claim"/> would return now, without using the code up.</summary>
@@ -16,6 +16,6 @@ public readonly record struct GiftCodeAnswer(int Code, string? Data = null)
 {
     public const int Success = 0, Fail = 1, NotImplemented = 3, InvalidInput = 5, NotFound = 50, AlreadyUsed = 51, Expired = 52;
 
-    /// <summary>Whether the code itself was refused. After any other error it is unknown whether a claim has used the code up.</summary>
+    /// <summary>Whether the code itself was refused. After other errors, a claim may have used it up.</summary>
     public bool IsRefusal => Code is >= 50 and < 60 or >= 80 and < 90;
 }

@@ -3,8 +3,7 @@ using System.Text.Json;
 namespace Outside;
 
 /// <summary>
-/// The gift codes of the game's operator, from a JSON file that maps each code to its gift. The codes that a player has used are kept in the document
-/// store, so a code counts once for all installations of that player.
+/// Reads gift codes from a JSON file. Used codes are in the document store, so a code counts once for all installations of a player.
 /// </summary>
 public sealed class LocalGiftCodes(string file, ICloud cloud, Action<string> report) : IGiftCodes
 {

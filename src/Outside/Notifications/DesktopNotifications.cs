@@ -3,9 +3,7 @@ using System.Diagnostics;
 
 namespace Outside;
 
-/// <summary>
-/// Shows notifications with notify-send, the tool of Linux desktops. They appear while the game lies behind other windows; a closed game sends none.
-/// </summary>
+/// <summary>Shows notifications with notify-send, a tool of Linux desktops, as long as the game is open.</summary>
 /// <param name="folders">Folders in which the tool may lie, in the form of the variable PATH.</param>
 public sealed class DesktopNotifications(string? folders) : INotifications
 {
@@ -38,7 +36,7 @@ public sealed class DesktopNotifications(string? folders) : INotifications
         }
         catch (Exception error) when (error is Win32Exception or IOException)
         {
-            // If the tool fails, the player misses a reminder and nothing else.
+            // The player only misses a reminder.
         }
     }
 }

@@ -5,7 +5,7 @@ public interface INotifications
 {
     bool CanShow { get; }
 
-    /// <summary>Shows a reminder after a delay. It replaces an earlier one with the same id.</summary>
+    /// <summary>Replaces an earlier reminder with the same id.</summary>
     void Schedule(int id, string title, string text, TimeSpan delay);
 
     void Cancel(int id);

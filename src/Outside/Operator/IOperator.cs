@@ -1,6 +1,6 @@
 namespace Outside;
 
-/// <summary>Documents that the operator, who runs the game for its players, publishes for all of them, such as the schedule of the events.</summary>
+/// <summary>Documents that the operator publishes for all players, such as the schedule of the events.</summary>
 public interface IOperator
 {
     Task<DocumentAnswer> Get(string document);

@@ -1,27 +1,22 @@
 namespace Outside;
 
-/// <summary>Signs the player in as a user, who is still signed in when the game starts again.</summary>
+/// <summary>Signs the player in as a user, who stays signed in when the game starts again.</summary>
 public interface ISignIn
 {
     User? User { get; }
 
-    /// <summary>Raised when the user or the user's accounts have changed, and when the user has signed out.</summary>
+    /// <summary>Raised when the user or the user's accounts change.</summary>
     event Action? Changed;
 
     Task<SignInAnswer> SignInAsGuest();
 
-    /// <summary>
-    /// Signs in an earlier user by id, with the user's linked account if there is one. For an installation that has lost its own record of the user.
-    /// </summary>
+    /// <summary>Signs in an earlier user, with any linked account, after the installation has lost its record of the user.</summary>
     Task<SignInAnswer> SignInAgain(string id);
 
-    /// <summary>Checks whether the accounts still belong to the user, who may have unlinked them on another device.</summary>
+    /// <summary>Checks the user's accounts, which may have been unlinked on another device.</summary>
     Task<SignInAnswer> Reload();
 
-    /// <summary>
-    /// Lets the player pick an account of a provider such as <see cref="Providers.Google"/>. Returns null if the player picks none, or
-    /// if the provider cannot be reached.
-    /// </summary>
+    /// <summary>Lets the player pick an account of a provider such as <see cref="Providers.Google"/>; null if none is picked.</summary>
     Task<Credential?> AskForAccount(string provider);
 
     /// <summary>Adds the account to the current user, who keeps the id.</summary>
@@ -49,7 +44,7 @@ public sealed record User(string Id, string Name, string Email, IReadOnlyList<Cr
     public bool IsGuest => Accounts.Count == 0;
 }
 
-/// <summary>The result of signing in, or of a change to the user: the user as it is now, or the error.</summary>
+/// <summary>The user as it is now, or the error.</summary>
 public readonly record struct SignInAnswer(User? User, SignInError Error)
 {
     public static implicit operator SignInAnswer(User? user) => new(user, SignInError.None);

@@ -1,8 +1,7 @@
 namespace Outside;
 
 /// <summary>
-/// Signs users in without a server. The user of this installation is kept in a file, the owner of each account in the document store, so
-/// that installations that share the store share the accounts, too.
+/// Signs users in without a server. A file keeps this installation's user. The document store, which installations may share, keeps all accounts.
 /// </summary>
 public sealed class LocalSignIn : ISignIn
 {
@@ -14,7 +13,7 @@ public sealed class LocalSignIn : ISignIn
     readonly IDevice _device;
     readonly Func<string, Credential?> _pickAccount;
 
-    /// <summary>The user as stored in the file. Includes accounts that are missing in the document store, since they may come back.</summary>
+    /// <summary>Includes accounts that are missing in the document store, since they may come back.</summary>
     User? _stored;
 
     /// <param name="pickAccount">Returns the player's account with a provider, or null if the provider is not available.</param>
@@ -36,7 +35,7 @@ public sealed class LocalSignIn : ISignIn
         if (_pickAccount(Providers.Google) is { } credential)
         {
             var owner = await _cloud.Get(Accounts, KeyOf(credential));
-            // If the store can't be read, the account may be linked. A player who signed in as a guest now would stay a guest.
+            // The account may be linked, and a player who became a guest now would stay one.
             if (owner.State is DocumentState.Failed or DocumentState.Damaged)
                 return SignInError.Failure;
             if (owner.Fields.GetValueOrDefault(UserId) as string == id)

@@ -1,15 +1,14 @@
 namespace Outside;
 
 /// <summary>
-/// Sells the game's packs. A paid purchase stays with the store until the game has saved the bought items and calls <see cref="Finish"/>. If the game
-/// crashes before that, the store delivers the purchase again at the next start.
+/// Sells the game's packs. The store delivers a paid purchase again at each start, until the game has saved the items and calls <see cref="Finish"/>.
 /// </summary>
 public interface IStore
 {
     /// <summary>Purchases that are paid but not yet finished, the oldest first.</summary>
     IReadOnlyList<Purchase> Unfinished { get; }
 
-    /// <summary>Asks the player and takes the payment. Returns null if the player declines or the store cannot be reached.</summary>
+    /// <summary>Returns null if the player declines or the store cannot be reached.</summary>
     Task<Purchase?> Buy(Product product);
 
     void Finish(Purchase purchase);

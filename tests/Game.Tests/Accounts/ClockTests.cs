@@ -9,14 +9,14 @@ using WorldLand;
 namespace Accounts;
 
 /// <summary>
-/// The clock goes wrong and is corrected, with the game open or closed. No reward may be paid twice or stop for ever because of that, and no
-/// season or card (a purchase that counts for some days) may end early.
+/// However the clock goes wrong and is corrected, no reward is paid twice or stops for ever, and no season or card (a purchase that counts for some
+/// days) ends early.
 /// </summary>
 public sealed class ClockTests : GameTest
 {
     static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_year = TimeSpan.FromDays(365);
 
-    /// <summary>For each repeated reward an action that claims all of it, and returns how much that was.</summary>
+    /// <summary>Claims all of a repeated reward, and returns how much that was.</summary>
     static readonly Dictionary<string, Func<double>> s_comesAgain = new()
     {
         ["what the company has collected"] = () => PlayerService.IdleRewardService.OnClickClaimReward().Rewards.Count,
@@ -152,7 +152,7 @@ public sealed class ClockTests : GameTest
         for (int day = 0; day < 3; day++)
         {
             Set((day == 0 ? days : days + 1) * s_day, isOpen);
-            // A quest that begins while the clock is wrong must not shorten the cards and seasons.
+            // A quest that begins under a wrong clock must not shorten the cards and seasons.
             PlayerService.QuestService.GoTo(37 + day);
             Set(-days * s_day, isOpen);
             foreach (var (name, left) in before)
@@ -248,7 +248,6 @@ public sealed class ClockTests : GameTest
         static int Gems() => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
     }
 
-    /// <summary>Checks all records, and so also those that are added later.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

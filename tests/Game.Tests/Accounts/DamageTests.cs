@@ -14,7 +14,7 @@ public sealed class DamageTests : IDisposable
 
     public void Dispose() => Directory.Delete(_saves, recursive: true);
 
-    /// <summary>Copies the save files of a version without checksums. Their journey has content in every record that the version had.</summary>
+    /// <summary>Copies the save files of a version without checksums, with content in every record.</summary>
     void TakeFirstSaves(bool isInterrupted = false)
     {
         string first = Path.Combine(AppContext.BaseDirectory, "Accounts", "FirstSaves");
@@ -105,7 +105,7 @@ public sealed class DamageTests : IDisposable
         Assert.Null(Room.Modals.Current);
     }
 
-    /// <param name="taken">Files that are removed in the middle of the game. If empty, all files are removed.</param>
+    /// <param name="taken">Files that are removed during the game; all if empty.</param>
     [Theory]
     [InlineData("")]
     [InlineData("player_moneys*")]
@@ -113,7 +113,7 @@ public sealed class DamageTests : IDisposable
     {
         string[] before;
         string installation;
-        // The first run creates most records, so that the second one reads them.
+        // The first run creates most records, and the second one reads them.
         using (new Room(saves: _saves)) Play(4);
         using (new Room(saves: _saves))
         {
@@ -151,7 +151,7 @@ public sealed class DamageTests : IDisposable
         var line = Boot.Application.Canvas.Object.GetAllInChildren<SaveNotice>().Single().Object.GetAllInChildren<Label>().Single();
         Room.Run(1);
         Assert.Equal("", line.Text);
-        // A write may still be running, and must end first.
+        // A running write must end first.
         Host.Saves.Flush();
         string inTheWay = Directory.CreateDirectory(Path.Combine(saves, "unfinished.write")).FullName;
         Save();
@@ -169,7 +169,7 @@ public sealed class DamageTests : IDisposable
     }
 
     /// <summary>
-    /// Plays a journey in which everything is open and affordable, so that the records of late features have content, too. Returns its files.
+    /// Plays a journey in which everything is open and affordable, so that records of late features have content. Returns its files.
     /// </summary>
     string[] Play()
     {
@@ -195,7 +195,7 @@ public sealed class DamageTests : IDisposable
     }
 
     /// <summary>
-    /// Replaces each value of each record by nonsense, in all copies. Each start tries one value in every record at once, since a start takes long.
+    /// Replaces each value of each record by nonsense, in all copies. A start takes long, so it tries one value of every record at once.
     /// </summary>
     [Theory]
     [InlineData("null")]

@@ -6,7 +6,7 @@ using VelFirebase;
 
 namespace Accounts;
 
-/// <summary>One machine with the game on it, which a test starts and quits. Only one runs at a time.</summary>
+/// <summary>One machine with the game on it. Only one runs at a time.</summary>
 sealed class Installation(string folder, string cloudFolder)
 {
     public const double Frame = 1 / 60.0;
@@ -15,20 +15,20 @@ sealed class Installation(string folder, string cloudFolder)
     public bool IsOnline { get; set; } = true;
     public string OperatorFolder { get; set; } = Path.Combine(LaunchOptions.FindContent(), "operator");
 
-    /// <summary>Names of the records that can't be read from the cloud.</summary>
+    /// <summary>Records that can't be read from the cloud.</summary>
     public HashSet<string> Unreadable { get; } = [];
     /// <summary>Whether the cloud refuses all records of a journey.</summary>
     public bool IsCloudFull { get; set; }
     public CollectedAnalytics Analytics { get; } = new();
     public CollectedAnalytics Attribution { get; } = new();
 
-    /// <summary>Reminders that wait for their time, by number.</summary>
+    /// <summary>Waiting reminders by id.</summary>
     public Dictionary<int, (string Title, string Text, TimeSpan Delay)> Reminders { get; } = [];
 
-    /// <summary>Replaces some of the outside services, from the next start on.</summary>
+    /// <summary>Replaces outside services, from the next start on.</summary>
     public Func<OutsideServices, OutsideServices> Replace { get; set; } = outside => outside;
 
-    /// <summary>Disk on which the save files are.</summary>
+    /// <summary>Holds the save files.</summary>
     public Disk Disk { get; set; } = new();
     public LoopClock Clock { get; private set; } = null!;
 
@@ -37,10 +37,10 @@ sealed class Installation(string folder, string cloudFolder)
     static PlayerSaveLoadService Save => Singleton.Of<PlayerSaveLoadService>();
     public static TrackingService Counts => PlayerService.TrackingService;
 
-    /// <summary>Starts the game, but does not load the journey yet.</summary>
+    /// <summary>Starts the game without loading the journey.</summary>
     public void Boot()
     {
-        // The previous game has ended, so it may write nothing more.
+        // The previous game may write nothing more.
         s_running?.Dispose();
         StaticState.Reset();
         Loop.Reset();
@@ -78,7 +78,7 @@ sealed class Installation(string folder, string cloudFolder)
         Save.IsStart = true;
     }
 
-    /// <summary>Starts the game and loads the journey. Returns the result of loading.</summary>
+    /// <summary>Returns the result of loading.</summary>
     public int Start()
     {
         Boot();
@@ -92,7 +92,7 @@ sealed class Installation(string folder, string cloudFolder)
         Host.Saves.Dispose();
     }
 
-    /// <summary>Quits the game and starts it again after the given time. Returns the result of loading.</summary>
+    /// <summary>Returns the result of loading.</summary>
     public int Reopen(TimeSpan later = default)
     {
         var end = Clock.GetUtcNow();
@@ -131,7 +131,7 @@ sealed class Installation(string folder, string cloudFolder)
         FinishOnline();
     }
 
-    /// <summary>Waits for the writes to the cloud, since the disk is much slower than the game's time in a test.</summary>
+    /// <summary>Waits for the writes to the cloud, since the disk is slower than the game's time in a test.</summary>
     static void FinishOnline() => Loop.Finish(Save.SavingOnline, 10);
 
     public static T Run<T>(Task<T> flow)

@@ -25,7 +25,7 @@ public sealed class LeaderboardTests : GameTest
     static LeaderboardPlayerData Player(string id, int stage, float power = 100) =>
         new() { PlayerId = id, PlayerName = id, CurrentStage = stage, Power = BigNumber.Normal(power) };
 
-    /// <summary>Returns a full board. The lower the id, the farther the player has come.</summary>
+    /// <summary>A full board, on which players with lower ids have come farther.</summary>
     static LeaderboardCollection Full()
     {
         var board = new LeaderboardCollection();
@@ -50,7 +50,7 @@ public sealed class LeaderboardTests : GameTest
         Assert.Equal(20305, Service.GetCurrentPlayer(board, out isListed).CurrentStage);
         Assert.True(isListed);
         Assert.Equal([PlayerId], Stored().TopPlayers.Keys);
-        // The board also shows travellers (invented players), who are not stored.
+        // Travellers (invented players) are shown, but not stored.
         Assert.True(board.GetTopPlayers().Count > 30);
     }
 

@@ -24,7 +24,7 @@ public sealed class RecordTests : GameTest
     static void ComeBack<T>() where T : BasePlayerComponent
     {
         var record = (T)Fill(typeof(T));
-        // The record does not go through the save folder, whose repair would remove entries with ids that do not exist.
+        // The save folder would repair the record, and remove ids that do not exist.
         Assert.Equivalent(record, JsonSerializer.Deserialize<T>(JsonSerializer.Serialize(record, SaveJson.Options), SaveJson.Options), strict: true);
 
         Assert.True(Installation.Run(Host.Outside.Cloud.Set("records", "record", FirestoreUtils.ToDocument(record))));
@@ -36,7 +36,7 @@ public sealed class RecordTests : GameTest
         Assert.Null(Mending.Mend(record));
     }
 
-    /// <summary>Saves use the names in the code, so players would lose the value of a renamed member.</summary>
+    /// <summary>Players would lose the value of a renamed member.</summary>
     [Fact]
     public void No_stored_name_has_changed()
     {
@@ -54,7 +54,7 @@ public sealed class RecordTests : GameTest
         ((ISaveLoadService)typeof(PlayerSaveLoadService).GetMethod(nameof(PlayerSaveLoadService.Of))!.MakeGenericMethod(record)
             .Invoke(Singleton.Of<PlayerSaveLoadService>(), [])!).Name;
 
-    /// <summary>Returns the given path of a stored value, and the paths of all values inside that value.</summary>
+    /// <summary>The path of a stored value, and those of all values in it.</summary>
     static IEnumerable<string> PathsIn(Type type, string path)
     {
         var info = SaveJson.Options.GetTypeInfo(type);
@@ -70,9 +70,9 @@ public sealed class RecordTests : GameTest
         ];
     }
 
-    /// <summary>The clock shows noon on 25 December. The stored dates have the format that all versions have used.</summary>
-    /// <param name="begin">Stored beginning of each card and season. If it lies in the future, only days on which the player comes count.</param>
-    /// <param name="end">Stored end of the endless treasure, which is open for three days.</param>
+    /// <summary>The clock shows noon on 25 December.</summary>
+    /// <param name="begin">Stored beginning of each card and season. If it is in the future, only days on which the player comes count.</param>
+    /// <param name="end">Stored end of the endless treasure.</param>
     [Theory]
     [InlineData("2026-12-23T12:00:00Z", "2026-12-26T12:00:00Z", 28, 5, 1)]
     [InlineData("9000-01-01T00:00:00Z", "9000-01-04T00:00:00Z", 4, 4, 4)]
@@ -99,7 +99,7 @@ public sealed class RecordTests : GameTest
         }
     }
 
-    /// <param name="before">The member's initial value. A Boolean member gets the opposite.</param>
+    /// <param name="before">The member's initial value, from which a Boolean has to differ.</param>
     static object Fill(Type type, object? before = null)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;

@@ -46,13 +46,13 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, _first.Start());
         Assert.Equal(before,
             (PlayerId, PlayerService.PlayerAuthService.GetPlayerName(), PlayerService.PlayerAuthService.GetRegisterTime(), Counts.GetIAPCount()));
-        // The start itself takes a moment, which is counted as playing time.
+        // The start itself takes a moment of playing time.
         Assert.InRange(PlayerService.PlayerAuthService.GetPlayerOnlineTime(), played, played + 1);
         Assert.InRange(Counts.GetOnlineTime(), online, online + 1);
         Assert.False(Directory.Exists(Path.Combine(_folder, "cloud")), "A guest's progress stays on the device.");
     }
 
-    /// <summary>The first device has 1 purchase under a linked account. The second has 2 as a guest, and then links the same account.</summary>
+    /// <summary>A device with 1 purchase links an account. A second one, with 2, links the same account.</summary>
     void MeetOnTwoDevices()
     {
         _first.Start();
@@ -90,7 +90,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(!selectLocal, Singleton.Of<LoginService>().FinishChoice(selectLocal));
         Assert.Equal(purchases, Counts.GetIAPCount());
 
-        // After the choice of the cloud's journey, services that still hold the old records cannot save them until the restart.
+        // After the cloud's journey is chosen, services can no longer save the old records.
         if (!selectLocal)
         {
             Buy(5);
@@ -101,7 +101,7 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(purchases, Counts.GetIAPCount());
         Quit();
 
-        // The first device finds that another one has written to the cloud meanwhile.
+        // The second device has written to the cloud meanwhile.
         Assert.Equal(LogicCode.DATA_CONFLICTED, _first.Start());
         Quit();
         Assert.Equal(LogicCode.DATA_CONFLICTED, _first.Start());
@@ -145,7 +145,7 @@ public sealed class SaveTests : IDisposable
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "cloud", PlayerCollectionName.PLAYER_TRACKING)));
     }
 
-    /// <param name="steps">Number of writes, moves and deletions on the disk until the machine stops.</param>
+    /// <param name="steps">Writes, moves and deletions on the disk until the machine stops.</param>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, false)]
@@ -185,7 +185,7 @@ public sealed class SaveTests : IDisposable
         Quit();
         Directory.Delete(_first.Saves, recursive: true);
 
-        // While the cloud cannot be read, no new journey begins, since it could replace the cloud's journey.
+        // An unreadable cloud may hold a journey, so no new one begins.
         _first.Unreadable.Add(PlayerCollectionName.PLAYER_AUTH);
         Assert.NotEqual(LogicCode.SUCCESS, _first.Start());
         Quit();
@@ -195,7 +195,7 @@ public sealed class SaveTests : IDisposable
         Quit();
         Assert.False(Directory.Exists(_first.Saves));
 
-        // The cloud's journey is loaded even if a feature asks for its record during the load.
+        // A feature may ask for its record during the load.
         _first.Unreadable.Clear();
         _first.Boot();
         var load = _first.Load();
@@ -222,7 +222,7 @@ public sealed class SaveTests : IDisposable
 
         if (!isOnline)
         {
-            // Without a network the cloud's content is unknown, so the next start with a network lets the player choose a journey.
+            // The cloud's record is unknown offline, so the player has to choose a journey later.
             _first.IsOnline = false;
             Assert.Equal(LogicCode.SUCCESS, _first.Start());
             Buy(1);
@@ -234,7 +234,7 @@ public sealed class SaveTests : IDisposable
         }
         else
         {
-            // The record comes back even if the cloud is reached only at the second try.
+            // The cloud is reached only at the second try.
             _first.Unreadable.Add(PlayerCollectionName.PLAYER_TRACKING);
             Assert.Equal(LogicCode.NEED_CONNECT_INTERNET, _first.Start());
             _first.Unreadable.Clear();
@@ -321,7 +321,7 @@ public sealed class SaveTests : IDisposable
         Link();
         Quit();
 
-        // If the cloud cannot be read after the linking, the next start lets the player choose a journey.
+        // The cloud cannot be read now, so the next start lets the player choose.
         _second.Start();
         Buy(2);
         _second.Unreadable.Add(PlayerCollectionName.PLAYER_TRACKING);
@@ -334,7 +334,7 @@ public sealed class SaveTests : IDisposable
         Choose(selectLocal: true);
         Quit();
 
-        // The first device plays without a network, which comes back later. The second one's progress stays in the cloud.
+        // When its network comes back, the first device does not overwrite the second one's progress.
         _first.IsOnline = false;
         Assert.Equal(LogicCode.SUCCESS, _first.Start());
         Buy(10);
@@ -358,7 +358,7 @@ public sealed class SaveTests : IDisposable
         string cloud = Path.Combine(_folder, "cloud");
         string[] copies = Directory.GetFiles(Path.Combine(cloud, record));
         string sound = File.ReadAllText(copies[0]);
-        // The device asks the cloud for the records that it lacks.
+        // The device asks the cloud for missing records.
         foreach (string missing in Directory.GetFiles(_first.Saves, PlayerCollectionName.PLAYER_TRACKING + "*")) File.Delete(missing);
         foreach (string copy in copies) File.WriteAllText(copy, nonsense);
         string[] before = Stored();
@@ -401,7 +401,7 @@ public sealed class SaveTests : IDisposable
         Link();
         Quit();
         foreach (string copy in Directory.GetFiles(Path.Combine(_folder, "cloud", record))) File.WriteAllText(copy, "{");
-        // The device asks the cloud for the records that it lacks.
+        // The device asks the cloud for missing records.
         foreach (string missing in Directory.GetFiles(_first.Saves, PlayerCollectionName.PLAYER_TRACKING + "*")) File.Delete(missing);
         _first.Start();
         Buy(4);
@@ -601,7 +601,7 @@ public sealed class SaveTests : IDisposable
         Assert.True(Counts.GetOnlineTime() >= 0);
         Assert.Equal((days > 0 ? 1 : 0, days > 0 ? 1 : 0), (Pay(), newDays));
 
-        // After the clock is corrected, a day may begin a second time, but it pays only once.
+        // A day that begins again after the clock's correction pays nothing.
         _first.Clock.Shift = TimeSpan.Zero;
         Pass(3);
         Assert.Equal(0, Pay());
@@ -652,10 +652,7 @@ public sealed class SaveTests : IDisposable
         Assert.True(PlayerService.BattlePassService.IsUnlockPremium);
     }
 
-    /// <summary>
-    /// Starts the game with its clock shifted by the given days. If the player has to choose between two journeys, the one in the cloud is
-    /// taken.
-    /// </summary>
+    /// <summary>Starts the game with a shifted clock, and chooses the cloud's journey if asked.</summary>
     static void Open(Installation machine, int days)
     {
         machine.Boot();
@@ -669,7 +666,7 @@ public sealed class SaveTests : IDisposable
         Pass(2);
     }
 
-    /// <summary>Plays fifteen times as fast as a player. Prints the playing time each second, and the number of saved purchases.</summary>
+    /// <summary>Plays fifteen times as fast as a player, and prints the playing time and the saved purchases.</summary>
     static void PlayForEver(string folder)
     {
         var game = new Installation(Path.Combine(folder, "first"), Path.Combine(folder, "cloud"));
@@ -712,7 +709,7 @@ public sealed class SaveTests : IDisposable
                 }
             }
             Assert.Equal(LogicCode.SUCCESS, _first.Start());
-            // Game time runs fifteen times as fast as the clock, so a write to a busy disk may take some seconds of game time.
+            // A write to a busy disk may take some seconds of this fast game.
             Assert.InRange(PlayerService.PlayerAuthService.GetPlayerOnlineTime(), played - 3 - 3, played + 1);
             Assert.InRange(Counts.GetIAPCount(), bought, bought + 1);
             Host.Saves.Dispose();
@@ -720,7 +717,7 @@ public sealed class SaveTests : IDisposable
         Assert.True(bought > 0);
     }
 
-    /// <summary>Adds a gem with each purchase, sends both to the cloud, and prints the number of purchases once they have arrived.</summary>
+    /// <summary>Adds a gem with each purchase, and prints the number of purchases that have reached the cloud.</summary>
     static void SaveOnlineForEver(string folder)
     {
         var game = new Installation(Path.Combine(folder, "first"), Path.Combine(folder, "cloud"));

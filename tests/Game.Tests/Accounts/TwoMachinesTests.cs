@@ -4,7 +4,7 @@ using Views;
 
 namespace Accounts;
 
-/// <summary>One player with two machines and a cloud between them, tested through the windows that the player sees.</summary>
+/// <summary>One player with two machines and a cloud, tested through the game's windows.</summary>
 [Collection("Game")]
 public sealed class TwoMachinesTests : IDisposable
 {
@@ -41,7 +41,7 @@ public sealed class TwoMachinesTests : IDisposable
             Room.Run(61);
             Assert.Empty(second.Errors);
         }
-        // The second machine was the last to write to the cloud, so the first one also asks which journey to keep.
+        // The cloud now has the second machine's journey, so the first one asks too.
         using var first = Open("first");
         Assert.NotNull(Scene.Find<ActivitySelectDataConflict>());
         Choose(first, "cloud", "yes");
@@ -95,7 +95,7 @@ public sealed class TwoMachinesTests : IDisposable
         Room.Run(4);
         Assert.Equal(2, Gems);
         second.Reopen();
-        // The choice has not reached the cloud, which still has the first machine's journey.
+        // The cloud still has the first machine's journey.
         Assert.NotNull(Scene.Find<ActivitySelectDataConflict>());
         Choose(second, "cloud", "yes");
         Room.Run(4);
@@ -133,7 +133,7 @@ public sealed class TwoMachinesTests : IDisposable
         int quits = 0;
         Boot.Application.QuitAsked += () => quits++;
         Delete(room);
-        // However the player closes the last message, the game ends, since it saves nothing any more.
+        // However the player closes the last message, the game ends.
         Touch.GoBack();
         Room.Run(0.5);
         Assert.Equal(1, quits);
@@ -219,7 +219,7 @@ public sealed class TwoMachinesTests : IDisposable
 
     string Cloud => Path.Combine(_folder, "cloud");
 
-    /// <summary>Copies the present state of the cloud, and returns the folder of the copy.</summary>
+    /// <summary>Copies the cloud, and returns the copy's folder.</summary>
     string Keep(string name)
     {
         string copy = Path.Combine(_folder, name);

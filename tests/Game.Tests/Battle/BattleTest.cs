@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>A test with fighters. It fails if the content folder lacks something that they need.</summary>
+/// <summary>A test with fighters, which fails if content is missing.</summary>
 public abstract class BattleTest : GameTest
 {
     readonly List<string> _missing = [];
@@ -12,7 +12,7 @@ public abstract class BattleTest : GameTest
 
     private protected static Arena Fight(int seed, Arena arena)
     {
-        // Otherwise the tasks started here would continue on the test runner, which would wait for them for ever.
+        // Otherwise the test runner would wait for ever for tasks started here.
         Loop.AttachThread();
         Chance.Seed(seed);
         return new SceneObject("arena", Scene.Root).Add(arena);

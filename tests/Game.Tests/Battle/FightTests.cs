@@ -38,7 +38,7 @@ public sealed class FightTests : BattleTest
         Assert.InRange(Count(Scene.Root), 1, objects * 1.1);
     }
 
-    /// <summary>Hits of a combo: Wick strikes three times. Bodd's third blow sends a wave. Tally's third is a dash, which hits twice.</summary>
+    /// <summary>Wick strikes three times. Bodd's third blow sends a wave, Tally's is a dash that hits twice.</summary>
     [Theory]
     [InlineData(101, 3)]
     [InlineData(104, 3)]
@@ -52,7 +52,7 @@ public sealed class FightTests : BattleTest
         boss.AgentDamages!.OnTakenDamageAction += _ => landed[^1]++;
         boss.OnHitStopHandler(HitStop.All);
         hero.Position = Vector2.Zero;
-        // The first combo does not count, since the hero may have to turn to the boss.
+        // The first combo does not count: the hero may have to turn first.
         foreach (var trained in new StatType?[] { null, null, StatType.double_shot, StatType.triple_shot })
         {
             if (trained is { } stat) PlayerService.PlayerStatsService.CheatStatLevel(stat, 1001);
@@ -67,10 +67,7 @@ public sealed class FightTests : BattleTest
         Assert.Equal([strikes, 2 * strikes, 3 * strikes], landed.Skip(1));
     }
 
-    /// <summary>
-    /// A quick hero throws the boss back so often that a few frames decide when the boss can strike. Double speed makes 30 frames per
-    /// second as coarse as 15.
-    /// </summary>
+    /// <summary>The boss is thrown back so often that a few frames decide when it can strike.</summary>
     [Theory, InlineData(15), InlineData(30), InlineData(60), InlineData(72), InlineData(144)]
     public void A_boss_strikes_equally_often_at_any_frame_rate(int framesPerSecond)
     {

@@ -228,7 +228,7 @@ public sealed class FighterTests : BattleTest
         _arena.DictEnemies.Clear();
         Hero.TakeDamage(Hit(foe, 200));
         Installation.Pass(1.5);
-        // The hero had 100 health left. One second has brought a tenth of 300, and the usual 3.
+        // 100 left, a tenth of 300 granted, and the usual 3.
         Assert.Equal(133, Health(Hero), 0.1);
 
         // Changes of other effects do not restart the regeneration.
@@ -269,7 +269,7 @@ public sealed class FighterTests : BattleTest
         Assert.NotEqual(StateDefine.Hit, foe.AgentStates.CurrentState);
     }
 
-    /// <summary>A combo takes three seconds, and the pause after it one. Triple attack speed shortens the combo, but not the pause.</summary>
+    /// <summary>Attack speed shortens a combo (three seconds), but not the pause after it (one).</summary>
     [Theory]
     [InlineData(1, "Light Light Strong Light")]
     [InlineData(200, "Light Light Strong Light Light Strong Light Light Strong")]
@@ -312,7 +312,7 @@ public sealed class FighterTests : BattleTest
     [InlineData(HitStop.All)]
     public void After_a_hit_stop_nobody_stays_frozen(HitStop stop)
     {
-        // The hit stops come whatever the fighters are doing: running, striking, flying, flinching.
+        // Hit stops come whatever the fighters are doing.
         for (int i = 0; i < 40; i++)
         {
             Installation.Pass(Chance.Range(0.1f, 0.7f));
@@ -341,10 +341,7 @@ public sealed class FighterTests : BattleTest
         }
     }
 
-    /// <summary>
-    /// The logical positions of fighters pass through one another, and rise to three times the height of the space below the sign with the
-    /// stage's name.
-    /// </summary>
+    /// <summary>The fighters' logical positions pass through one another, and rise far above the visible space.</summary>
     [Fact]
     public void The_drawn_fight_stays_readable()
     {
@@ -364,7 +361,7 @@ public sealed class FighterTests : BattleTest
         static Vector2 Seen(IAgent fighter) => fighter.SkeletonAnim.Feet.Point;
     }
 
-    /// <summary>A blow stops the drawn target for a moment, while its logical position already flies.</summary>
+    /// <summary>A blow briefly stops the drawn target, while its logical position already flies.</summary>
     [Fact]
     public void A_thrown_enemy_is_drawn_flying()
     {
@@ -420,7 +417,7 @@ public sealed class FighterTests : BattleTest
             Assert.True(isThrown || Retreat(boss, before.Item2) < 1.8f, $"The boss runs backwards after {i * Moment} frames.");
         }
 
-        // Speed at which the fighter is drawn running backwards, in units per second.
+        // Speed of running backwards, in units per second.
         static float Retreat(IAgent fighter, SeenPlace before) =>
             (before - fighter.SkeletonAnim.Feet).X * fighter.SkeletonAnim.Facing / (float)(Moment * Installation.Frame);
     }
@@ -431,7 +428,7 @@ public sealed class FighterTests : BattleTest
         Templates.Add("pebble", () => new SceneObject("").Add(new BulletLinear { layerTarget = LayerConstant.PlayerLayer }).Object);
         var (boss, health) = (Boss, Health(Hero));
         boss.OnHitStopHandler(HitStop.All);
-        // The logical position of the hero is far higher than the drawn one.
+        // The hero's logical position is far above the drawn one.
         Hero.Rig2D.Frozen = Freeze.All;
         (Hero.Position, boss.Position) = (new Vector2(0, 3), new Vector2(3, 0));
         Installation.Pass(0.5);

@@ -93,7 +93,7 @@ public sealed class PlayerStatsTests : GameTest
         Assert.Equal(bought > 0, Service.OnStatEnhance(stat, wanted, out int added));
         Assert.Equal((bought, told), (added, string.Join(", ", _told)));
         Assert.Equal(from + bought, Service.GetStatLevel(stat));
-        // A stat that is updated by a purchase equals one that is calculated from the start.
+        // A purchase updates the stat as a full calculation would.
         double stepwise = Stat(stat);
         Service.InitializePlayerStats();
         Assert.Equal(stepwise, Stat(stat));
@@ -120,7 +120,7 @@ public sealed class PlayerStatsTests : GameTest
             [Effect(add, 3, attack), Effect(multiply_add, 1, attack), Effect(multiply_add, 1, health)]);
         EffectSources.Add(EffectSource.hero, () => [Effect(add, 0.5f, adv_atk, EffectType.base_stat_change)]);
         PlayerService.EffectService.ReloadEffects();
-        // Health raises the regeneration, but only this much health makes a visible difference.
+        // Only this much health raises the regeneration visibly.
         Service.CheatStatLevel(health, 2000);
         double before = Stat(stat), promised = Service.GetGain(stat).GetValueInDouble();
         Service.OnStatEnhance(stat, 1, out _);

@@ -3,9 +3,7 @@ using Views;
 
 namespace Companions;
 
-/// <summary>
-/// A board of things to learn, unlike those of the game: long, with nodes that need others several lines away and have no highest level.
-/// </summary>
+/// <summary>A board unlike the game's: nodes need others several lines away, and have no highest level.</summary>
 [Collection("Game")]
 public sealed class BoardTests : IDisposable
 {

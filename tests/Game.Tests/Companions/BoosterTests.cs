@@ -24,7 +24,7 @@ public sealed class BoosterTests : IDisposable
     [Fact]
     public void Every_second_use_makes_a_booster_stronger_until_the_last_level()
     {
-        // The part of the attack that comes from the stat adv_atk has to grow, too.
+        // The attack from the stat adv_atk has to grow, too.
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.adv_atk, 100);
         double bare = Attack;
         for (int time = 1; time <= 70; time++)
@@ -91,7 +91,7 @@ public sealed class BoosterTests : IDisposable
     [InlineData(640, 12)]
     public void Friendship_grows_with_every_film_and_has_no_highest_level(int films, int level)
     {
-        // The part of the attack that comes from the stat adv_atk has to grow, too.
+        // The attack from the stat adv_atk has to grow, too.
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.adv_atk, 100);
         double bare = Attack;
         for (int film = 0; film < films; film++) PlayerService.AdsService.IncreaseNumberWatchAds();

@@ -12,7 +12,7 @@ public sealed class MasteryTests : GameTest
 
     static BoardNode Node(int id, PointBoard? board = null) => (board ?? Service.Mastery).Nodes.First(node => node.id == id);
 
-    /// <summary>Learns all nodes that a node needs, and then the node itself.</summary>
+    /// <summary>Learns a node and all that it needs.</summary>
     static void LearnUpTo(PointBoard board, int id, int level)
     {
         foreach (var need in Node(id).buffIdRequires) LearnUpTo(board, need.requireBuffId, need.requireBuffIdLevel);
@@ -79,7 +79,6 @@ public sealed class MasteryTests : GameTest
     }
 }
 
-/// <summary>The view of the boards, with a player who learns by taps.</summary>
 [Collection("Game")]
 public sealed class MasteryScreenTests : IDisposable
 {
@@ -124,7 +123,7 @@ public sealed class MasteryScreenTests : IDisposable
         Tap(Room.Modals.Current!, "yes");
         Assert.Equal((0, 0, 1), (LevelOf(1), LevelOf(2), Board.Points));
 
-        // While the button is held, the node gains levels until the points are spent. No message about missing points appears.
+        // Holding the button spends all points, without a message that more are missing.
         Board.Earn(4);
         Tap(sheet, "node_1");
         var learn = Room.Named(sheet, "enhance").CanvasRect.Center;
@@ -135,7 +134,7 @@ public sealed class MasteryScreenTests : IDisposable
         Assert.DoesNotContain(Scene.Find<ActivityToastNotification>()?.Object.GetAllInChildren<Label>() ?? [],
             label => label.Text == GetLocalizedString($"logic_code_{LogicCode.NOT_ENOUGH_RESOURCES}"));
 
-        // The board of ascension is closed until a hero has gone beyond level 100.
+        // The board of ascension opens when a hero passes level 100.
         Tap(sheet, "ascension_page");
         Assert.Equal(GetLocalizedString("mastery"), Title());
         PlayerService.HeroService.CheatLevelHero(HeroConstant.HERO_DEFAULT, 101);

@@ -5,7 +5,6 @@ using Pet;
 
 namespace Companions;
 
-/// <summary>Pets beside a hero who fights in the arena.</summary>
 public sealed class PetBattleTests : BattleTest
 {
     const int ManyBlows = 1_000_000;
@@ -70,7 +69,7 @@ public sealed class PetBattleTests : BattleTest
                 hits++;
             };
         Installation.Pass(20);
-        // A shot takes a second, and the pet rests for less than a second after it. Some shots miss.
+        // The pet shoots every one to two seconds, and may miss.
         Assert.InRange(hits, 3, 14);
     }
 

@@ -4,7 +4,6 @@ using Views;
 
 namespace Companions;
 
-/// <summary>The view of the pets, with a player who sends them to their places (dishes) by taps.</summary>
 [Collection("Game")]
 public sealed class PetScreenTests : IDisposable
 {
@@ -38,7 +37,7 @@ public sealed class PetScreenTests : IDisposable
         Tap(Sheet, "auto_equip");
         Assert.Equal("106 105 104 103 102", Taken);
         Assert.False(((BaseButtonUI)Room.Named(Sheet, "auto_equip")).Interactable);
-        // No dish is free, so the player has to choose one.
+        // No slot is free, so the player has to choose one.
         Tap(Sheet, "pet_101/quick_equip");
         Tap(Sheet, "slot_1");
         Assert.Equal("101 105 104 103 102", Taken);
@@ -46,7 +45,7 @@ public sealed class PetScreenTests : IDisposable
         Tap(Sheet, "slot_4");
         Tap(Room.Modals.Current!, "leave_here");
         Assert.Equal("101 105 104 -1 102", Taken);
-        // A tap on a free dish changes nothing until a pet is chosen.
+        // A tap on a free slot changes nothing until a pet is chosen.
         Tap(Sheet, "slot_4");
         Assert.Equal("101 105 104 -1 102", Taken);
         Tap(Sheet, "pet_106/quick_equip");

@@ -37,7 +37,7 @@ public sealed class PetServiceTests : GameTest
     static EffectData Change(EffectType type, float value, int targetId) =>
         new(type, value, multiply_add, EffectTarget.hero, effectTargetId: targetId);
 
-    /// <summary>The attack of a pet as a share of the hero's, and its attack speed.</summary>
+    /// <summary>Attack as a share of the hero's, and attack speed.</summary>
     static (double Attack, double Speed) Strength(int petId)
     {
         var stats = Service.GetPetGameplayStat(petId);

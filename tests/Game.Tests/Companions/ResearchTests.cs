@@ -4,7 +4,7 @@ using Views;
 
 namespace Companions;
 
-/// <summary>A player who draws plans at the workbench, closes the game and changes the clock.</summary>
+/// <summary>Plans at the workbench.</summary>
 [Collection("Game")]
 public sealed class ResearchTests : IDisposable
 {
@@ -103,7 +103,7 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal(last, view.Object.GetInChildren<Boards.BoardView>()!.Selected);
         Assert.True(Room.Named(view, "finish").Visible);
 
-        // When the clock is set back, the plan's end moves with it. So the corrected clock leaves less time than before, and the view shows this.
+        // Setting the clock back moves the plan's end too, so the corrected clock leaves less time.
         _room.Clock.Shift = TimeSpan.FromSeconds(-100);
         Room.Run(2);
         _room.Clock.Shift = TimeSpan.Zero;

@@ -6,7 +6,7 @@ public class BigNumberTests
 {
     static BigNumber Number(UnitType unit, float value) => new(unit, value);
 
-    /// <summary>Returns a number with exactly the digits of a text such as "A1 n234".</summary>
+    /// <summary>A number with exactly these digits, such as "A1 n234".</summary>
     static BigNumber Digits(string text) =>
         new([.. text.Split(' ').Select(Digit), new Unit(Digit(text.Split(' ')[0]).UnitType, 0)]);
 
@@ -69,7 +69,7 @@ public class BigNumberTests
         var largest = full * full * full;
         Assert.True(largest >= full * full);
         Assert.True(float.IsFinite(largest * 2f / full));
-        // Such a number is valid in a save file.
+        // Saves may contain such a number.
         Assert.Equal(largest, largest.Mend());
     }
 

@@ -35,7 +35,7 @@ public sealed class MusicTests : IDisposable
 
     static SoundSource Music => SingleBehaviour.Of<AudioManager>().Music!;
 
-    /// <returns>Seconds since the beginning of the piece.</returns>
+    /// <returns>Seconds into the piece.</returns>
     static float Hear(AudioClipName piece, float seconds)
     {
         AudioUtil.PlayMusic(piece);

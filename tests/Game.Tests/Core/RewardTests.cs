@@ -80,7 +80,7 @@ public sealed class RewardTests : GameTest
     public void Chests_and_random_items_become_their_contents()
     {
         ResourceRegistry.Open(ResourceType.gacha_chest, chest => [Item(ResourceType.pet, chest.ResourceId, chest.Count)]);
-        // The kind of a random item is left to chance, so all kinds get the same ids.
+        // All kinds get the same ids, since chance decides the kind.
         foreach (var kind in new[] { ResourceType.pet, ResourceType.gear_weapon, ResourceType.gear_armor, ResourceType.skill })
             ResourceRegistry.Draw(kind, () => new() { [RarityEnum.rare] = [7], [RarityEnum.epic] = [9] });
         var gold = Gold(10);

@@ -37,7 +37,7 @@ public sealed class StaticTests
         public Fight() => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.gem_dungeon).Forget();
     }
 
-    /// <summary>Starts the game, which creates some of the static collections, and returns the size of each collection.</summary>
+    /// <summary>Starts the game, and returns the size of each static collection.</summary>
     static Dictionary<string, int> Play()
     {
         using var room = new Room(prepare: Gates.OpenAll);

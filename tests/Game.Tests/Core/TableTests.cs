@@ -4,7 +4,7 @@ public sealed class TableTests : GameTest
 {
     readonly string _content = Directory.CreateTempSubdirectory("content").FullName;
 
-    /// <summary>Opens the drawings, since the check of rewards looks for their pictures.</summary>
+    /// <summary>Opens the drawings, which the check of rewards needs.</summary>
     public TableTests() => Art.Open(ContentFile.Folder, Console.Error.WriteLine);
 
     public override void Dispose()
@@ -132,7 +132,7 @@ public sealed class TableTests : GameTest
         Assert.Matches($@"^content/tables/{table}, row \d+, column \d+: ", fault.Message);
     }
 
-    // Writes the table into a new content folder, together with copies of the game's other tables.
+    // Writes the table beside copies of the game's other tables.
     void Write(string table)
     {
         Directory.CreateSymbolicLink(Path.Combine(_content, "texts"), Path.Combine(ContentFile.Folder, "texts"));

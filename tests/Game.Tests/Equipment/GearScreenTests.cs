@@ -4,7 +4,6 @@ using Views;
 
 namespace Equipment;
 
-/// <summary>The views of the gear, with a player who dresses the hero by taps.</summary>
 [Collection("Game")]
 public sealed class GearScreenTests : IDisposable
 {

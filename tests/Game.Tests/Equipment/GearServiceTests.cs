@@ -95,7 +95,7 @@ public sealed class GearServiceTests : GameTest
         Assert.Equal("""{"103":{"type":103,"number":7,"level":5}}""", JsonSerializer.Serialize(document["weapon_owned"], SaveJson.Options));
         Assert.Equal("103", $"{document["weapon_equipped"]}");
 
-        // When the first change is published, both the weapons and the armour are already those of the new record.
+        // At the first message, weapons and armour are already those of the new record.
         var heard = new List<string>();
         foreach (var message in Weapons.Changes.Concat(Armors.Changes).Distinct())
             this.Sub(message, Hear, MessagePriority.HIGHEST);

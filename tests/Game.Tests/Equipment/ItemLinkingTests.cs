@@ -13,7 +13,7 @@ public sealed class ItemLinkingTests : GameTest
 
     static double Stat(StatType type) => PlayerService.PlayerStatsService.GetPlayerStat(type).GetValueInDouble();
 
-    /// <param name="levels">Levels of the link's items, in order. An item of level 0 is not owned.</param>
+    /// <param name="levels">Level of each item; 0 if it is not owned.</param>
     static void Raise(ItemLinkingConfigCsv link, params ReadOnlySpan<int> levels)
     {
         var things = link.Kind.Things;
@@ -40,7 +40,7 @@ public sealed class ItemLinkingTests : GameTest
         Raise(link, levels);
         Assert.Equal(risen > 0, Service.CanEnhance(link));
         Assert.Equal((risen > 0, risen), (Service.Enhance(link), Service.GetLinkingLevel(link)));
-        // Another level of the first item helps only if that item alone had the lowest level.
+        // Raising the first item helps only if it alone had the lowest level.
         Raise(link, Math.Min(100, levels[0] + 1), levels[1], levels[2]);
         Assert.Equal(risen == 5, Service.Enhance(link));
         Assert.Equal(Math.Min(100, Service.GetLinkingLevel(link) + 1), Service.GetLinkingNextLevel(link));

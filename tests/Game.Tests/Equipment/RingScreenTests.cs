@@ -3,7 +3,6 @@ using Views;
 
 namespace Equipment;
 
-/// <summary>The view of the rings, with a player who taps on it.</summary>
 [Collection("Game")]
 public sealed class RingScreenTests : IDisposable
 {

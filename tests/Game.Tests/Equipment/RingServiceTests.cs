@@ -37,12 +37,12 @@ public sealed class RingServiceTests : GameTest
         Assert.Equal(gift, ring.Gift!.ToEffectData());
         Assert.Equal([2, 3, 4, 1], ring.Forged.Select(effect => effect.EffectValue));
 
-        // The ring's own gift is recognised even if the same effect was forged into the ring.
+        // The ring's own gift is recognised even if the same effect was forged.
         gift.effectTarget = EffectTarget.hero;
         ring.RingEffects[0].InitData(gift);
         Assert.Equal((EffectTarget.self, 4), (ring.Gift.EffectTarget, ring.Forged.Count()));
 
-        // A ring is added only once, even if it is handed over again.
+        // A ring is added only once.
         Rings.OnEarnRing(ring);
         Earn(1, RarityEnum.exotic);
         Assert.Equal((1, RarityEnum.rare, 5), (Rings.GetRingOwnedNumber(), Rings.GetRing(1)!.Rarity, ring.RingEffects.Count));
@@ -78,7 +78,7 @@ public sealed class RingServiceTests : GameTest
     public void Effects_of_older_rings_are_converted_once_to_what_is_forged_today()
     {
         const int Level = 27;
-        // The save of an older version, with a ring and with an unfinished run in the forge.
+        // An older version's save, with an unfinished run in the forge.
         var run = new PlayerDungeonRing { RingCreating = Old(), SelectingRingDungeonCard = Card(Attack()), RingDungeonCards = [Card(Boss())] };
         Singleton.Of<PlayerSaveLoadService>().Of<PlayerRingCollection>().SaveData(new PlayerRingCollection { RingOwned = { [1] = Old() } });
         Singleton.Of<PlayerSaveLoadService>().Of<PlayerDungeonCollection>().SaveData(new PlayerDungeonCollection { DungeonRingDetail = run });
@@ -164,7 +164,7 @@ public sealed class RingServiceTests : GameTest
         Assert.Equal(LogicCode.SUCCESS, Rings.DismantleRing(5).LogicCode);
         Assert.Equal((RingConstant.EQUIP_NONE, LogicCode.RING_NOT_OWNED), (Rings.GetEquippingRingId(), Rings.DismantleRing(5).LogicCode));
         Assert.Equal((before, 20), (Attack, Dust));
-        // The rings stay in the order in which the player got them.
+        // Rings stay in the order in which they came.
         Earn(1);
         Assert.Equal([3, 4, 1], Rings.GetAllRingsId());
     }
@@ -198,7 +198,7 @@ public sealed class RingServiceTests : GameTest
     [Fact]
     public void The_automatic_player_wears_the_best_ring_and_spends_the_dust_of_the_others_on_it()
     {
-        // The effect that was forged into the second ring makes up for its low level.
+        // The second ring's forged effect makes up for its low level.
         Earn(1, RarityEnum.common, level: 5);
         Earn(2, RarityEnum.common, level: 2, Forged(EffectType.boss_damaged_change, value: 0.5f));
         Earn(3, RarityEnum.common, level: 7);

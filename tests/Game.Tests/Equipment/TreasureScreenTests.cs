@@ -6,7 +6,7 @@ using Views;
 
 namespace Equipment;
 
-/// <summary>Taps on the wall of relics and in the cabinet of artifacts.</summary>
+/// <summary>The wall of relics and the cabinet of artifacts.</summary>
 [Collection("Game")]
 public sealed class TreasureScreenTests : IDisposable
 {
@@ -86,7 +86,7 @@ public sealed class TreasureScreenTests : IDisposable
         Relics.Equip(103);
         UIService.OpenModalAsync(ModalType.modal_relic_detail, args: (int)RelicType.R1).Forget();
         Room.Run(0.5);
-        // The first image of the text is the bar below the marked word.
+        // The text's first image is the bar below the marked word.
         var text = Front.Object.GetInChildren<ClickableText>()!;
         _room.Finger.Tap(text.Object.GetInChildren<Image>()!.CanvasRect.Center + new Vector2(0, 15));
         Room.Run(0.5);

@@ -39,7 +39,7 @@ public sealed class TreasureTests : GameTest
         }
         Assert.Equal(table.Ids, found.Order());
         Assert.Equal(found.Select(table.GetType).Order(), found.Select(table.GetType));
-        // The first relic of each type was hung up, and later ones did not replace it.
+        // The first relic of each type stays hung up.
         Assert.Equal(found.DistinctBy(table.GetType), Relics.Relics.EquippedIds);
 
         Give(MoneyType.relic, BigNumber.Normal(900000));
@@ -164,7 +164,7 @@ public sealed class TreasureTests : GameTest
         {
             Assert.InRange(kind.OwnedIds.Count, 2, 12);
             Assert.Equal(kind.OwnedIds.Select(kind.Table.GetType).Distinct().Order(), kind.EquippedIds.Select(kind.Table.GetType));
-            // Treasures for attack are raised as well as treasures for health.
+            // Treasures for attack and for health are raised.
             Assert.Equal([0, 1], kind.OwnedIds.Where(id => kind.GetLevel(id) > 1).Select(id => id % 2).Distinct().Order());
         }
     }

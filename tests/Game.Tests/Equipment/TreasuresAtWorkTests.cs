@@ -89,7 +89,7 @@ public sealed class TreasuresAtWorkTests : BattleTest
         TakeDownAndHangUpAgain(118);
         Installation.Pass(20);
         Assert.Equal([109], _ended);
-        // Each of these waves ends before the bottle's skill appears. The skills called in them must not appear later, in the last wave.
+        // Skills that the bottle calls in these short waves must not appear later.
         for (int wave = 0; wave < 10; wave++)
         {
             NextWave();

@@ -8,7 +8,7 @@ public sealed class CalendarTests : GameTest
 {
     static SevenDayLoginService Seven => PlayerService.SevenDayLoginService;
 
-    /// <summary>Each calendar, with the first evening of a season and that of the next season.</summary>
+    /// <summary>Each calendar, with the first evenings of two successive seasons.</summary>
     public static TheoryData<string, string, string> Calendars => new()
     {
         { nameof(EventLoginService), "2027-01-28", "2027-03-25" },
@@ -32,7 +32,7 @@ public sealed class CalendarTests : GameTest
         GoTo(season);
         Assert.Equal((false, 1), (Find(name).IsDue, Find(name).Evenings.Reached));
 
-        // The player is away on one evening, lights no lamp on the next, and is in the game when the third begins.
+        // The player is away on one evening, lights no lamp on the next, and plays into the third.
         GoTo(season, 2);
         Assert.True(Find(name).IsDue);
         Game.Clock.Shift += TimeSpan.FromDays(1);
@@ -40,12 +40,12 @@ public sealed class CalendarTests : GameTest
         Assert.True(Find(name).IsDue);
         Assert.Equal(["exp_shard 10", "mini_game_torch 10", "gem 100"], Tell(Find(name).Claim()));
 
-        // If the last lamp is never lit, its gift is paid when the next season begins. That season starts from the first lamp.
+        // The last lamp's gift, if not taken, is paid when the next season begins.
         GoTo(season, 19);
         Assert.True(Find(name).IsDue);
         GoTo(season, 21);
         Assert.Equal((false, 4), (Find(name).IsDue, Find(name).Evenings.Reached));
-        // The Road Book's season ends meanwhile and pays unclaimed rewards. Its gems are claimed now, so that they don't count below.
+        // The Road Book's gems are claimed now, or the end of its season would pay them meanwhile.
         PlayerService.BattlePassService.OnClaimBattlePassReward(1, isPremium: false, out _);
         var gems = PlayerService.MoneyService.GetMoney(MoneyType.gem);
         GoTo(next);
@@ -118,7 +118,7 @@ public sealed class CalendarTests : GameTest
     static List<string> Tell(List<ResourceItem> paid) => paid.ConvertAll(item =>
         $"{(item.ResourceType == ResourceType.money ? (MoneyType)item.ResourceId : item.ResourceType)} {item.Count}");
 
-    /// <summary>Starts the game again at noon of the given day, with all features unlocked.</summary>
+    /// <summary>Restarts the game at noon of the given day, with all features unlocked.</summary>
     void GoTo(string date, int daysLater = 0)
     {
         var noon = DateTime.Parse(date, System.Globalization.CultureInfo.InvariantCulture).AddDays(daysLater).AddHours(12);

@@ -4,7 +4,6 @@ using Views;
 
 namespace Events;
 
-/// <summary>A fight in the giant's league, from the poster on the village green to the reward.</summary>
 [Collection("Game")]
 public sealed class LeagueScreenTests : IDisposable
 {
@@ -45,7 +44,7 @@ public sealed class LeagueScreenTests : IDisposable
         BeginSong();
         League.CheatSetTrophy(League.GetRankingPlayers()[0].CurrentTrophy);
         Win();
-        // The fight is decided, so neither the end of its time nor the back key changes anything.
+        // After the victory, neither the clock nor the back key changes anything.
         this.Pub(MessageId.event_angry_giant_battle_run_out_of_time);
         Touch.GoBack();
         Assert.Equal((2, 2), (League.GetBattleLevel(), Scrolls));

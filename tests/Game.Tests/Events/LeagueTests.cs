@@ -4,7 +4,7 @@ using static AngryGiant.EventAngryGiantRankType;
 
 namespace Events;
 
-/// <summary>The rules of the giant's league: the trophies of each day, and the end of a season.</summary>
+/// <summary>The giant's league: each day's trophies, and the end of a season.</summary>
 public sealed class LeagueTests : GameTest
 {
     static readonly TimeSpan s_week = TimeSpan.FromDays(7);
@@ -75,7 +75,7 @@ public sealed class LeagueTests : GameTest
         Assert.Equal(LogicCode.SUCCESS, League.OnEnterEventCalculate().LogicCode);
         League.CheatSetRankAndLevel(rank, 9);
         int[] totals = Record.BotPlayers.Select(bot => bot.TotalTrophy).OrderDescending().ToArray();
-        // With as many trophies as an opponent, the player is ranked below that opponent.
+        // An opponent with as many trophies is ranked above the player.
         League.CheatSetTrophy(place == 1 ? totals[0] + 1 : place == 10 ? 0 : totals[place - 2]);
         place = Record.GetPlayerRankPosition();
         var prizes = Table.GetRankPositionData(rank, place).Rewards;

@@ -92,7 +92,7 @@ public sealed class LetterTests : GameTest
         Assert.Equal((LogicCode.EVENT_NOT_ACTIVE, LogicCode.EVENT_NOT_ACTIVE), (feast.ExchangeTicket().LogicCode, feast.GetItemGacha().LogicCode));
         Assert.Equal(ShowNotificationType.none, feast.GetNotificationType());
 
-        // The first letter arrives before any other call has checked whether a new season has begun.
+        // The first letter arrives before any check for a new season.
         Gates.Begin(type);
         Give(feast.Feast.Letter, 2, 1);
         Assert.Equal(ShowNotificationType.dot, feast.GetNotificationType());

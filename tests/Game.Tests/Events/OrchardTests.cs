@@ -81,7 +81,6 @@ public sealed class OrchardTests : GameTest
     }
 }
 
-/// <summary>The orchard's view, with a player who picks fruit by taps.</summary>
 [Collection("Game")]
 public sealed class OrchardScreenTests
 {

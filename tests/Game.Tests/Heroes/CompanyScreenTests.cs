@@ -2,7 +2,6 @@ using Views;
 
 namespace Heroes;
 
-/// <summary>A player who manages the company by taps.</summary>
 [Collection("Game")]
 public sealed class CompanyScreenTests : IDisposable
 {

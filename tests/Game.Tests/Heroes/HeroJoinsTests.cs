@@ -26,7 +26,7 @@ public sealed class HeroJoinsTests : IDisposable
         foreach (int hero in heroes) ResourceService.Add(new ResourceItem(ResourceType.hero, hero, 1), EarnSource.mail, null, ResourceFromType.normal);
     }
 
-    /// <summary>Goes to the hero's meeting place, and taps the named widgets one after the other.</summary>
+    /// <summary>Goes to the hero's meeting place, and taps the named widgets.</summary>
     void Meet(HeroUnlockConditionType place, int hero, string taps)
     {
         MeetingPlaces.Find(place)!.Way!.Go(hero);

@@ -19,7 +19,7 @@ public sealed class SkillBattleTests : BattleTest
         this.Sub<int>(MessageId.hero_skill_exit, _ended.Add);
     }
 
-    /// <summary>A battle in which nobody moves or strikes, so all hits come from skills.</summary>
+    /// <summary>Nobody moves or strikes, so all hits come from skills.</summary>
     sealed class Dummies(float[] places) : ManagerModeBase(GameplayMode.coming_soon)
     {
         protected override void OnCreated()
@@ -53,7 +53,7 @@ public sealed class SkillBattleTests : BattleTest
 
     static Dummies Fight(params float[] places)
     {
-        // Otherwise the tasks started here would continue on the test runner, which would wait for them for ever.
+        // Otherwise the test runner would wait for ever for tasks started here.
         Loop.AttachThread();
         return new SceneObject("dummies", Scene.Root).Add(new Dummies(places.Length > 0 ? places : [1.2f, -1.4f, 3]));
     }
@@ -84,7 +84,7 @@ public sealed class SkillBattleTests : BattleTest
         SingleBehaviour.Of<PoolService>().Object.Children
             .Where(child => child.Active && child.Name.Contains("skill_")).Select(child => child.Name);
 
-    /// <summary>Three enemies stand in reach. A skill that depends on chance or on the nearest enemy has a range of hits.</summary>
+    /// <summary>Hits on three enemies, as a range if the skill depends on chance or on the nearest enemy.</summary>
     [Theory]
     [InlineData(101, 11, 11)]
     [InlineData(102, 8, 8)]
@@ -135,7 +135,7 @@ public sealed class SkillBattleTests : BattleTest
         ShowBar();
         Installation.Pass(1.5);
         Assert.Equal(5, Flying<HoveringHelper>().Count);
-        // The helpers come and go, each at its own time, while the hero runs to and fro.
+        // The helpers come and go while the hero runs to and fro.
         for (int frame = 0; frame < 60 * 30; frame++)
         {
             int way = frame / 50 % 2 == 0 ? 1 : -1;
@@ -181,7 +181,7 @@ public sealed class SkillBattleTests : BattleTest
         }
     }
 
-    /// <summary>Counts the hits of one cast. Each has to hurt as the skill's text says, and nothing may be left of the skill.</summary>
+    /// <summary>Counts the hits of one cast. Each must hurt as the skill's text says, and nothing of the skill may remain.</summary>
     int CountHits(int skillId, Dummies battle)
     {
         var (hits, attack, shares) = (0, battle.Player!.AgentStats.GetCurrentAttack(), new HashSet<string>());
@@ -277,7 +277,7 @@ public sealed class SkillBattleTests : BattleTest
         UseHero(105);
         var battle = Fight();
         Installation.Pass(1.8);
-        // Each enemy gets a letter, and the nearest one a second. The first and the third enemy are so close that a letter to either hits both.
+        // Each enemy gets a letter, the nearest a second. Letters to the first or third enemy hit both.
         var lost = battle.DictEnemies.Values.Select(enemy => (s_health - enemy.AgentStats.GetCurrentHealth()).GetValueInDouble()).ToList();
         Assert.Equal([3, 1, 3], lost.Select(taken => Math.Round(taken / lost.Min(), 2)));
     }
@@ -321,7 +321,7 @@ public sealed class SkillBattleTests : BattleTest
         UseHero(101);
         var hero = Fight().Player!;
         Installation.Pass(0.5);
-        // The hero's logical position is above the visible part of the battle. The drawn one is not.
+        // The hero's logical position leaves the visible battle.
         hero.Position = new Vector2(0, 5);
         Installation.Pass(0.1);
         var ring = SingleBehaviour.Of<PoolService>().Object.Children.Single(child => child.Name == "hero_skill_101");
@@ -390,7 +390,7 @@ public sealed class SkillBattleTests : BattleTest
         Assert.DoesNotContain("hero_skill_101", SkillObjectsOut);
     }
 
-    /// <summary>A skill that does nothing but log its phases, and the updates that each one takes.</summary>
+    /// <summary>A skill that only logs its phases and their updates.</summary>
     sealed class Counter : SkillBase
     {
         public readonly List<string> Log = [];
@@ -422,7 +422,7 @@ public sealed class SkillBattleTests : BattleTest
         Assert.Equal(expected, string.Join(", ", skill.Log));
     }
 
-    // --- Tests of the skill bar. Skill 113 runs for 8 seconds and cools down for 8; skill 115 runs for 1 and cools down for 10. ---
+    // --- The skill bar. Skill 113 runs for 8 seconds and cools down for 8, skill 115 for 1 and 10. ---
 
     readonly List<SkillEffectDataMessage> _casts = [];
 
@@ -500,7 +500,7 @@ public sealed class SkillBattleTests : BattleTest
         PlayerService.SkillService.OnChangeAutoSkill(false);
         _bar.Initialize();
         Installation.Pass(7.9);
-        // Skill 115 has 3 seconds of its cooldown left. Skill 113 has all 8, because its cooldown has not begun.
+        // Skill 115 has 3 seconds of its cooldown left, skill 113 all 8.
         bool all = type == EffectType.cooldown_all_skills;
         this.Pub(MessageId.effect_cooldown_skill_effect_active,
             new EffectData(type, all ? 1 : share, CalculationType.multiply_sub, EffectTarget.hero, effectTargetId: spared));
@@ -535,7 +535,7 @@ public sealed class SkillBattleTests : BattleTest
         Assert.Equal(SkillConstant.SKILL_NONE, _bar.GetElement(1)!.SkillId);
         Installation.Pass(2);
         slots.Equip(115, 4);
-        // When the skill was unequipped, 6 seconds of its cooldown were left. As many are left now.
+        // The unequipped skill has kept the 6 seconds left of its cooldown.
         for (int press = 0; press < 3; press++)
         {
             Installation.Pass(1);

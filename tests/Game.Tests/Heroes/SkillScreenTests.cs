@@ -4,7 +4,6 @@ using Views;
 
 namespace Heroes;
 
-/// <summary>A player who manages the skills by taps, and the effect on the skill bar.</summary>
 [Collection("Game")]
 public sealed class SkillScreenTests : IDisposable
 {
@@ -69,7 +68,7 @@ public sealed class SkillScreenTests : IDisposable
         Room.Run(0.5);
         Assert.True(plus.Interactable);
 
-        // During a fight in a dungeon, the plus can't open the page of the skills.
+        // In a dungeon, the plus can't open the skills.
         Loop.AttachThread();
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.gem_dungeon).Forget();
         Room.Run(2);
@@ -178,7 +177,7 @@ public sealed class SkillScreenTests : IDisposable
         foreach (int id in all) Own(id, 60, 0);
         Open();
         var shortest = TimeSpan.MaxValue;
-        // The fastest of several rounds counts: the first one includes the code's compilation, and other programs may slow down any.
+        // The fastest round counts, since compilation and other programs slow down some.
         for (int round = 0; round < 5; round++)
         {
             foreach (int id in all) Own(id, 60, 1000);

@@ -149,7 +149,7 @@ public sealed class SkillServiceTests : GameTest
         _heard.Clear();
         Slots.QuickEquip();
         Assert.Equal([110, 107, 104, 101, -1, -1], Slots.Held.Values);
-        // The slot that became empty is announced first, with the skill that left it.
+        // The emptied slot is announced first, with its old skill.
         Assert.Equal(["6: 104", "1: 110", "2: 107", "3: 104", "4: 101"], _heard);
 
         _heard.Clear();

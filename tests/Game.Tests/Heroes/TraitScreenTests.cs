@@ -3,7 +3,6 @@ using Views;
 
 namespace Heroes;
 
-/// <summary>A player who changes traits by taps.</summary>
 [Collection("Game")]
 public sealed class TraitScreenTests : IDisposable
 {
@@ -48,7 +47,7 @@ public sealed class TraitScreenTests : IDisposable
         Assert.True(SaysThereAreNone());
         Tap(Sheet, "change");
         Assert.Equal((195, false), (Tokens, SaysThereAreNone()));
-        // Common traits replace the random ones, so that no change needs a confirmation.
+        // Changing common traits needs no confirmation.
         foreach (int slot in TraitService.Slots) Traits.CheatTrait(slot, slot, TraitRarity.B, TraitSynergy.Elf);
         Room.Run(0.5);
         Tap(Sheet, "slot_3");
@@ -69,7 +68,7 @@ public sealed class TraitScreenTests : IDisposable
         Tap(Room.Modals.Current!, "no");
         Assert.Equal(left, Tokens);
 
-        // Automatic changes stop when the page closes, so that the player pays only for visible changes.
+        // Automatic changes stop when the page closes.
         Traits.StartAutoChange();
         this.Pub(MessageId.close_all_main_menu_sheet);
         Room.Run(0.5);

@@ -95,7 +95,7 @@ public sealed class EntryPopUpTests : IDisposable
         {
             MainMenuEntries.AddPopUp(EntryPopUp.newbie_gift, new PopUp(async () =>
             {
-                // The player opens another view while the game still checks whether there is an offer.
+                // The player opens another view while the game looks for an offer.
                 await UIService.OpenModalAsync(ModalType.modal_setting);
                 return false;
             })
@@ -126,7 +126,7 @@ public sealed class EntryPopUpTests : IDisposable
         Assert.Single(_opened);
     }
 
-    /// <summary>The idle rewards wait less than other views. A view that has nothing to show delays no other.</summary>
+    /// <summary>Idle rewards wait less than other views. A view with nothing to show delays neither.</summary>
     [Theory]
     [InlineData(EntryPopUp.idle_reward, 1)]
     [InlineData(EntryPopUp.membership, UIService.Patience)]
@@ -228,7 +228,7 @@ public sealed class EntryPopUpTests : IDisposable
         Assert.Equal(2, _opened.Count);
     }
 
-    /// <summary>Uses the views of all wings, and a player who has unlocked everything.</summary>
+    /// <summary>Uses the game's own views, with all features unlocked.</summary>
     [Fact]
     public void A_usual_day_opens_no_more_than_three_views()
     {
@@ -271,7 +271,7 @@ public sealed class EntryPopUpTests : IDisposable
         Run();
     }
 
-    /// <returns>Number of views that were closed.</returns>
+    /// <returns>Number of closed views.</returns>
     static int CloseAll()
     {
         var activities = ActivityContainer.Find(UiConstant.ACTIVITIES)!;

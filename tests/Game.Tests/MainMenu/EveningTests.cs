@@ -21,7 +21,7 @@ public sealed class EveningTests
         {
             if (Loop.GameTime < next) continue;
             next = Loop.GameTime + BetweenTaps;
-            // `PatientPlayer` may close the open page, so it acts only before every fourth tap. The other taps can hit buttons on that page.
+            // `PatientPlayer` may close the open page, so it acts only before every fourth tap.
             if (taps % 4 == 0) PatientPlayer.Act();
             var buttons = Boot.Application.Canvas.Object.GetAllInChildren<Widget>()
                 .Where(widget => widget is Button or ButtonHold && widget.Object.ActiveInHierarchy && widget is not ModalBackdrop).ToList();

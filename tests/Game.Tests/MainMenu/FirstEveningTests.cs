@@ -9,7 +9,7 @@ namespace MainMenu;
 [Collection("Game")]
 public sealed class FirstEveningTests
 {
-    /// <summary>Length of the evening and longest time without anything new, in seconds. A lost boss fight may add a minute to the latter.</summary>
+    /// <summary>Seconds that the evening lasts, and that may pass without anything new.</summary>
     const int Evening = 40 * 60, Longest = 4 * 60, LongestWithBoss = Longest + 60;
 
     [Theory]
@@ -111,7 +111,7 @@ public sealed class FirstEveningTests
         while (stats.GetCostEnhance(stat).CanPay && stats.OnStatEnhance(stat, 1, out _));
     }
 
-    /// <summary>Doubles the speed of the game once, for free, as the tutorial suggests.</summary>
+    /// <summary>Doubles the game's speed once for free.</summary>
     static void Hurry()
     {
         if (PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.x2_speed) && !Ads.GameSpeed.IsUsedX2SpeedFree)

@@ -2,7 +2,6 @@ using Views;
 
 namespace MainMenu;
 
-/// <summary>Settings that the player changes with mouse and keyboard, and that are kept for the next start.</summary>
 [Collection("Game")]
 public sealed class SettingTests : IDisposable
 {
@@ -90,7 +89,7 @@ public sealed class SettingTests : IDisposable
         Room.Run(0.5);
     }
 
-    /// <summary>The text field keeps the keyboard as long as its window is in front, whatever is tapped there.</summary>
+    /// <summary>The text field keeps the keyboard while its window is in front.</summary>
     [Fact]
     public void The_keyboard_writes_into_a_name_or_a_code_without_a_tap_and_escape_closes_at_once()
     {

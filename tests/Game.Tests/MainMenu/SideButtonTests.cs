@@ -12,7 +12,7 @@ public sealed class SideButtonTests : IDisposable
 
     public void Dispose() => _room.Dispose();
 
-    /// <summary>Adds the side buttons of these features. They have no badge.</summary>
+    /// <summary>Adds these side buttons, without badges.</summary>
     internal static void Enter(params SideButton[] places)
     {
         foreach (var place in places)
@@ -87,7 +87,7 @@ public sealed class SideButtonTests : IDisposable
         Assert.Equal("daily_quest", HomeOf(FeatureType.daily_quest));
     }
 
-    /// <summary>Opens the announcement of a feature, and returns the name of the button to which it points.</summary>
+    /// <summary>Name of the button to which the feature's announcement points.</summary>
     static string? HomeOf(FeatureType feature)
     {
         UIService.OpenModalAsync(ModalType.modal_on_unlock_feature, args: feature).Forget();
@@ -99,7 +99,7 @@ public sealed class SideButtonTests : IDisposable
     }
 }
 
-/// <summary>The side buttons of a new player, as they appear one after the other.</summary>
+/// <summary>The side buttons of a new player.</summary>
 [Collection("Game")]
 public sealed class GrowingSideButtonsTests : IDisposable
 {

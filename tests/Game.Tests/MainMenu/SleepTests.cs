@@ -4,7 +4,6 @@ using Views;
 
 namespace MainMenu;
 
-/// <summary>The sleep mode: when it begins, what goes on behind it, and how it ends.</summary>
 [Collection("Game")]
 public sealed class SleepTests : IDisposable
 {
@@ -46,7 +45,7 @@ public sealed class SleepTests : IDisposable
         Assert.Equal((null, "modal_rename"), (Lock, Room.Modals.Current?.ResourcePath));
     }
 
-    /// <summary>Neither a view that waits to open nor one that was left open may keep the bosses away all night.</summary>
+    /// <summary>No view may keep the bosses away all night, whether left open or due since midnight.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void Boss_fights_go_on_during_the_sleep_mode(bool isLeftOpen)
     {

@@ -3,7 +3,7 @@ using Views;
 
 namespace MainMenu;
 
-/// <summary>From the loading screen to the running battle, and back to where the player was.</summary>
+/// <summary>From the loading screen to the running battle.</summary>
 [Collection("Game")]
 public sealed class StartTests : IDisposable
 {
@@ -136,7 +136,7 @@ public sealed class StartTests : IDisposable
             Room.Run(1);
             PlayerService.MoneyService.SetMoney(MoneyType.gem, BigNumber.Normal(77));
         }
-        // Without these files, the game seems to run on another machine, which has a journey of its own.
+        // Without these files, the game takes this machine for another one.
         foreach (string money in Directory.GetFiles(_saves, "player_moneys*")) File.Delete(money);
         foreach (string name in Directory.GetFiles(Path.Combine(_saves, "outside"), "installation*")) File.Delete(name);
         using (var room = new Room(saves: _saves))

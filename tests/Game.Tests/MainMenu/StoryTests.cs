@@ -3,7 +3,7 @@ using Views;
 
 namespace MainMenu;
 
-/// <summary>The story at the beginning, watched in peace and in a hurry.</summary>
+/// <summary>The story at the beginning.</summary>
 [Collection("Game")]
 public sealed class StoryTests : IDisposable
 {

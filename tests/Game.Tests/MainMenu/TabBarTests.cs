@@ -3,7 +3,7 @@ using Views;
 
 namespace MainMenu;
 
-/// <summary>The tabs of the main screen, with sheets that the test has registered.</summary>
+/// <summary>The main screen's tabs, with sheets of the test.</summary>
 [Collection("Game")]
 public sealed class TabBarTests : IDisposable
 {
@@ -55,7 +55,7 @@ public sealed class TabBarTests : IDisposable
         { ModalType.modal_hero_joins, [103], "tab_pet", "tab_hero" },
     };
 
-    /// <summary>Below an ordinary window the tabs are visible, so the taps are meant for them. Taps on a celebration only close it.</summary>
+    /// <summary>Below an ordinary window the tabs are visible, so taps are meant for them.</summary>
     [Theory, MemberData(nameof(Covers))]
     public void Four_taps_on_a_tab_open_its_sheet_below_a_window_but_not_below_a_celebration(ModalType cover, object[] args, string tab, string open)
     {
@@ -197,11 +197,11 @@ public sealed class TabBarTests : IDisposable
             _room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, tab));
             Room.Run(0.2);
         }
-        // The player looks at the result. Taps that go on in the same rhythm would close nothing.
+        // Taps that go on in the same rhythm would close nothing.
         Room.Run(1);
     }
 
-    /// <summary>Name of the lit tab, and whether the main screen is visible without a sheet.</summary>
+    /// <summary>The lit tab, and whether no sheet covers the main screen.</summary>
     static (string Tab, bool IsInMainMenu) Open() =>
         (Assert.Single(Scene.Find<ScreenMainMenu>()!.Object.GetAllInChildren<MenuButtonUI>(), tab => tab.IsButtonActive()).Object.Name, UIService.IsInMainMenu);
 

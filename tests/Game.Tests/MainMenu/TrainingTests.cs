@@ -2,7 +2,6 @@ using Views;
 
 namespace MainMenu;
 
-/// <summary>Training a stat with taps, and with a held button.</summary>
 [Collection("Game")]
 public sealed class TrainingTests : IDisposable
 {
@@ -26,7 +25,7 @@ public sealed class TrainingTests : IDisposable
         _room.Tap(Button(StatType.attack));
         Note();
 
-        // A hold buys a hundred single levels, then ten at a time up to a thousand, then twenty. The next hold begins with single levels.
+        // A hold buys single levels up to 100, tens up to 1000, then twenties. The next hold begins with single levels.
         Assert.Equal([.. Enumerable.Repeat(1, 100), .. Enumerable.Repeat(10, 90), .. Enumerable.Repeat(20, 70), 0, 1], steps);
 
         void Note()

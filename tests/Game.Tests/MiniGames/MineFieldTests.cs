@@ -14,7 +14,7 @@ public sealed class MineFieldTests : GameTest
 
     public MineFieldTests() => _table = PlayerService.MinerService.Run;
 
-    /// <summary>For each area the average number of finished levels and the share of wins, by a hasty, an ordinary and a practised player.</summary>
+    /// <summary>Average number of finished levels, and share of wins, in each area, for a hasty, an ordinary and a practised player.</summary>
     public static TheoryData<int, double[], double[]> Difficulty => new()
     {
         { 1, [9.6, 9.7, 9.9], [0.93, 0.95, 0.97] },
@@ -102,7 +102,7 @@ public sealed class MineFieldTests : GameTest
         return field;
     }
 
-    /// <summary>Throws the hook, and waits until it is up again. It goes straight down, since it has not swung yet.</summary>
+    /// <summary>Throws the hook straight down, and waits until it is up again.</summary>
     static void ThrowAndWait(MineField field)
     {
         Assert.True(field.Throw());
@@ -111,7 +111,6 @@ public sealed class MineFieldTests : GameTest
     }
 
     [Theory]
-    // Light things come up quickly, heavy ones slowly.
     [InlineData("diamond_s", 160, 0.9)]
     [InlineData("gold_l", 150, 2.8)]
     [InlineData("stone_l", 14, 3.15)]
@@ -172,7 +171,7 @@ public sealed class MineFieldTests : GameTest
     [Fact]
     public void The_hook_takes_everything_that_it_visibly_touches()
     {
-        // Size of a pixel in the usual window, and the number of pixels up to which two outlines only graze each other.
+        // Size of a pixel in the usual window, and the number of pixels by which outlines may overlap.
         const float Pixel = 0.5f, HardlySeen = 25;
         Art.Open(ContentFile.Folder, Console.Error.WriteLine);
         var view = new MineHookView(new MineFieldView());
@@ -203,7 +202,7 @@ public sealed class MineFieldTests : GameTest
         static (int, int) Whole(Vector2 point) => ((int)MathF.Floor(point.X), (int)MathF.Floor(point.Y));
     }
 
-    /// <summary>All opaque points of a picture, relative to the origin, or to the picture's middle if no origin is given.</summary>
+    /// <summary>Opaque points of a picture, relative to the origin or else to its middle.</summary>
     static List<Vector2> ShapeOf(string picture, Vector2? origin = null)
     {
         var size = Art.Sprite(picture).Size;

@@ -3,7 +3,6 @@ using Views;
 
 namespace MiniGames;
 
-/// <summary>The player's runs through the mine, on the screen.</summary>
 [Collection("Game")]
 public sealed class MineRunTests : IDisposable
 {
@@ -44,7 +43,7 @@ public sealed class MineRunTests : IDisposable
     static bool IsTextShown(Widget view, string text) => Find(view, text) is { Object.ActiveInHierarchy: true };
     static Label? Find(Widget view, string text) => view.Object.GetAllInChildren<Label>().Find(label => label.Text == text);
 
-    /// <summary>Throws the hook once, and waits until the watch has run out and the result was shown.</summary>
+    /// <summary>Throws the hook once, and waits for the level's result.</summary>
     void Dig(int? gold = null)
     {
         _room.Finger.Tap(Screen.Ground.CanvasRect.Center);
@@ -89,10 +88,10 @@ public sealed class MineRunTests : IDisposable
         Assert.Equal((GameplayMode.campaign, $"{ModalType.modal_mine}", 70, 2), (Mode, Open, Crystals, Mine.CurrentArea));
         Assert.Null(Mine.PausedRun);
 
-        // The next play is a sweep, which skips the digging and pays the same.
+        // The next play is a sweep, which pays the same without digging.
         TapOpen("down", "back", "sweep");
         Assert.Equal(($"{ModalType.modal_mine_clear_area}", 140, PlayMineType.Ad), (Open, Crystals, Mine.GetPlayMineType()));
-        // Today's free plays are used up, so the next one costs an advertisement.
+        // The next play costs an advertisement.
         TapOpen("ok");
         Assert.True(IsSeen(Room.Modals.Current!, "sweep_film") && IsSeen(Scene.Find<ModalMine>()!, "film"));
 
@@ -180,7 +179,7 @@ public sealed class MineRunTests : IDisposable
         Dig(1000);
         TapOpen("buy");
         var (gold, goods) = (Mine.Pocket.Gold, Goods());
-        // The player pauses the run. The next day, the game is closed in the middle of the level.
+        // The player pauses the run, and later closes the game in the middle of a level.
         TapOpen("close");
         Room.Run(1);
         TapOpen("yes");
@@ -257,7 +256,7 @@ public sealed class MineRunTests : IDisposable
         Twice("buy");
         int gold = Mine.Pocket.Gold;
         Assert.Equal(had - Mine.MerchantItems.Values.Single(offer => offer.IsBuy).Cost, gold);
-        // The first exchange of the goods is free. The second tap does not pay for another.
+        // The first exchange of goods is free, and the second tap pays for no other.
         Twice("reroll");
         Assert.Equal((gold, 20), (Mine.Pocket.Gold, Mine.ReRollCost));
         Twice("next");
@@ -283,7 +282,7 @@ public sealed class MineRunTests : IDisposable
         Mine.Pocket.Gold = Field.Target;
         this.Pub(MessageId.on_mine_update_gold);
         Room.Run(1);
-        // Gold that comes up just before the player rings the bell does not show the bell again.
+        // Gold that comes up just before the bell rings does not show it again.
         this.Pub(MessageId.on_mine_update_gold);
         _room.Tap(Room.Named(Screen, "bell"));
         Room.Run(0.9);
@@ -316,7 +315,7 @@ public sealed class MineRunTests : IDisposable
         UIService.OpenActivitySleepMode().Forget();
         Room.Run(60);
         Assert.Equal(left, Field.TimeLeft, 1f);
-        // The mine stands still, but the sleep mode shows the right time of day.
+        // The mine stands still, but the sleep mode's clock does not.
         Assert.Contains(Scene.Find<SleepMode.ActivitySleepMode>()!.Object.GetAllInChildren<Label>(),
             label => label.Text == $"{_room.Clock.GetLocalNow():HH\\:mm}");
         UIService.CloseSleepMode();
@@ -481,7 +480,7 @@ public sealed class MineRunTests : IDisposable
         Mine.CheatUnlockArea(3, 6);
         UIService.OpenModalAsync(ModalType.modal_mine_select_area).Forget();
         Room.Run(1);
-        // Whether there are buttons for the previous area, the next area, and a sweep.
+        // Buttons offered: previous area, next area, sweep.
         Assert.Equal((true, false, false), Offered());
         TapOpen("back", "back");
         Assert.Equal((false, true, true), Offered());

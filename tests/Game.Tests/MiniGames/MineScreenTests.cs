@@ -48,7 +48,7 @@ public sealed class MineScreenTests : IDisposable
         Assert.Equal(240, Count(MoneyType.crystal));
         Tap("claim");
         Assert.Equal(240, Count(MoneyType.crystal));
-        // No cart is left today, so the game offers the charter, which adds one.
+        // No cart is left today, so the game offers the charter.
         Assert.Equal($"{ModalType.modal_mine_special_pack}", Room.Modals.Current!.ResourcePath);
         UIService.CloseModal();
         _room.Clock.Shift += TimeSpan.FromDays(1);

@@ -20,7 +20,7 @@ public sealed class MineTests : GameTest
     static (MinerHeroRecruitState, int) Progress(int hero) =>
         Mine.GetPlayerHeroRecruit(hero) is var recruit ? (recruit.HeroRecruitState, recruit.HeroRecruitNumber) : default;
 
-    /// <summary>Brings up all carts of a day, and returns for each whether it was free or cost an advertisement.</summary>
+    /// <summary>Brings up all carts of a day, and returns "Free" or "Ad" for each.</summary>
     static string BringUpAll()
     {
         FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
@@ -40,7 +40,7 @@ public sealed class MineTests : GameTest
     {
         Assert.Equal(("Free Free Ad Ad", 240), (BringUpAll(), Crystals));
         Game.Reopen(TimeSpan.FromDays(1));
-        // The mine has reached the next level, so each cart brings more.
+        // The mine has reached the next level.
         Assert.Equal(("Free Free Ad Ad", 240 + 4 * 64), (BringUpAll(), Crystals));
         Mine.OnPurchaseSpecialPack();
         Assert.Equal(("Free", 496 + 96), (BringUpAll(), Crystals));
@@ -55,12 +55,12 @@ public sealed class MineTests : GameTest
         Assert.Equal(70, Mine.Sweep(1));
         Assert.Equal((140, PlayMineType.Ad), (Crystals, Mine.GetPlayMineType()));
 
-        // If no free play is left, the crystals of a won area wait. The next play pays them instead of its own.
+        // If no free play is left, the next play pays the won area's crystals instead of its own.
         Mine.OnEnterArea(2, 10);
         Assert.Equal(((80, false), 140), (Mine.WinLevel(), Crystals));
         Game.Reopen(TimeSpan.FromDays(1));
         Assert.Equal(80, Mine.GetMineIdleReward());
-        // If two amounts are due, a play pays the larger one, and the next play the other.
+        // If two amounts are due, the larger one is paid first.
         Mine.OnEnterArea(3, 10);
         Assert.Equal((90, (90, true)), (Mine.GetNextPay(3), Mine.WinLevel()));
         Assert.Equal((80, 80), (Mine.GetNextPay(1), Mine.Sweep(1)));
@@ -138,7 +138,7 @@ public sealed class MineTests : GameTest
             Game.Reopen(TimeSpan.FromHours(4) - TimeSpan.FromSeconds(30));
             Assert.Equal((MinerHeroRecruitState.recruiting, lamp - 1), Progress(Ember));
             Assert.Equal(LogicCode.MINER_HERO_CAN_NOT_CLAIM_YET, Mine.OnClaimRecruitHero(Ember).LogicCode);
-            // Each payment brings the hero up by one lamp, however long the player is away.
+            // Each payment brings the hero up by only one lamp.
             Game.Reopen(TimeSpan.FromDays(lamp));
             Assert.Equal(lamp, Progress(Ember).Item2);
         }
@@ -192,7 +192,7 @@ public sealed class MineTests : GameTest
         Game.Reopen(TimeSpan.FromHours(4));
         Assert.Equal((MinerHeroRecruitState.available_to_recruit, 1), Progress(Ember));
 
-        // A change of the clock while the game runs does not cost the hero any progress.
+        // Changing the clock costs the hero no progress.
         Mine.OnRecruitHero(Ember);
         foreach (int hours in new[] { 3, -24 })
         {

@@ -2,7 +2,7 @@ using Boot;
 
 namespace Modes;
 
-/// <summary>Rules that all modes share, such as: one mode is open at a time, and only some of the enemies chase the hero.</summary>
+/// <summary>Rules that all modes share.</summary>
 public sealed class BattlefieldTests : GameTest
 {
     public BattlefieldTests()
@@ -61,7 +61,7 @@ public sealed class BattlefieldTests : GameTest
 
         public static Crowd Gather()
         {
-            // Otherwise the tasks started here would continue on the test runner, which would wait for them for ever.
+            // Otherwise the test runner would wait for ever for the tasks that start here.
             Loop.AttachThread();
             return new SceneObject("crowd", Scene.Root).Add(new Crowd());
         }

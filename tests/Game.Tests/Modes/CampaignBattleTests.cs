@@ -49,7 +49,7 @@ public sealed class CampaignBattleTests : GameTest
         return true;
     }
 
-    /// <summary>Lets time pass. While the hero is winning, every enemy falls soon after it has appeared. The hero cannot be hurt.</summary>
+    /// <summary>Lets time pass. The hero can't be hurt, and defeats enemies only while winning.</summary>
     void Pass(double seconds)
     {
         for (double end = Loop.GameTime + seconds; Loop.GameTime < end;)
@@ -113,7 +113,7 @@ public sealed class CampaignBattleTests : GameTest
         hero.Position = new(8, 0);
         Pass(0.1);
         this.Pub(MessageId.campaign_click_fight_boss, true);
-        // Where the boss lands depends on the hero's drawn position, which therefore has to match the logical one.
+        // The hero's drawn position decides where the boss lands, and must match the logical one.
         Assert.Equal(hero.Position.X, hero.SkeletonAnim.Feet.Point.X, 1f);
         Pass(3);
         Assert.Equal(["wave -1", "boss 4401 comes", "boss"], _told.Take(3));
@@ -130,7 +130,7 @@ public sealed class CampaignBattleTests : GameTest
         Assert.False(lamps.IsBurning);
         Pass(0.3);
         Assert.True(lamps.IsBurning);
-        // The next stage's lamp is dark, but a defeat leads back to the previous stage, whose lamp still burns.
+        // The next stage's lamp is dark, but a defeat leads back to the burning one.
         _told.Clear();
         Until("wave 1");
         Assert.False(lamps.IsBurning);
@@ -170,7 +170,7 @@ public sealed class CampaignBattleTests : GameTest
         Assert.Empty(UI.UIService.Showing);
         Until("forward");
         for (; Loop.GameTime < newLand + LandReached.Gone - 0.1; Pass(Step)) Assert.NotEmpty(UI.UIService.Showing);
-        // The lamp's celebration ended long before, when the first wave of the new land began.
+        // The lamp's celebration ended when the first wave of the new land began.
         Assert.Equal("wave 1", _told[^1]);
         Pass(0.2);
         Assert.Empty(UI.UIService.Showing);
@@ -250,7 +250,7 @@ public sealed class CampaignBattleTests : GameTest
         Train(StatType.attack, 20);
         Assert.Equal((true, true), Reach(half));
 
-        // With more health the hero survives longer, but the time runs out before the boss falls.
+        // With more health the hero survives, but runs out of time.
         var slow = new LostBoss("4401", 0.7f, Stood: 0.5f);
         Train(StatType.health, 2000);
         Assert.Equal((StatType.attack, false), (slow.Missing, IsTry(slow)));
@@ -261,9 +261,6 @@ public sealed class CampaignBattleTests : GameTest
 
     public static TheoryData<string> Disturbances => ["hero falls", "time is up", "boss is called", "hero changes", "mode reopens", "hero falls twice"];
 
-    /// <summary>
-    /// After any disturbance at any moment of a stage there is one hero, the stage has moved by one at most, and the battle goes on.
-    /// </summary>
     [Theory, MemberData(nameof(Disturbances))]
     public void No_disturbance_stops_the_battle(string disturbance)
     {

@@ -62,8 +62,7 @@ public sealed class CampaignLadderTests : GameTest
 
         Assert.True(last.healthStat > next.healthStat * 1.3f);
         Assert.True(last.attackStat > next.attackStat * 1.5f);
-        // The strength of the giant and of the Vault (the gold dungeon) follows `GetBossStat`, which leaves out the extra strength of a land's last
-        // boss.
+        // The giant and the Vault (the gold dungeon) use `GetBossStat`, which leaves out the extra strength of a land's last boss.
         Assert.True(road.GetBossStat(60310).Health < road.GetBossStat(60401).Health);
     }
 
@@ -92,10 +91,7 @@ public sealed class CampaignLadderTests : GameTest
         Assert.Equal((state, next), (Progress.GetCampaignRewardState(out var level1), level1));
     }
 
-    /// <summary>
-    /// A dungeon's level depends on how many keys were used, but the hero's strength on playing time. If the foes' health depended only on the level,
-    /// some players would always win and others never. Here the level is far behind the player's stage on the road, or far ahead of it.
-    /// </summary>
+    /// <summary>If foes depended on the dungeon's level alone, some players would always win and others never.</summary>
     [Theory]
     [InlineData(GameplayMode.gold_dungeon, 5, 300, 0.7)]
     [InlineData(GameplayMode.gem_dungeon, 5, 2400, 0.6)]
@@ -124,14 +120,12 @@ public sealed class CampaignLadderTests : GameTest
         double first = Stands();
         Progress.CheatState(10404);
         Assert.Equal(first, Stands());
-        // Even for a player who has unlocked more levels than stages, the second level is no easier than the first.
+        // With more levels than stages, the second level is still no easier than the first.
         for (int won = 0; won < 60; won++) PlayerService.DungeonService.OnDungeonWin(mode);
         Assert.True(Dungeon.Of(mode).Table().GetSpawnStat(2).Health.GetValueInDouble() >= first);
     }
 
-    /// <summary>
-    /// Holds even for a player who plays all day. Effects that raise the road's gold are left out, since they raise the Vault's as well.
-    /// </summary>
+    /// <summary>Effects that raise the road's gold are left out, since they raise the Vault's as well.</summary>
     [Theory, InlineData(10, 490), InlineData(10, 920), InlineData(60, 2500), InlineData(60, 5000)]
     public void A_key_of_the_Vault_pays_some_minutes_of_gold_and_most_on_the_highest_level(int day, int reached)
     {

@@ -3,7 +3,7 @@ using Views;
 
 namespace Modes;
 
-/// <summary>A test with the game started and all features open, in which the test decides who falls.</summary>
+/// <summary>A test that decides who falls, with all features open.</summary>
 [Collection("Game")]
 public abstract class DungeonTest : IDisposable
 {
@@ -20,7 +20,6 @@ public abstract class DungeonTest : IDisposable
         Gates.OpenAll();
     }
 
-    /// <summary>Closes the game and starts it again with the same saves.</summary>
     protected void Restart()
     {
         _room.Dispose();
@@ -52,7 +51,7 @@ public abstract class DungeonTest : IDisposable
         Strike(Battle.Player);
     }
 
-    /// <summary>Defeats every foe soon after it has appeared, until the battle is decided.</summary>
+    /// <summary>Defeats all foes as they appear, until the battle is decided.</summary>
     protected static void Win()
     {
         for (double left = 60.0; Battle is ManagerModeDungeon { IsDecided: false }; left -= 0.25)

@@ -43,7 +43,7 @@ public sealed class LongPlayTests : IDisposable
         ];
         var met = report.days.SelectMany(day => day.news).ToList();
         Assert.Equal(lessons, lessons.Where(lesson => met.Contains($"feature {lesson}")).OrderBy(lesson => met.IndexOf($"feature {lesson}")));
-        // A stage unlocks the booster, before or after the features that the tasks unlock.
+        // The booster may come at any place in this order, since a stage unlocks it.
         Assert.Contains($"feature {FeatureType.booster}", met);
     }
 
@@ -91,18 +91,18 @@ public sealed class LongPlayTests : IDisposable
         var (first, second) = (game.Play(hour), game.Play(hour));
         var before = Environment.CpuUsage.TotalTime;
         var third = game.Play(hour);
-        // CPU time is measured instead of the clock, since the machine may have other work too.
+        // CPU time, since the machine may have other work too.
         double timesRealTime = hour / (Environment.CpuUsage.TotalTime - before).TotalSeconds;
-        // The mine has other objects than the road, so the last report is made on the road.
+        // The last report is made on the road, since the mine has other objects.
         while (ManagerModeBase.Instance is not ManagerModeCampaign) third = game.Play(60);
 
         Assert.Equal(0, third.errors);
-        // The numbers in `curves.json` were chosen so that training alone brings a player to the 34th stage.
+        // Training alone is meant to bring a player to the 34th stage.
         Assert.True(CampaignHelper.GetOrder(third.highestStage) > 29, $"{first.highestStage} after an hour, {third.highestStage} after three");
         Assert.True(third.highestStage > first.highestStage);
-        // No wave gets stuck: enemies fall all the time.
+        // No wave gets stuck.
         Assert.True(second.kills - first.kills > 500 && third.kills - second.kills > 500);
-        // Only the pools grow, with the kinds of enemies that the player has met and the skills that have been cast.
+        // Only the pools grow, with each new kind of enemy and skill.
         Assert.True(third.objects < first.objects + 400, $"{first.objects}, then {third.objects} objects");
         Assert.True(third.memoryMB < first.memoryMB + 10, $"{first.memoryMB}, then {third.memoryMB} MB");
         Assert.True(third.bytesPerFrame < 2000);

@@ -108,7 +108,7 @@ public sealed class RingRunTests : DungeonTest
         Enter(Forge);
         Restart();
         Room.Run(2);
-        // The game asks twice whether to continue the run: at the start, and again because `Gates.OpenAll` announces all features.
+        // `Gates.OpenAll` makes the game ask a second time whether to continue the run.
         for (int times = 0; times < 2; times++)
         {
             Touch.GoBack();
@@ -136,7 +136,7 @@ public sealed class RingRunTests : DungeonTest
         Assert.Equal("enter_by_ad", door.Way!.Object.Name);
     }
 
-    /// <summary>Once a floor is won or lost, nothing changes the result, even if the player has just answered that the run should end.</summary>
+    /// <summary>A floor's result stays, even if the player has just chosen to end the run.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void A_floor_ends_once(bool isWon)
     {

@@ -2,7 +2,7 @@ using Views;
 
 namespace Modes;
 
-/// <summary>The entrance of a boss and the lighting of a lamp, as the player sees them.</summary>
+/// <summary>The entrance of a boss and the lighting of a lamp.</summary>
 [Collection("Game")]
 public sealed class RoadMomentTests : IDisposable
 {

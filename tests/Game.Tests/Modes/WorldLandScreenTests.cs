@@ -19,7 +19,7 @@ public sealed class WorldLandScreenTests : IDisposable
         Gates.OpenAll();
         Room.Run(0.5);
         Tap("tab_expedition");
-        // A tap on the sign below a house counts as a tap on the house.
+        // A tap on a house's sign counts as a tap on the house.
         _room.Tap(Room.Named(Scene.Find<SheetExpedition>()!, "world_land").Object.GetInChildren<Sign>()!);
         Room.Run(1);
         Assert.Equal((GameplayMode.world_land, true), (Mode, Scene.Find<ScreenWorldLand>()!.IsWithinTouch));
@@ -115,7 +115,6 @@ public sealed class WorldLandScreenTests : IDisposable
         Assert.True(Room.Named(Scene.Find<SheetExpedition>()!, "world_land").Object.GetInChildren<Sign>()!.Object.ActiveInHierarchy);
     }
 
-    /// <summary>Taps the widget of that name that can be touched.</summary>
     void Tap(string name)
     {
         var shown = Boot.Application.Canvas.Object.GetAllInChildren<Widget>(alsoInactive: false);

@@ -7,10 +7,7 @@ namespace Modes;
 public sealed class WorldLandTests : GameTest
 {
     const int Wick = 101, Bodd = 104;
-    /// <summary>
-    /// Soul that Wick gathers in the first land in a round of five seconds, without and with an advertisement's bonus, and number of rounds after
-    /// which the land is full. Wick's trade does not match the land.
-    /// </summary>
+    /// <summary>Soul that Wick gathers in a round of five seconds, without and with an advertisement, and rounds until the land is full.</summary>
     const double Plain = 2.2, Lit = 4.2, Full = 1440;
 
     static WorldLandService Lands => PlayerService.WorldLandService;
@@ -101,7 +98,7 @@ public sealed class WorldLandTests : GameTest
         Assert.Equal(LogicCode.WORLD_LAND_NOT_HAVE_SOUL_TO_COLLECT, Lands.OnClaimIdleRewardAll().LogicCode);
         Assert.Equal(11 * Plain, PlayerService.MoneyService.GetMoney(MoneyType.soul).GetValueInDouble(), 0.01);
 
-        // The soul of the next two hours gives 316 experience. World level 1 takes 60, and level 2 takes 130 and opens the second land.
+        // Two hours of soul give 316 experience. World level 1 takes 60, and level 2 takes 130.
         BeAway(7200);
         var second = Lands.OnClaimIdleRewardAll();
         Assert.Equal([ResourceType.money, ResourceType.land], second.LevelRewards!.Select(reward => reward.ResourceType));

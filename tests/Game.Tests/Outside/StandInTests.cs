@@ -69,7 +69,7 @@ public sealed class StandInTests : IDisposable
             Assert.Equal(DocumentState.Damaged, (await cloud.Get("things", "one")).State);
         }
 
-        // If only a damaged copy is left, the document counts as damaged: a person may still be able to repair it.
+        // Only a damaged copy is left, but a person may still be able to repair it.
         File.Delete(file);
         Assert.Equal(DocumentState.Damaged, (await cloud.Get("things", "one")).State);
 
@@ -155,7 +155,7 @@ public sealed class StandInTests : IDisposable
         }));
         Assert.Equal("first first first", await Texts());
 
-        // A write was cut off: all three documents are in the folder `unfinished`, but only one of them has reached its place.
+        // A write was cut off: only one of the three documents in the folder `unfinished` has reached its place.
         Assert.True(await cloud.Set("unfinished", "one", new Dictionary<string, object?> { ["a"] = Text("second"), ["b"] = Text("second"), ["c"] = null }));
         Assert.True(await cloud.Set("a", "one", Text("second")));
         Assert.Equal("second second nothing", await Texts());
@@ -206,7 +206,7 @@ public sealed class StandInTests : IDisposable
             }
         }
 
-        // If both the files and their copies are damaged, the player starts as a new guest.
+        // If the copies are damaged too, the player starts as a new guest.
         foreach (string file in Directory.GetFiles(_folder)) File.WriteAllText(file, "null");
         Assert.Null(SignIn().User);
         Assert.NotEqual(guest.Id, (await SignIn().SignInAsGuest()).User!.Id);

@@ -24,7 +24,7 @@ public sealed class DiaryTests : GameTest
         PlayerService.QuestService.GoTo(36);
         Assert.Equal((true, 0), (Diary.IsOpenEvent(), Diary.GetDayIndex()));
 
-        // Tasks of later days count already, but are paid only from their day on.
+        // Tasks of later days count already, but are not paid yet.
         Diary.CheatCompletedAllQuests();
         int tomorrow = Diary.GetQuestInDay(1)[0].QuestId;
         Assert.False(Diary.IsQuestsInDayClaimable(1));
@@ -39,7 +39,7 @@ public sealed class DiaryTests : GameTest
         Assert.False(Diary.IsOpenEvent());
         Assert.Equal([true, true, true, false], told);
 
-        // The next main quest opens the diary again at its first day. Claimed tasks stay claimed.
+        // The next main quest opens the diary again, but claimed tasks stay claimed.
         PlayerService.QuestService.GoTo(37);
         Assert.Equal((true, 0, 1), (Diary.IsOpenEvent(), Diary.GetDayIndex(), Diary.GetQuestCompleted()));
     }

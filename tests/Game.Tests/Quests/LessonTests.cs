@@ -18,7 +18,7 @@ public sealed class LessonTests
         return room;
     }
 
-    /// <summary>Plays only as Maren, the hand and the main quest suggest: taps what the hand points at, and closes celebrations.</summary>
+    /// <summary>Plays only as Maren, the hand and the main quest suggest.</summary>
     internal static void Follow(Room room, Func<bool> until, double seconds)
     {
         const double Step = 0.5, Patience = 11;
@@ -45,7 +45,7 @@ public sealed class LessonTests
         }
     }
 
-    /// <summary>If the next step of a chapter is a remark, opens the view that the remark waits for.</summary>
+    /// <summary>Opens the view that the chapter's next remark waits for.</summary>
     static void ComeBy(TutorialFeatureType chapter)
     {
         var step = TutorialDataConfig.Read().GetStep(chapter, Lessons.Flags.Tutorials[chapter].Step);
@@ -55,7 +55,7 @@ public sealed class LessonTests
         Room.Run(1);
     }
 
-    /// <summary>Lets time pass while the player is active, but does not follow the lesson.</summary>
+    /// <summary>Lets time pass for an active player who ignores the lesson.</summary>
     static void PlayOn(int seconds)
     {
         for (int i = 0; i < seconds; i++)
@@ -80,12 +80,12 @@ public sealed class LessonTests
         OpenCabinet();
         foreach (int skill in new[] { 101, 102 }) PlayerService.SkillService.Skills.Earn(skill, 1);
         PlayerService.PetService.Pets.Earn(101, 1);
-        // A pet needs a higher level to be pinned to a star, and copies pay for its levels.
+        // Only a pet of a higher level can be pinned to a star.
         PlayerService.PetService.Pets.Earn(102, 100);
         while (PlayerService.PetService.Pets.CanEnhance(102)) PlayerService.PetService.Pets.Enhance(102);
     }
 
-    /// <summary>Gives the player that many coins, and returns the middle of the button that trains the stat.</summary>
+    /// <summary>Sets the player's coins, and returns the middle of the stat's training button.</summary>
     static Vector2 Afford(StatType stat, int coins)
     {
         PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(coins));
@@ -94,7 +94,6 @@ public sealed class LessonTests
 
     static int LevelOf(StatType stat) => PlayerService.PlayerStatsService.GetStatLevel(stat);
 
-    /// <summary>Runs the game until Maren comes.</summary>
     static void AwaitMaren()
     {
         for (int frames = 0; Dialog == null && frames < 3000; frames++) Room.Run(0.02);
@@ -140,7 +139,7 @@ public sealed class LessonTests
         foreach (string place in TutorialDataConfig.Read().Chapters.Values.SelectMany(chapter => chapter.Steps)
             .SelectMany(step => step.Way.Concat(step.Hand)).Distinct())
         {
-            // In a small window some buttons are in the bag. In the test's window they are beside the battle.
+            // In the test's window, the buttons of the bag are beside the battle.
             var (view, part) = (place.Split('/')[0].Replace("activity_bag", ViewOpener.MainScreen), place.Split('/')[^1]);
             Loop.AttachThread();
             ViewOpener.Open(view).Forget();
@@ -269,7 +268,7 @@ public sealed class LessonTests
             Assert.True(place.Left >= 0 && place.Right <= Boot.Application.Canvas.Size.X, $"'{text}' leaves the window.");
             Assert.True(TutorialHand.Target?.CanvasRect.Intersect(place).IsEmpty ?? true, $"'{text}' lies over what it is about.");
             string before = Around();
-            // For each remark, the taps hit the words in one language, and Maren herself in the other.
+            // Each remark's words are tapped in one language, and Maren herself in the other.
             Vector2[] spots = unheard.Count % 2 == 0 == (language == "en")
                 ? [new(place.Left + 70, place.Center.Y), place.Center, new(place.Right - 36, place.Bottom + 34)]
                 : [figure.Center, new(figure.Center.X, figure.Top - 100), new(figure.Right - 40, figure.Center.Y)];
@@ -289,7 +288,7 @@ public sealed class LessonTests
 
         static string TextOf(ActivityTutorialDialog maren) => Room.Named(maren, "words").Object.GetAllInChildren<Label>()[0].Text;
 
-        // Enemies drop coins meanwhile, so the levels that coins buy are counted instead.
+        // Enemies drop coins, so the levels that coins buy are counted instead.
         static string Around() => string.Join(' ', Enum.GetValues<MoneyType>().Where(money => money > MoneyType.gold)
             .Select(money => $"{money} {PlayerService.MoneyService.GetMoney(money)}")
             .Append($"{Enum.GetValues<StatType>().Sum(LevelOf)} levels, {Room.Modals.Current} {UIService.IsBattleHidden}"));
@@ -308,7 +307,7 @@ public sealed class LessonTests
         AwaitMaren();
         Room.Run(0.7);
 
-        // This is the tab about which Maren speaks.
+        // Maren speaks about this tab.
         OpenTab(room, "tab_dungeon");
         Room.Run(1);
         Assert.Equal((null, "enter"), (Dialog, TutorialHand.Target?.Object.Name));
@@ -396,7 +395,7 @@ public sealed class LessonTests
     public void Maren_stays_while_the_player_is_away_and_leaves_when_her_words_have_been_read()
     {
         using var room = Start(Gates.OpenAll);
-        // On the road Maren would leave when a boss comes, so the player opens a tab.
+        // On the road, a boss would make Maren leave.
         room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, "tab_hero"));
         Room.Run(30);
         Lessons.Teach(TutorialFeatureType.relic_dungeon_tutorial);
@@ -479,7 +478,7 @@ public sealed class LessonTests
         this.Sub(MessageId.campaign_fight_boss, () => bosses++);
         PlayOn(90);
         Assert.Equal(isLed, bosses == 0);
-        // Without lessons, nothing is stored that would confuse a later start with lessons.
+        // Anything stored without lessons would confuse a later start with them.
         Assert.Equal(isLed, Lessons.Flags.Tutorials.Count > 0);
     }
 
@@ -775,14 +774,14 @@ public sealed class LessonTests
         Assert.Null(Dialog);
         Assert.Equal("tab_dungeon", TutorialHand.Target?.Object.Name);
 
-        // The hand alone doesn't say what it is about, so Maren repeats her words after a restart.
+        // The hand alone doesn't say what it is about, so Maren repeats her words.
         room.Reopen();
         Room.Run(4);
         Assert.Equal((TutorialFeatureType.relic_dungeon_tutorial, true), (Lessons.Current, Dialog != null));
         Lessons.OnCompleteStep();
         Assert.Null(Lessons.Current);
 
-        // The next lesson begins as soon as the player can pay for what it teaches.
+        // The next lesson begins once the player can pay for what it teaches.
         PlayerService.MoneyService.SetMoney(MoneyType.relic, BigNumber.Normal(60));
         Room.Run(1.2);
         Assert.Equal(TutorialFeatureType.relic_tutorial, Lessons.Current);
@@ -813,7 +812,7 @@ public sealed class LessonTests
         using (var room = new Room(saves: saves, ask: options => options with { HasLessons = true }))
         {
             Room.Run(3);
-            // Without --hurry, `PatientPlayer` does not use double speed, so only this lesson is left.
+            // `PatientPlayer` uses double speed only with --hurry.
             Assert.Equal(TutorialFeatureType.x2_speed, Lessons.Current);
             Assert.All([TutorialFeatureType.first_tutorial, TutorialFeatureType.item_tutorial, TutorialFeatureType.skill_tutorial],
                 chapter => Assert.True(Lessons.IsTutorialCompleted(chapter)));

@@ -3,7 +3,7 @@ using Boot;
 
 namespace Quests;
 
-/// <summary>Tasks count each action of the player once, whatever happens meanwhile, and pay once.</summary>
+/// <summary>Tasks count each action once, and pay once.</summary>
 public sealed class QuestTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("quests").FullName;
@@ -94,7 +94,7 @@ public sealed class QuestTests : IDisposable
         Kill(1);
         Assert.Equal((3, 3), (Main.Progress, Kills.QuestProgress));
 
-        // The main quest goes on, the tasks of the day begin again, and those of yesterday no longer count.
+        // The main quest goes on, and the tasks of the day begin again.
         TimeService.CheatTime += TimeSpan.FromHours(12).TotalSeconds;
         Installation.Pass(2);
         Assert.Equal((3, 0), (Main.Progress, Kills.QuestProgress));

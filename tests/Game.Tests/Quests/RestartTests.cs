@@ -1,8 +1,6 @@
 namespace Quests;
 
-/// <summary>
-/// The game starts with any kind of main quest, even though the quest begins to count while other services are still being created.
-/// </summary>
+/// <summary>The main quest begins to count while other services are still being created.</summary>
 public sealed class RestartTests : GameTest
 {
     [Fact]

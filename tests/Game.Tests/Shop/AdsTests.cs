@@ -138,7 +138,7 @@ public sealed class AdsTests : IDisposable
         Room.Run(70);
         Assert.Equal((ButtonLook.Ad.Sprite, ShowNotificationType.ad), Look());
 
-        // A player who has removed films can use the button even without a network.
+        // A player who has removed films needs no network.
         device.IsOnline = false;
         Ads.OnAddNewRemoveAd(1);
         Assert.Equal((ButtonLook.Ad.Sprite, ShowNotificationType.dot), Look());
@@ -158,7 +158,7 @@ public sealed class AdsTests : IDisposable
         Room.Run(4);
         Ask();
         Assert.Equal([true, false], _answers);
-        // New attempts come after 2 seconds, after 4 more and after 8 more.
+        // New attempts come after 2, 6 and 14 seconds.
         Room.Run(6);
         device.IsOnline = true;
         Room.Run(6);

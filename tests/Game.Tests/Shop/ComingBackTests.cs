@@ -58,7 +58,7 @@ public sealed class ComingBackTests : IDisposable
         Room.Run(10.1);
         Assert.True(button.Visible);
         double before = Gold;
-        // The button may lie in the closed bag, where no finger reaches it.
+        // The button may lie in the closed bag, out of reach.
         button.Object.GetInChildren<Button>()!.Click();
         Room.Run(1.2);
         Assert.IsType<ModalIdleRewards>(Room.Modals.Current);

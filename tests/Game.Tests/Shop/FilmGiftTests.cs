@@ -32,7 +32,7 @@ public sealed class FilmGiftTests : IDisposable
     {
         Tap("double_speed");
         Assert.Equal((2, 0), (Loop.TimeScale, _films));
-        // Double speed is on already, so this tap needs no film.
+        // Double speed is on already.
         Tap("double_speed");
         Ads.Speed.UpdateRealTime(1800);
         Assert.Equal(1, Loop.TimeScale);

@@ -3,7 +3,7 @@ using Shop;
 
 namespace Shops;
 
-/// <summary>The packs that the market has today, and what they bring.</summary>
+/// <summary>The market's packs, and what they bring.</summary>
 public sealed class MarketTests : GameTest
 {
     public MarketTests() => Gates.OpenAll();
@@ -118,7 +118,7 @@ public sealed class MarketTests : GameTest
         Assert.Equal(LogicCode.SHOP_NOT_HAVE_PACK_DATA, Market.Limited.CanPurchase("lw_limited_7").LogicCode);
     }
 
-    /// <summary>Limited and special packs are offered first, and a bundle only if there are none.</summary>
+    /// <summary>Bundles are offered only if there are no limited or special packs.</summary>
     [Theory]
     [InlineData(MoneyType.dungeon_gem_key, "lw_limited_2 lw_limited_3")]
     [InlineData(MoneyType.mini_game_torch, "lw_limited_4")]

@@ -23,7 +23,7 @@ public sealed class PurchaseTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>The game is cut off at each step of writing its files in turn. After the next start, the purchase has arrived exactly once.</summary>
+    /// <summary>The game is cut off at each step of writing its files in turn.</summary>
     [Fact]
     public void A_purchase_arrives_once_wherever_the_game_is_cut_off()
     {

@@ -5,7 +5,6 @@ using Views;
 
 namespace Shop;
 
-/// <summary>The Road Book, as a player taps through it.</summary>
 [Collection("Game")]
 public sealed class RoadBookScreenTests : IDisposable
 {

@@ -58,7 +58,7 @@ public sealed class RouletteTests : IDisposable
         Tap("spin", times: 3);
         int target = Wheel.Target!.Value;
         Room.Run(1);
-        // While the light turns, no button can be pressed. A tap only lets the light stop soon, and further taps do not delay that.
+        // While the light turns, a tap presses no button, but makes the light stop soon.
         for (int i = 0; i < 3; i++)
         {
             Tap("close");

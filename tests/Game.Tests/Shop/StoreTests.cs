@@ -60,7 +60,7 @@ public sealed class StoreTests
         string saves = Directory.CreateTempSubdirectory("store").FullName;
         using (var room = new Room(saves: saves, prepare: Gates.OpenAll))
         {
-            // A folder with the name of the store's file keeps the store from writing it.
+            // A folder of this name keeps the store from writing its file.
             Directory.CreateDirectory(Path.Combine(saves, "outside", "purchases.json.new"));
             int before = PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
             PlayerService.IAPService.PurchasePack("lw_gem_2");
@@ -126,7 +126,7 @@ public sealed class StoreTests
     {
         using var room = new Room(prepare: Gates.OpenAll);
         var chest = PlayerService.ShopService.Bundles.Find("lw_bundle_4")!;
-        // The store has the purchase, but the game does not know of it yet.
+        // The game does not know of this purchase yet.
         Host.Outside.Store.Buy(new Outside.Product(chest.Row.gameProductId, "", "")).Forget();
         Room.Run(0.5);
         room.Buy();

@@ -73,7 +73,7 @@ public sealed class SummonTests : IDisposable
             Room.Run(rhythm);
         }
         Assert.Equal(wanted, At(0));
-        // After a pause, a tap in the same place chooses the next lantern.
+        // After a pause, a tap in the same place counts.
         Room.Run(1);
         var next = At(1);
         _room.Finger.Tap(place);
@@ -191,7 +191,6 @@ public sealed class SummonTests : IDisposable
         if (end == "the back key") Touch.GoBack();
         Room.Run(3 * Reveal);
         Assert.Equal((gems, came, came), (Gems, Came, Owned));
-        // The summoned things are shown, however the summons have ended.
         Assert.NotNull(Results);
         Assert.Empty(_room.Errors);
     }
@@ -208,7 +207,7 @@ public sealed class SummonTests : IDisposable
         Assert.Equal((2900, 10, 10), (Gems, Came, Owned));
         Assert.NotNull(Results);
 
-        // While the hall stays open, the next film is offered as soon as its wait is over.
+        // The next film is offered as soon as its wait is over.
         Room.Run(Reveal);
         _room.Tap(Results!);
         Room.Run(1);

@@ -10,7 +10,7 @@ public sealed class GateTests : IDisposable
 
     public void Dispose() => _room.Dispose();
 
-    // The test has its own service, since the game's service has already unlocked features for the main screen.
+    // The game's own service has already unlocked features for the main screen.
     readonly UnlockFeatureService _gates = new();
     int _quest = 8, _artifacts;
 
@@ -65,7 +65,7 @@ public sealed class GateTests : IDisposable
         {
             Room.Run(0.05);
             Loop.AttachThread();
-            // Earlier taps would be meant for what lies below, since the player can't have seen the modal yet.
+            // Earlier taps are meant for the view below the modal.
             if (taps > 3) _room.Finger.Tap(Room.Modals.CanvasRect.Center);
         }
         Room.Run(1);

@@ -5,7 +5,7 @@ using Orchards;
 
 namespace Views;
 
-/// <summary>A player who only follows badges: each leads to something to do, and disappears when that is done.</summary>
+/// <summary>Each badge leads to something to do, and disappears when that is done.</summary>
 [Collection("Game")]
 public sealed class MarkTests : IDisposable
 {
@@ -108,7 +108,7 @@ public sealed class MarkTests : IDisposable
         [NotificationType.event_lunar_new_year] = Ripen(OrchardKind.PaperMoon),
     };
 
-    /// <summary>Names of buttons that need no badge, since their view is opened in order to press them.</summary>
+    /// <summary>Buttons that need no badge, since their view is opened to press them.</summary>
     static readonly string[] s_mainButtons = ["spin", "claim", "battle", "send", "yes", "free", "link", "receive_all", "pick", "take"];
 
     readonly Room _room = new();
@@ -180,7 +180,7 @@ public sealed class MarkTests : IDisposable
                 last = PathTo(next.Object);
                 _room.Tap(next);
             }
-            // These two are tapped repeatedly: the bag leads to several features, and a hero takes one shard at a time.
+            // The bag leads to several features, and a hero takes one shard at a time.
             if (next is not ({ Parent.Object.Name: "bag" } or { Object.Name: "enhance" })) tapped.Add(next);
             Room.Run(1);
         }
@@ -203,7 +203,7 @@ public sealed class MarkTests : IDisposable
 
     static Widget Front => (Widget?)Room.Modals.Current ?? (Widget?)Activity ?? Boot.Application.Canvas;
 
-    /// <summary>The buttons with a badge in the front view. The last one is tapped first, so tabs are tapped after the buttons of a page.</summary>
+    /// <summary>The front view's buttons with a badge. The last one is tapped first, and tabs after all others.</summary>
     static List<Button> Marked() => [.. Front.Object.GetAllInChildren<Badge>()
         .Where(badge => badge.Object.ActiveInHierarchy).Select(badge => badge.Object.GetInParents<Button>())
         .OfType<Button>().Where(button => button.IsWithinTouch)

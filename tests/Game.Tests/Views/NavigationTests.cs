@@ -20,7 +20,7 @@ public sealed class NavigationTests : IDisposable
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
         Room.Run(0.3);
         UIService.OpenModalAsync(ModalType.modal_show_rewards, args: new List<ResourceItem>()).Forget();
-        // The rewards are still opening, as if they had opened by themselves just when the player taps.
+        // The rewards are still opening when the player taps.
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
         Room.Run(0.5);
         Assert.Equal(["modal_show_rewards", "modal_pop_up_confirm"], Open);
@@ -62,7 +62,7 @@ public sealed class NavigationTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
-    /// <summary>A page whose pictures take a while to load. A tap anywhere closes it.</summary>
+    /// <summary>A page whose pictures take a while to load.</summary>
     sealed class Slow : VelBase.ViewNavigator.Activity
     {
         public Slow() => Add(new Button { Stake = Stake.Window }.Fill()).OnClick += () => UIService.CloseActivityAsync(this).Forget();
@@ -228,7 +228,7 @@ public sealed class NavigationTests : IDisposable
         Assert.Equal((0, 1), (Open.Length, screens.Count));
         Back();
         Assert.Equal(["modal_pop_up_warning"], Open);
-        // The first tap may have been meant for something that lay there before, so it doesn't end the game.
+        // The first tap may have been meant for something else, so it doesn't end the game.
         foreach (int asked in new[] { 0, 1 })
         {
             _room.Tap(Room.Named(Room.Modals.Current!, "yes"));
@@ -253,7 +253,7 @@ public sealed class NavigationTests : IDisposable
         var place = Room.Named(Room.Modals.Current!, "close").CanvasRect.Center;
         UIService.CloseModal();
         Room.Run(3);
-        // The button that opens the modal lies in the same place as its close button.
+        // The button that opens the modal lies where its close button appears.
         _room.Finger.Tap(place);
         OpenSettings();
         for (int tap = 0; tap < 3; tap++, Room.Run(0.3)) _room.Finger.Tap(place);

@@ -13,9 +13,9 @@ sealed class Room : IDisposable
     readonly LaunchOptions _options;
     readonly Action? _prepare;
 
-    /// <param name="saves">Folder of the saved game, which isn't deleted at the end. If null, a new journey begins in a temporary folder.</param>
+    /// <param name="saves">Folder of the saved game, which is kept at the end. If null, a new journey begins in a temporary folder.</param>
     /// <param name="prepare">Called at each start while the loading screen is shown.</param>
-    /// <param name="ask">Changes the options with which the game is started.</param>
+    /// <param name="ask">Changes the launch options.</param>
     public Room(int seed = 1, string? saves = null, Action? prepare = null, Func<LaunchOptions, LaunchOptions>? ask = null)
     {
         _isLent = saves != null;
@@ -47,7 +47,7 @@ sealed class Room : IDisposable
     {
         Boot.Application.Start(_options);
         Finger = new Touch(Boot.Application.Canvas);
-        // Otherwise the market's Christmas offers and the gifts of the first seven evenings would open over the views that are tested.
+        // Otherwise Christmas offers and the gifts of the first evenings would open over the tested views.
         MainMenuEntries.AddPopUp(EntryPopUp.bundles, () => Task.FromResult(false));
         MainMenuEntries.AddPopUp(EntryPopUp.seven_day_login, () => Task.FromResult(false));
         _prepare?.Invoke();
@@ -64,9 +64,8 @@ sealed class Room : IDisposable
         || ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(nameof(ActivityType.activity_data_conflict_select));
 
     public Touch Finger { get; private set; }
-    /// <summary>The game's clock. A test begins at noon.</summary>
     public LoopClock Clock { get; } = new(new DateTimeOffset(2026, 12, 25, 12, 0, 0, TimeSpan.Zero));
-    /// <summary>Everything that was logged as an error since the first start.</summary>
+    /// <summary>Errors logged since the first start.</summary>
     public List<string> Errors { get; } = [];
 
     public static ModalContainer Modals => ModalContainer.Find(UiConstant.MODALS)!;
@@ -78,7 +77,7 @@ sealed class Room : IDisposable
 
     public void Tap(Widget widget)
     {
-        // Otherwise the tasks started by the tap would continue on the test runner, which would wait for them for ever.
+        // Otherwise the test runner would wait for ever for the tasks that the tap starts.
         Loop.AttachThread();
         Finger.Tap(widget.CanvasRect.Center);
     }
@@ -100,7 +99,7 @@ sealed class Room : IDisposable
         Run(1);
     }
 
-    /// <summary>Says yes to the store's question, after the time that it takes to read it.</summary>
+    /// <summary>Says yes to the store's question, after the time to read it.</summary>
     public void Buy()
     {
         Run(1);

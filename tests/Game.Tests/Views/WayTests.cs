@@ -69,7 +69,7 @@ public sealed class WayTests : IDisposable
         Start();
         PlayerService.QuestService.GoTo(9);
         PlayerService.CampaignService.CheatState(10406);
-        // The announcements are read at once, since the battle goes on and soon unlocks more features.
+        // These features are checked at once, since the battle soon unlocks more.
         Assert.Equal(["tab_hero", "tab_skill", "tab_pet", "tab_dungeon", "tab_dungeon", "daily_quest", "skill_2"], Homes());
 
         // The idle rewards are not announced until there are some.
@@ -161,7 +161,7 @@ public sealed class WayTests : IDisposable
         Room.Run(2);
         Assert.Equal([helps], Glowing());
         Assert.True(IsSaid($"More {helps} would have helped"));
-        // The advice is shown once, but the row glows until the player has followed it.
+        // The advice disappears, but the row glows until the player has followed it.
         Room.Run(12);
         Assert.Equal((null, helps), (Scene.Find<ActivityCampaignLose>(), Glowing().Single()));
         PlayerService.MoneyService.SetMoney(MoneyType.gold, BigNumber.Normal(1e15f));
@@ -202,7 +202,7 @@ public sealed class WayTests : IDisposable
         Start();
         UIService.OpenLoseCampaignActivity(showTip: true);
         Room.Run(1);
-        // The market is still locked, so it is not offered.
+        // The market is still locked.
         Assert.Equal(["dungeon", "close"], Scene.Find<ActivityCampaignLose>()!.Object.GetAllInChildren<BaseButtonUI>().Select(way => way.Object.Name));
         _room.Tap(Room.Named(Scene.Find<ActivityCampaignLose>()!, "dungeon"));
         Room.Run(0.5);
@@ -228,7 +228,7 @@ public sealed class WayTests : IDisposable
             Room.Run(0.5);
             var target = Room.Named(Scene.Find<Gacha.SheetSummon>()!, button);
             Assert.True(IsPointedAt(target), $"With {gems} gems the hand is not at '{button}'.");
-            // The price stands below the name, so the hand comes from above.
+            // The hand must not cover the price below the name.
             if (button != "ad") Assert.True(Scene.Find<TutorialHand>()!.CanvasRect.Bottom > target.CanvasRect.Center.Y);
         }
     }

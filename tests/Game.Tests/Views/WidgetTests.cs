@@ -124,7 +124,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal([("money_1", "40"), ("money_9", "5")], Rewards(card));
         Assert.All(card.Object.GetAllInChildren<ModuleUiItemReward>(), cell => Assert.Equal(1, cell.Object.Scale.X));
 
-        // A modal with more rewards would lie under the card, so it takes over the card's rewards.
+        // The modal would lie under the card, so it takes over the card's rewards.
         UIService.ShowRewards([new(ResourceType.skill, 121, 1), new(ResourceType.skill, 101, 3)]);
         Room.Run(3);
         Assert.False(card.Visible);

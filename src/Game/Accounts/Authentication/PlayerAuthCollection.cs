@@ -27,10 +27,10 @@ public sealed class PlayerAuthCollection : BasePlayerComponent
     [CloudField(AuthTag.IS_RENAME)] public bool IsRename { get; set; }
     [CloudField(AuthTag.EMAIL)] public string Email { get; set; } = "";
 
-    /// <summary>False while the player has yet to choose between this device's progress and the cloud's. Each device keeps its own value.</summary>
+    /// <summary>False while the player has yet to choose between this device's progress and the cloud's. Kept on the device only.</summary>
     public bool IsSelectedConflictData { get; set; } = true;
 
-    /// <summary>Seconds that the player has played in total.</summary>
+    /// <summary>Total seconds of play.</summary>
     [CloudField(AuthTag.PLAYER_ONLINE_TIME)] public long PlayerOnlineTime { get; set; }
 
     public void OnRegister()

@@ -5,7 +5,7 @@ namespace Authentication;
 
 public static class PlayerAuthHelper
 {
-    /// <summary>Creates the record of a new account that starts on this device.</summary>
+    /// <summary>Creates the record of a new account on this device.</summary>
     public static PlayerAuthCollection CreateNewPlayerAuth()
     {
         var user = Singleton.Of<FirebaseService>().GetFirebaseUser();

@@ -49,7 +49,7 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
         }
     }
 
-    /// <summary>Adds to the seconds that the player has played in total.</summary>
+    /// <summary>Adds to the total seconds of play.</summary>
     public void SetPlayerOnlineTime(long time)
     {
         Collection.PlayerOnlineTime += time;
@@ -62,7 +62,7 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
         SavePlayerCollection();
     }
 
-    /// <summary>Pays the support gift, for the first tap on the support button. Callers check <see cref="IsGetSupportGift"/> first.</summary>
+    /// <summary>Pays the gift for the first tap on the support button. Check <see cref="IsGetSupportGift"/> first.</summary>
     public ResourceItem GetSupportGift()
     {
         Collection.IsGetSupportGift = true;
@@ -72,7 +72,7 @@ public sealed class PlayerAuthService : PlayerServiceBase<PlayerAuthCollection>,
         return gift;
     }
 
-    /// <summary>Checks whether the player may take the name and can pay for it. The view then asks for confirmation.</summary>
+    /// <summary>Checks whether the name is allowed and the player can pay for it.</summary>
     public static ResultCode CheckRename(Price price, string? newName, IEnumerable<string> bannedWords)
     {
         if (string.IsNullOrWhiteSpace(newName) || newName.Length is < ShortestName or > LongestName) return LogicCode.NAME_IS_INVALID;

@@ -7,9 +7,8 @@ using VelFirebase;
 namespace GiftCode;
 
 /// <summary>
-/// Gives the player the gift of a typed code, once. The claim is saved on the device before the server uses up the code, and is removed in the
-/// same save that adds the gift. So the gift arrives even if the game is interrupted, unless the server sends the gift's contents only when it
-/// uses up the code.
+/// Gives the player the gift of a typed code, once. The claim is saved before the server uses up the code, and removed in the save that adds the
+/// gift, so that an interruption loses no gift.
 /// </summary>
 public sealed class GiftCodeClaimService
 {
@@ -49,7 +48,7 @@ public sealed class GiftCodeClaimService
         }
     }
 
-    /// <summary>Delivers the gifts of claims that were interrupted or that the server did not answer.</summary>
+    /// <summary>Delivers the gifts of claims that were interrupted or got no answer.</summary>
     /// <returns>Whether a gift was delivered.</returns>
     public async Task<bool> DeliverClaimed()
     {
@@ -72,10 +71,7 @@ public sealed class GiftCodeClaimService
         }
     }
 
-    /// <summary>
-    /// Asks the server for the gift of a code. If the server shows the gift beforehand, a gift that is invalid or has nothing for this player
-    /// is not claimed. The code then works once the operator has fixed the gift.
-    /// </summary>
+    /// <summary>Claims a code. If its gift is invalid or has nothing for this player, the code is not used up.</summary>
     async Task<GiftCodeAnswer> Ask(string playerId, string code)
     {
         string? unanswered = Tracking.Claims.GetValueOrDefault(code);
@@ -92,7 +88,7 @@ public sealed class GiftCodeClaimService
             answer = await _codes.Claim(playerId, code);
         }
         if (!answer.IsRefusal) return answer;
-        // If an earlier claim of this code got no answer, it may have used up the code. The player then gets the gift that was saved for that claim.
+        // An earlier claim without an answer may have used up the code, so the player gets the gift that was saved for that claim.
         if (unanswered != null && answer.Code is GiftCodeAnswer.NotFound or GiftCodeAnswer.AlreadyUsed or GiftCodeAnswer.Expired)
             return new(GiftCodeAnswer.Success, unanswered);
         Tracking.EndClaim(code);

@@ -5,9 +5,6 @@ public sealed class GiftCodeConfigData : ApiUtilsConfig
 {
     public int gameId;
 
-    /// <summary>
-    /// Code that switches the cheat mode on and off, and code that hides the interface over the battle. Write both in lower case, to which the
-    /// player's input is converted.
-    /// </summary>
+    /// <summary>Code that toggles the cheat mode, and code that hides the interface over the battle, both in lower case.</summary>
     public string cheatGiftCode = "", turnOffUiGiftCode = "";
 }

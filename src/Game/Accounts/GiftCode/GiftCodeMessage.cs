@@ -11,13 +11,12 @@ public sealed class GiftCodeMessage
     /// <summary>Stage to which the gift takes the player; 0 for none.</summary>
     [JsonPropertyName("campaign")] public int CampaignStageReward { get; init; }
 
-    /// <summary>Id of the store's product that the gift contains; null or empty for none.</summary>
+    /// <summary>Id of the store's product in the gift.</summary>
     [JsonPropertyName("iap_pack")] public string? IAPPack { get; init; }
 
     [JsonPropertyName("items")] public List<GiftCodeItem>? Rewards { get; init; }
 
-    /// <summary>Reads the contents of a gift. Returns null if any part is invalid, so that a gift is given whole or not at all.</summary>
-    /// <param name="fault">The reason why the gift is invalid, for the operator.</param>
+    /// <summary>Returns null if any part is invalid: a gift is given whole or not at all.</summary>
     public static GiftCodeMessage? Read(string? data, out string? fault)
     {
         try
@@ -28,16 +27,15 @@ public sealed class GiftCodeMessage
         }
         catch (JsonException error)
         {
-            // The line and column at the end of the message are left out, since they count within the gift, not in the operator's file.
+            // Line and column are left out: they count within the gift, not in the operator's file.
             fault = error.Message.Split(" | LineNumber: ")[0];
             return null;
         }
     }
 
-    /// <summary>Whether the gift's stage is farther than the player has ever come. A gift never takes the player back.</summary>
+    /// <summary>Whether the gift's stage is farther than the player has come. A gift never leads back.</summary>
     public bool LeadsOn => CampaignStageReward > PlayerService.CampaignService.GetMaxStage();
 
-    /// <summary>Whether the gift contains anything for this player.</summary>
     public bool IsWorthClaiming => LeadsOn || HasPack || Rewards is { Count: > 0 };
 
     public List<ResourceItem> GetRewards() => [.. (Rewards ?? []).Select(item => item.ToResource())];

@@ -4,12 +4,12 @@ using VelFirebase.VelFirebaseFirestore;
 
 namespace Leaderboard;
 
-/// <summary>A player's row on the leaderboard. Other players' games never change it, but remove it if it is old, or last on a full board.</summary>
+/// <summary>A player's row on the leaderboard. Only the player's own game updates it.</summary>
 public sealed class LeaderboardPlayerData : IComparable<LeaderboardPlayerData>
 {
     [CloudField("player_id")] public string? PlayerId { get; set; }
     [CloudField("player_name")] public string? PlayerName { get; set; }
-    /// <summary>Farthest stage that the player has reached.</summary>
+    /// <summary>Farthest stage reached.</summary>
     [CloudField("current_stage")] public int CurrentStage { get; set; }
     [CloudField("power")] public BigNumber Power { get; set; } = BigNumber.Zero;
     [CloudField("last_time_online")] public DateTime LastTimeOnline { get; set; } = TimeService.CurrentTime;
@@ -17,7 +17,7 @@ public sealed class LeaderboardPlayerData : IComparable<LeaderboardPlayerData>
     /// <summary>Sum of the levels of all heroes.</summary>
     [CloudField("player_level")] public int PlayerLevel { get; set; }
 
-    /// <summary>Compares two players by their stages, and at the same stage by their power.</summary>
+    /// <summary>Compares by stage, then by power.</summary>
     public int CompareTo(LeaderboardPlayerData? other) =>
         other == null ? 1
         : CurrentStage != other.CurrentStage ? CurrentStage.CompareTo(other.CurrentStage)
@@ -37,7 +37,7 @@ public sealed class LeaderboardCollection
     /// <summary>Invented players who fill free places. They are not stored with the board.</summary>
     public List<LeaderboardPlayerData> Travellers { get; init; } = [];
 
-    /// <summary>Reads the stored board. A row that cannot be read is left out and affects no other.</summary>
+    /// <summary>Reads the stored board, without its damaged rows.</summary>
     public void Read(DocumentAnswer stored)
     {
         TopPlayers.Clear();
@@ -70,7 +70,6 @@ public sealed class LeaderboardCollection
     public List<LeaderboardPlayerData> GetTopPlayers() =>
         [.. TopPlayers.Values.Concat(Travellers.Take(MAX_TOP_PLAYER - TopPlayers.Count)).OrderDescending().Take(MAX_TOP_PLAYER)];
 
-    /// <summary>Removes the players who have not been online for the given number of seconds.</summary>
     /// <returns>Whether any player was removed.</returns>
     public bool RemoveOfflinePlayer(DateTime serverTime, long maxOfflineTime)
     {
@@ -79,7 +78,7 @@ public sealed class LeaderboardCollection
         return gone.Count > 0;
     }
 
-    /// <summary>Adds or updates a player's row. On a full board a new player replaces the last one if the new one is better.</summary>
+    /// <summary>Adds or updates a player's row. On a full board, a better player replaces the last one.</summary>
     /// <returns>Whether the player is on the board now.</returns>
     public bool CheckAddPlayerToLeaderboard(LeaderboardPlayerData player)
     {

@@ -5,9 +5,9 @@ namespace Leaderboard;
 /// <summary>Static data of the leaderboard.</summary>
 public sealed class LeaderboardRewardConfigData : ICheckedTable
 {
-    /// <summary>Seconds after which a player who has not been online leaves the board.</summary>
+    /// <summary>Seconds offline after which a player leaves the board.</summary>
     public long MaxOfflineTime { get; init; }
-    /// <summary>Rewards for reaching each hour of the night, as the campaign's levels of difficulty are called.</summary>
+    /// <summary>Rewards for reaching each hour of the night.</summary>
     public Dictionary<CampaignDifficultLevel, List<ResourceItem>> Rewards { get; init; } = [];
 
     public void Check(TableCheck check)

@@ -4,10 +4,7 @@ using VelFirebase;
 
 namespace Leaderboard;
 
-/// <summary>
-/// The leaderboard of the players who have come farthest, and the rewards for reaching each hour of the night, as the campaign's levels of difficulty
-/// are called.
-/// </summary>
+/// <summary>The leaderboard of the players who have come farthest, and the rewards for reaching each hour of the night.</summary>
 public sealed class LeaderboardService
 {
     readonly LeaderboardRewardConfigData _configData = Singleton.Of<LoadResourceService>().LoadCsv<LeaderboardRewardConfigData>();
@@ -15,11 +12,10 @@ public sealed class LeaderboardService
 
     static CloudDocument Board => Singleton.Of<FirebaseService>().GetDocument("server_admin", "leader_board");
 
-    /// <summary>Whether this player may be listed on the board. That takes a linked account and at least one purchase.</summary>
     public static bool CanBeListed => PlayerService.PlayerAuthService.IsAccountConnectedToAnyProvider() && PlayerService.TrackingService.GetIAPCount() > 0;
 
-    /// <summary>Reads the board, and updates the player's row if the player may be listed. Returns null if the board could not be read.</summary>
-    /// <param name="ignoreBinding">Whether a developer is listed even if <see cref="CanBeListed"/> is false.</param>
+    /// <summary>Reads the board and updates the player's row. Returns null if the board cannot be read.</summary>
+    /// <param name="ignoreBinding">Lists a developer even if <see cref="CanBeListed"/> is false.</param>
     public async Task<LeaderboardCollection?> LoadLeaderboardData(bool ignoreBinding = false)
     {
         var answer = await Board.Get();
@@ -34,7 +30,7 @@ public sealed class LeaderboardService
         return board;
     }
 
-    /// <summary>Removes the player from the board. Returns false if the player may still be on it.</summary>
+    /// <summary>Returns false if the player may still be on the board.</summary>
     public Task<bool> RemovePlayer() => Board.Change(stored =>
     {
         var board = new LeaderboardCollection();
@@ -42,14 +38,14 @@ public sealed class LeaderboardService
         return board.TopPlayers.Remove(PlayerService.PlayerAuthService.GetPlayerId()) ? board.Write() : null;
     });
 
-    /// <summary>Returns the player's row. A player who isn't on the board gets one that shows the campaign's current stage.</summary>
+    /// <summary>Returns the player's row, or a new one if the player isn't on the board.</summary>
     public LeaderboardPlayerData GetCurrentPlayer(LeaderboardCollection leaderboardCollection, out bool inLeaderboard)
     {
         inLeaderboard = leaderboardCollection.TopPlayers.TryGetValue(PlayerService.PlayerAuthService.GetPlayerId(), out var player);
         return player ?? MakeRow(PlayerService.CampaignService.GetCurrentStage());
     }
 
-    /// <summary>Returns the place that the player would take among the given players. The first place is 1.</summary>
+    /// <summary>Returns the place that the player would take on the board, 1 for the first.</summary>
     public int GetPlaceWaiting(List<LeaderboardPlayerData> topPlayers)
     {
         var player = MakeRow(PlayerService.CampaignService.GetMaxStage());
@@ -59,7 +55,6 @@ public sealed class LeaderboardService
     public List<ResourceItem> GetRewards(CampaignDifficultLevel difficulty) => ResourceService.FromTable(_configData.Rewards.GetValueOrDefault(difficulty) ?? []);
 
     /// <summary>Pays the next reward, if the player has reached its hour of the night.</summary>
-    /// <returns>The paid reward, or an empty list.</returns>
     public List<ResourceItem> ClaimReward()
     {
         var campaign = PlayerService.CampaignService;
@@ -70,7 +65,7 @@ public sealed class LeaderboardService
 
     async Task UpdatePlayer(LeaderboardCollection board)
     {
-        // A wrong clock would put a wrong date into the player's row, and rows leave the board by their date.
+        // A wrong clock would put a wrong date into the row, and old rows leave the board.
         var (succeed, now) = await TimeService.GetServerTime();
         if (!succeed || now.Date != TimeService.CurrentTime.Date) return;
         var player = MakeRow(PlayerService.CampaignService.GetMaxStage());

@@ -3,7 +3,7 @@ using ServerAdminDatabase;
 
 namespace Leaderboard;
 
-/// <summary>How far a traveller (an invented player) has come a number of days after setting out.</summary>
+/// <summary>Progress of a traveller (an invented player) on one day of the journey.</summary>
 sealed class Milestone
 {
     [CloudField("day")] public int Day { get; init; }
@@ -17,7 +17,7 @@ sealed class Traveller
     /// <summary>Key of the text with the traveller's name.</summary>
     [CloudField("name")] public string Name { get; init; } = "";
     [CloudField("hero")] public int Hero { get; init; }
-    /// <summary>Days after which the traveller starts again from the beginning.</summary>
+    /// <summary>Days after which the traveller starts again.</summary>
     [CloudField("journey")] public int Journey { get; init; }
 }
 
@@ -27,9 +27,7 @@ sealed class TravellersDocument
     [CloudField("travellers")] public List<Traveller> Travellers { get; init; } = [];
 }
 
-/// <summary>
-/// Invented players whom the operator adds to the leaderboard, so that no player is alone on it. Their progress depends only on the date.
-/// </summary>
+/// <summary>Invented players, so that nobody is alone on the leaderboard. Their progress depends only on the date.</summary>
 sealed class Travellers
 {
     readonly LoadService<TravellersDocument> _document;

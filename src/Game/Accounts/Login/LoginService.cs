@@ -16,8 +16,8 @@ public sealed class LoginService
     public ResultCode SignOut() => Firebase.SignOut();
 
     /// <summary>
-    /// Links the account and loads its progress from the cloud. Returns <see cref="LogicCode.DATA_CONFLICTED"/> if the player must choose between the
-    /// device's and the cloud's progress; call <see cref="FinishChoice"/> after the choice.
+    /// Links the account and loads its progress from the cloud. After <see cref="LogicCode.DATA_CONFLICTED"/> the player must choose between device
+    /// and cloud; then call <see cref="FinishChoice"/>.
     /// </summary>
     public async Task<ResultCode> Bind(int authMethod)
     {
@@ -28,27 +28,25 @@ public sealed class LoginService
         return load;
     }
 
-    /// <summary>
-    /// Ends the linking of an account after the player's choice. Returns whether the game must be restarted to continue with the cloud's progress.
-    /// </summary>
+    /// <summary>Ends the linking after the player's choice. Returns whether the game must be restarted.</summary>
     public bool FinishChoice(bool selectLocal)
     {
         this.Pub(MessageId.player_reload_data_after_binding);
         return !selectLocal;
     }
 
-    /// <summary>Deletes the account, and the player's progress on the device and in the cloud. The game must be started again afterwards.</summary>
+    /// <summary>Deletes the account and all progress, on the device and in the cloud. The game must then be restarted.</summary>
     public async Task<ResultCode> DeleteAccount()
     {
         // Without a network only the device's copy could be deleted.
         if (!Host.Outside.Device.IsOnline) return LogicCode.NEED_CONNECT_INTERNET;
         bool isGone = await PlayerService.LeaderboardService.RemovePlayer() && await Singleton.Of<PlayerSaveLoadService>().DeletePlayerAsync();
-        // After a failure the player stays signed in and can try again, so that no data stays behind without an owner.
+        // After a failure the player stays signed in and can try again.
         if (!isGone || !await Firebase.DeleteAuthenticationAccount()) return LogicCode.FAILED;
         return SignOut();
     }
 
-    /// <summary>Without a network nobody can sign in, but a guest can continue with the progress on the device.</summary>
+    /// <summary>Without a network, a guest can continue with the progress on the device.</summary>
     static ResultCode OnOfflineLogin(int authMethod) =>
         authMethod is AuthMethod.LOGIN_GUEST or AuthMethod.LOGIN_AUTO ? LogicCode.SUCCESS : LogicCode.NEED_CONNECT_INTERNET;
 

@@ -15,8 +15,8 @@ public abstract class BasePlayerComponent : IMendable
     [CloudField(PlayerTag.LAST_SAVE_TIME)] public DateTime LastSaveTime { get; set; } = TimeService.CurrentTime;
 
     /// <summary>
-    /// Replaces values that the feature cannot work with, such as a level below 1. When this is called, nulls that the types do not allow are already
-    /// gone, and dictionary entries that also store their key have the right one.
+    /// Replaces values that the feature cannot work with, such as a level below 1. Nulls that the types forbid, and keys stored in dictionary
+    /// entries, are already corrected.
     /// </summary>
     protected virtual void Mend()
     {

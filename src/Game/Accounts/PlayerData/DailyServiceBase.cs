@@ -7,7 +7,7 @@ public interface IDailyRecord
     DateTime Day { get; set; }
 }
 
-/// <summary>A service with values that start again each day, such as advertisements, keys and tasks. Callers need not check for a new day.</summary>
+/// <summary>A service with values that start again each day, such as keys and tasks. Callers need not check for a new day.</summary>
 public abstract class DailyServiceBase<T> : PlayerServiceBase<T> where T : BasePlayerComponent, IDailyRecord, new()
 {
     protected DailyServiceBase()
@@ -25,10 +25,7 @@ public abstract class DailyServiceBase<T> : PlayerServiceBase<T> where T : BaseP
         CheckNewDay();
     }
 
-    /// <summary>
-    /// Resets the values of the day. Called at midnight, and when the player comes back on another day. In the second case the rest of the service's
-    /// constructor may not have run yet.
-    /// </summary>
+    /// <summary>Resets the values of the day. The rest of the service's constructor may not have run yet.</summary>
     protected abstract void OnNewDay();
 
     private protected void CheckNewDay()

@@ -5,12 +5,12 @@ using VelFirebase;
 namespace PlayerData;
 
 /// <summary>
-/// Loads, saves and deletes all records of the player, on the device and in the cloud. If the cloud has another device's progress, the player
-/// chooses which progress to keep. Each wing registers its records with <see cref="AddCollection"/>.
+/// Loads, saves and deletes all records of the player, on the device and in the cloud. If the cloud has another device's progress, the player chooses
+/// which to keep. Each wing registers its records with <see cref="AddCollection"/>.
 /// </summary>
 public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 {
-    /// <summary>Number of records that are read in one frame, so that the window does not freeze.</summary>
+    /// <summary>Number of records read in one frame, so that the window does not freeze.</summary>
     const int ReadAFrame = 8;
 
     readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
@@ -35,28 +35,24 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Whether periodic saving is on.</summary>
     public bool IsStart { get; set; }
 
-    /// <summary>Task that ends when all writes to the cloud have succeeded or failed.</summary>
+    /// <summary>Task that ends with the last write to the cloud.</summary>
     public Task SavingOnline { get; private set; } = Task.CompletedTask;
 
-    /// <summary>Whether another device was the last to write to the cloud. The next start then asks the player which progress to keep.</summary>
+    /// <summary>Whether another device was the last to write to the cloud. The next start then asks which progress to keep.</summary>
     public bool IsCloudTaken => AuthCollection.SnapshotFromFirestore is { } cloud && cloud.DeviceId != Host.Outside.Device.InstallationId;
 
     /// <summary>
-    /// Whether a record in the cloud cannot be read. The cloud may have all that is left of the player's progress, so the game changes nothing there
-    /// until the player chooses <see cref="WriteCloudAnew"/>.
+    /// Whether a record in the cloud cannot be read. The game then changes nothing there until the player chooses <see cref="WriteCloudAnew"/>.
     /// </summary>
     public bool IsCloudDamaged => _collections.Any(collection => collection.IsCloudCopyDamaged);
 
-    /// <summary>
-    /// Whether a save to the cloud can begin: saving is on, the device is online, the account is linked, and no choice between device and cloud is
-    /// open.
-    /// </summary>
+    /// <summary>Whether progress may be saved to the cloud now.</summary>
     bool CanSaveOnline => _switch.IsOpen && Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
 
     static FirebaseService Firebase => Singleton.Of<FirebaseService>();
 
     /// <summary>Registers a record under one of the <see cref="PlayerCollectionName"/>s, whose order is the order of loading.</summary>
-    /// <param name="title">Key of the text that names the record to the player if it is lost. Null for a record that nobody would miss.</param>
+    /// <param name="title">Key of the text that names the record to the player if it is lost; null if nobody would miss it.</param>
     public static void AddCollection<T>(string name, string? title = null) where T : BasePlayerComponent
     {
         if (!PlayerCollectionName.LoadOrder.Contains(name))
@@ -74,8 +70,8 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     }
 
     /// <summary>
-    /// Loads the records after the sign-in. Returns <see cref="LogicCode.DATA_CONFLICTED"/> if device and cloud differ and the player must
-    /// choose. Any other failure means that a copy could not be read, and that the load may be tried again.
+    /// Loads the records after the sign-in. <see cref="LogicCode.DATA_CONFLICTED"/> means that the player must choose between device and cloud. After
+    /// any other failure the load may be tried again.
     /// </summary>
     public async Task<ResultCode> LoadDataAfterFinishLogin(bool haveInternet)
     {
@@ -94,7 +90,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             return LogicCode.FAILED;
         }
 
-        // Records that are missing here may still be in the cloud, but only if the account is linked: a guest has nothing there.
+        // A guest has nothing in the cloud, so only a linked account may still have missing records there.
         bool wasLinked = Firebase.IsLinked;
         bool isIncomplete = wasLinked && (!AuthCollection.HasDeviceCopy || _collections.Any(collection => collection.IsDeviceCopyHurt));
         if (haveInternet) await Firebase.Reload();
@@ -120,14 +116,13 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         Open();
         var account = PlayerService.PlayerAuthService;
         account.OnLogin();
-        // If the cloud could not be read, it may still have records that are missing here. The next start that reads it lets the player choose which
-        // progress to keep.
+        // A cloud that could not be read may still have the missing records, so the next start that reads it lets the player choose.
         if (_switch.MayOverwriteCloud) account.IsSelectedConflictData = true;
         else if (isIncomplete) account.IsSelectedConflictData = false;
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Returns the titles of the records that were lost for good, in part or wholly. Only the first call returns them.</summary>
+    /// <summary>Returns the titles of the records that were lost, even in part. Only the first call returns them.</summary>
     public string[] TakeLosses()
     {
         if (_areLossesTold) return [];
@@ -135,7 +130,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return [.. _collections.Where(collection => collection.IsDeviceCopyHurt).Select(collection => collection.Title).OfType<string>()];
     }
 
-    /// <summary>Carries out the player's choice to keep this device's progress or to take the cloud's.</summary>
+    /// <summary>Carries out the player's choice between the device's progress and the cloud's.</summary>
     public void SelectSnapshotAndSave(bool selectLocal, bool needReload, Action<bool>? onFinish)
     {
         foreach (var account in new[] { AuthCollection.SnapshotFromDevice, AuthCollection.SnapshotFromFirestore })
@@ -154,7 +149,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         });
         Host.Saves.FlushSoon();
         SendOnline();
-        // Features that are already running still hold the device's records, so nothing may be saved until the restart that follows.
+        // Running features still hold the device's records, so nothing may be saved until the restart.
         if (_isChoiceInGame && !selectLocal) _switch.Stop();
         _switch.IsLoaded = true;
         if (needReload) this.Pub(MessageId.select_snapshot_finish, selectLocal);
@@ -178,7 +173,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public async Task<ResultCode> LoadDataAfterBinding()
     {
         var account = PlayerService.PlayerAuthService;
-        // If the cloud cannot be read now, this stays false, and the next start that reads it lets the player choose.
+        // This stays false if the cloud cannot be read, so that a later start lets the player choose.
         account.IsSelectedConflictData = false;
         _switch.MayOverwriteCloud = false;
         AuthCollection.ForceSaveData();
@@ -207,12 +202,10 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     }
 
     /// <summary>Writes all changes to the device now, and to the cloud if possible. Returns false if they are not safe on the device.</summary>
-    /// <param name="ignoreIsCheating">Whether to write even in cheat mode.</param>
     public bool ForceSaveAll(bool ignoreIsCheating)
     {
         if (PlayerService.IsCheating && !ignoreIsCheating) return false;
-        // At the start, nothing is saved until the player has chosen between device and cloud. In the running game, only the saves to the cloud wait
-        // for the choice.
+        // At the start, an open choice between device and cloud stops all saving; later, only saving to the cloud.
         if (!_switch.IsOpen && AuthCollection.GetSnapshot() is { IsSelectedConflictData: false })
         {
             LogHelper.Log("Can not save because is IsSelectedConflictData=False");
@@ -258,7 +251,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     {
         bool isConflicted = IsConflicted();
         if (isConflicted && !await LoadOnline(_collections, playerId)) return LogicCode.NEED_CONNECT_INTERNET;
-        // With damaged records in the cloud the player cannot choose: taking the cloud's progress would delete these records here too.
+        // With a damaged cloud there is no choice: taking its progress would delete the unreadable records here, too.
         if (isConflicted && !IsCloudDamaged)
         {
             if (AuthCollection.SnapshotFromDevice is { } account)
@@ -278,7 +271,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Whether another device was the last to write to the cloud, or an earlier choice between device and cloud is still open.</summary>
+    /// <summary>Whether another device was the last to write to the cloud, or an earlier choice between device and cloud is open.</summary>
     bool IsConflicted()
     {
         string thisDevice = Host.Outside.Device.InstallationId;
@@ -295,10 +288,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return isRead;
     }
 
-    /// <summary>
-    /// Writes to the cloud, unless another device was the last to write there. In that case the cloud stays as it is, and the next start lets the
-    /// player choose which progress to keep.
-    /// </summary>
+    /// <summary>Writes to the cloud, unless another device was the last to do so. The next start then asks which progress to keep.</summary>
     void SaveOnline()
     {
         // A write that has not begun yet will include the latest changes.
@@ -314,13 +304,13 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         });
     }
 
-    /// <summary>Sends new or just chosen progress to the cloud. A guest's progress stays on the device.</summary>
+    /// <summary>Sends new or just chosen progress to the cloud.</summary>
     void SendOnline() => After(async () =>
     {
         if (_switch.MayOverwriteCloud && Firebase.IsLinked && Host.Outside.Device.IsOnline) await WriteOnline();
     });
 
-    /// <summary>Runs the writes to the cloud one after the other, so that no older one replaces a newer one.</summary>
+    /// <summary>Runs the writes to the cloud in order, so that none replaces a newer one.</summary>
     void After(Func<Task> step)
     {
         SavingOnline = Next(SavingOnline);
@@ -346,10 +336,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         return false;
     }
 
-    /// <summary>
-    /// Saves a purchase in the next frame, when the bought item is recorded too. A purchase for gold can wait, since the player earns gold all the
-    /// time.
-    /// </summary>
+    /// <summary>Saves a purchase in the next frame, when the bought item is recorded too. Purchases for gold can wait.</summary>
     void OnSpent(MoneyMessage spent)
     {
         if (!IsStart || spent.type == MoneyType.gold) return;
@@ -380,7 +367,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     void Open()
     {
         _switch.IsLoaded = true;
-        // Services that were created before the load ended take over the loaded records now, before they can save their own.
+        // Services that already exist take over the loaded records before they can save their own.
         this.Pub(MessageId.player_save_load_finish_loading_data);
         _switch.Open();
     }

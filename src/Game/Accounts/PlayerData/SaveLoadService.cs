@@ -6,12 +6,12 @@ namespace PlayerData;
 
 public static class PlayerConstant
 {
-    /// <summary>Seconds between two periodic writes to the device, and to the cloud.</summary>
+    /// <summary>Seconds between periodic writes.</summary>
     public const float SAVE_DEVICE_INTERVAL = 3;
     public const float SAVE_FIRESTORE_INTERVAL = 60;
 }
 
-/// <summary>The operations that all records have in common, whatever their type.</summary>
+/// <summary>Operations on a record of any type.</summary>
 public interface ISaveLoadService
 {
     string Name { get; }
@@ -32,16 +32,14 @@ public interface ISaveLoadService
 }
 
 /// <summary>
-/// Loads and saves one record, on the device and in the cloud. <see cref="SaveData"/> only marks the record, so the next write also includes changes
-/// that the feature makes until then.
+/// Loads and saves one record, on the device and in the cloud. <see cref="SaveData"/> only marks the record, so the next write includes later
+/// changes, too.
 /// </summary>
 public sealed class SaveLoadService<T>(string collectionName, string? title) : ISaveLoadService where T : BasePlayerComponent
 {
     readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
     string _playerId = "";
-    /// <summary>
-    /// Whether the record has to be written to the cloud, and to the device. If there is no record, the write deletes the stored copy.
-    /// </summary>
+    /// <summary>Whether the record must be written to the cloud, and to the device. A null record deletes the stored copy.</summary>
     bool _isNeedSaveOnline, _isNeedSaveOffline;
 
     public T? SnapshotFromFirestore { get; private set; }
@@ -60,7 +58,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
 
     public T? GetSnapshot() => SnapshotFromDevice ?? SnapshotFromFirestore;
 
-    /// <summary>Returns the loaded record, or a new one. A new record is kept for later calls only if the load has ended.</summary>
+    /// <summary>Returns the loaded record, or a new one, which is only kept if the load has ended.</summary>
     public T GetOrCreate(Func<T> create)
     {
         if (GetSnapshot() is { } loaded) return loaded;
@@ -76,7 +74,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         ReplaceRecord(record);
     }
 
-    /// <summary>Replaces the player's record, or deletes it if null is given. The device's next write includes this even if saving is off.</summary>
+    /// <summary>Replaces the record, or deletes it if null is given, even while saving is off.</summary>
     public void Begin(T? record)
     {
         ReplaceRecord(record);
@@ -89,7 +87,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         if (_switch.IsOpen) HandToDevice();
     }
 
-    /// <summary>Adds the record to the documents for the cloud, if the cloud does not have its latest state yet.</summary>
+    /// <summary>Adds the record to the documents for the cloud, unless the cloud is up to date.</summary>
     public void SaveOnline(Dictionary<string, IReadOnlyDictionary<string, object?>?> documents)
     {
         if (!_isNeedSaveOnline) return;
@@ -109,7 +107,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     /// <summary>Marks the record to be sent again after a failed write to the cloud.</summary>
     public void SaveOnlineAgain() => _isNeedSaveOnline = true;
 
-    /// <summary>Writes this and all other changed records to the device now. Returns false if they are not safe there.</summary>
+    /// <summary>Writes all changed records to the device now. Returns false if they are not safe there.</summary>
     public bool ForceSaveData() => Singleton.Of<PlayerSaveLoadService>().SaveNow();
 
     /// <summary>Reads the device's copy. Throws if the disk cannot read it.</summary>
@@ -166,7 +164,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     public void OnSelectSnapshotAndSave(bool selectLocal, string playerId)
     {
         _playerId = playerId;
-        // If the device has lost the record by damage, the cloud's copy is taken, even if the player chose the device.
+        // A record that the device has lost by damage is taken from the cloud, whatever the player chose.
         bool takeLocal = selectLocal && (HasDeviceCopy || !IsDeviceCopyHurt);
         var chosen = takeLocal ? SnapshotFromDevice : SnapshotFromFirestore;
         SnapshotFromFirestore = chosen;
@@ -175,7 +173,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         Begin(chosen);
     }
 
-    /// <summary>Assigns the record to the account with which the player has just signed in.</summary>
+    /// <summary>Assigns the record to the newly linked account.</summary>
     public void OnBindingAccountSuccess(string playerId)
     {
         if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;

@@ -1,9 +1,9 @@
 namespace PlayerData;
 
-/// <summary>Decides whether the player's records may be saved now. It applies to all of them together.</summary>
+/// <summary>Decides whether the player's records may be saved now.</summary>
 public sealed class SaveSwitch
 {
-    /// <summary>Whether the records have been read. Until then, a new record is only temporary, since the stored one may still be found.</summary>
+    /// <summary>Whether the records have been read. Until then, new records are only temporary.</summary>
     public bool IsLoaded { get; set; }
 
     /// <summary>Whether saving is on. It is off while features may still have new records, which would overwrite the player's.</summary>
@@ -12,7 +12,7 @@ public sealed class SaveSwitch
     /// <summary>Whether saving is off until the game is started again.</summary>
     public bool IsStopped { get; private set; }
 
-    /// <summary>Whether the cloud was read in this run, and writing there overwrites no other progress.</summary>
+    /// <summary>Whether the cloud can be overwritten without losing other progress.</summary>
     public bool MayOverwriteCloud { get; set; }
 
     public void Open() => IsOpen = !IsStopped;

@@ -2,7 +2,7 @@ using Boot;
 
 namespace Reminders;
 
-/// <summary>The reminders that the desktop can show, each with the number of its notification.</summary>
+/// <summary>The reminders, with the numbers of their notifications.</summary>
 public enum NotificationOfflineType
 {
     Alchemy = 101,
@@ -18,17 +18,16 @@ public enum NotificationOfflineType
 /// <param name="Detail">Value to fill into the detail text.</param>
 public sealed record Reminder(string Key, Func<TimeSpan?> Delay, Func<string>? Detail = null);
 
-/// <summary>Shows reminders on the desktop while the player is in another window, if they are switched on.</summary>
+/// <summary>Shows reminders on the desktop while the player is in another window.</summary>
 public static class LocalNotificationManager
 {
-    /// <summary>Longest delay for which a reminder is scheduled.</summary>
+    /// <summary>Longest delay of a reminder.</summary>
     static readonly TimeSpan s_longest = TimeSpan.FromDays(30);
 
     static readonly Dictionary<NotificationOfflineType, Reminder> s_reminders = [];
 
     public static bool CanPush => Host.Outside.Notifications.CanShow && PlayerService.SettingService.IsEnableReminders;
 
-    /// <summary>Registers a reminder. Called from the wing's Wiring.cs.</summary>
     public static void Add(NotificationOfflineType type, Reminder reminder) => s_reminders.Register(type, reminder, "reminder");
 
     public static void OnApplicationFocus(bool hasFocus)

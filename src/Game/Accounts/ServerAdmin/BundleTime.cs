@@ -11,8 +11,8 @@ public sealed class BundleTime
     [CloudField("interval")] public long Interval { get; set; }
     [CloudField("start_time")] public DateTime StartTime { get; set; }
 
-    /// <summary>Returns whether the packs are on sale at the given time. Both parameters are in seconds since 1970.</summary>
-    /// <param name="startTime">Start of the last sale, which may still be on. Before the first sale it is a time in the future.</param>
+    /// <summary>Returns whether the packs are on sale. Times are in seconds since 1970.</summary>
+    /// <param name="startTime">Start of the latest sale; before the first one, a time in the future.</param>
     public bool GetStartTime(long currentTime, out long startTime)
     {
         DateTime now = TimeConstant.TimeBase.AddSeconds(currentTime), start = SeasonHelper.GetStartTime(IsLoop, StartTime, Interval, now);

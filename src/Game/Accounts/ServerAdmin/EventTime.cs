@@ -12,7 +12,6 @@ public sealed class EventTime
     [CloudField("interval")] public long Interval { get; set; }
     [CloudField("first_season")] public DateTime FirstSeason { get; set; } = Boot.Host.Clock.GetUtcNow().UtcDateTime;
 
-    /// <summary>Start of the season that <see cref="CalculateEventTime"/> found.</summary>
     public DateTime StartTime { get; private set; }
     public DateTime EndTime { get; private set; }
 
@@ -25,7 +24,7 @@ public sealed class EventTime
     /// <summary>Time until the season ends; negative after its end.</summary>
     public TimeSpan GetRemainTimeInCurrentSeason() => EndTime - TimeService.CurrentTime;
 
-    // These are for the giant's league. Its seasons follow each other without a break, so the interval is ignored.
+    // For the giant's league, whose seasons follow each other without a break.
     public int GetSeason(DateTime moment) => SeasonHelper.GetSeason(moment, FirstSeason, SeasonDuration);
     public TimeSpan GetRemainTimeInCurrentSeasonAngryGiant() => SeasonHelper.GetRemainTimeInCurrentSeason(FirstSeason, SeasonDuration);
     public int GetSeasonDurationByDays() => SeasonHelper.GetSeasonDurationByDays(SeasonDuration);

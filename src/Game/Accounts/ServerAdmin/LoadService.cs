@@ -4,11 +4,7 @@ using VelFirebase.VelFirebaseFirestore;
 
 namespace ServerAdminDatabase;
 
-/// <summary>
-/// Reads one of the operator's documents, once in each run of the game. If the document is missing or can't be read, nothing changes, and the next
-/// call tries again.
-/// </summary>
-/// <param name="use">Called with the content of the document.</param>
+/// <summary>Reads one of the operator's documents once. If it is missing or can't be read, the next call tries again.</summary>
 sealed class LoadService<T>(string documentName, Action<T> use)
 {
     bool _isLoaded;

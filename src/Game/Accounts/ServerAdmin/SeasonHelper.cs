@@ -3,10 +3,10 @@ namespace ServerAdminDatabase;
 /// <summary>Computes when repeated seasons begin and end. Durations are in seconds.</summary>
 public static class SeasonHelper
 {
-    /// <summary>Interval that stands for a calendar year: seasons begin on the same date every year, even in leap years.</summary>
+    /// <summary>Interval of a calendar year: seasons begin on the same date every year.</summary>
     public const long Year = 31_557_600;
 
-    /// <summary>Returns the start of the season that began last. Before the first season, it returns a time in the future.</summary>
+    /// <summary>Returns the start of the latest season; before the first one, a time in the future.</summary>
     /// <param name="interval">Seconds from one start to the next; 0 for a single season.</param>
     public static DateTime GetStartTime(bool isLoop, DateTime firstSeason, long interval, DateTime now)
     {
@@ -24,11 +24,10 @@ public static class SeasonHelper
 
     internal static bool IsWithin(DateTime now, DateTime start, long duration) => start <= now && (now - start).TotalSeconds < duration;
 
-    /// <summary>Returns the number of the season at a moment, if seasons follow each other without a break. The first is 0.</summary>
+    /// <summary>Returns the number of a season, counted from 0. Seasons follow each other without a break.</summary>
     public static int GetSeason(DateTime moment, DateTime firstSeason, long seasonDuration) =>
         seasonDuration > 0 ? (int)Math.Max(0, Math.Floor((moment - firstSeason).TotalSeconds / seasonDuration)) : 0;
 
-    /// <summary>Returns the time until the current season ends, if seasons follow each other without a break.</summary>
     public static TimeSpan GetRemainTimeInCurrentSeason(DateTime firstSeason, long seasonDuration)
     {
         var now = TimeService.CurrentTime;

@@ -9,6 +9,6 @@ sealed class ServerAdminEventTimeDocument
 
 sealed class ServerAdminBundleTimeDocument
 {
-    /// <summary>Sale times by pack type. The type is read from each entry, and the keys in the document are ignored.</summary>
+    /// <summary>The document's keys are ignored, since each entry names its type.</summary>
     [CloudField("start_time_pack")] public Dictionary<PackType, BundleTime?> BundleTimes { get; set; } = [];
 }

@@ -4,7 +4,7 @@ using Utils;
 
 namespace ServerAdminDatabase;
 
-/// <summary>The operator's dates for all players: when live events run, and when the packs of a season are on sale.</summary>
+/// <summary>The operator's dates: when live events run, and when the packs of a season are on sale.</summary>
 public sealed class ServerAdminLoadService
 {
     readonly LoadService<ServerAdminEventTimeDocument> _eventTimesDocument;
@@ -19,18 +19,17 @@ public sealed class ServerAdminLoadService
                 EventTimes.TryAdd(time.EventType, time);
         });
         _bundleTimesDocument = new("shop_bundle_start_time", document =>
-            // An entry without a type would apply to the packs that are always on sale, since they have no type either.
+            // An entry without a type would apply to the packs that are always on sale.
             BundleTimes = Usable(document.BundleTimes.Values, time => time.PackType, time => SaleWindow.Of(time))
                 .Where(time => time.PackType != PackType.none).ToDictionary(time => time.PackType));
     }
 
-    /// <summary>Times of the live events, in the operator's order; the first entry of each event counts. Empty until they are read.</summary>
+    /// <summary>Times of the live events, in the operator's order. Empty until they are read.</summary>
     public OrderedDictionary<EventType, EventTime> EventTimes { get; private set; } = [];
 
-    /// <summary>Sale times by pack type. Empty until they are read.</summary>
     public Dictionary<PackType, BundleTime> BundleTimes { get; private set; } = [];
 
-    /// <summary>Reads the documents that have not been read yet, if there is a network. Errors are only logged.</summary>
+    /// <summary>Reads the documents that have not been read yet. Errors are only logged.</summary>
     public Task OnOnlineLoadData(bool loadShopBundle) =>
         !UtilityGame.CheckInternetConnection() ? Task.CompletedTask
         : loadShopBundle ? Task.WhenAll(_eventTimesDocument.Load(), _bundleTimesDocument.Load())

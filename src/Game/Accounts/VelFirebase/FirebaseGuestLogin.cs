@@ -2,7 +2,7 @@ using Outside;
 
 namespace VelFirebase;
 
-/// <summary>Signs the player in without asking: as the owner of the progress on this device, or as a new guest if there is none.</summary>
+/// <summary>Signs the player in without asking, as the owner of the saved progress or as a new guest.</summary>
 public sealed class FirebaseGuestLogin(ISignIn signIn)
 {
     public async Task<ResultCode> LoginGuest()

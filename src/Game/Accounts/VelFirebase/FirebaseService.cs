@@ -8,7 +8,7 @@ public sealed class FirebaseService
 {
     VelFirebaseAuth? _auth;
 
-    /// <summary>Prepares the sign-in and reads the remote settings. The user of the last run is still signed in, even without a network.</summary>
+    /// <summary>Prepares the sign-in and reads the remote settings. The user of the last run is still signed in.</summary>
     public void Initialize()
     {
         _auth = new VelFirebaseAuth();
@@ -23,7 +23,7 @@ public sealed class FirebaseService
     public string GetPlayerId() => GetFirebaseUser()?.Id ?? "";
     public string GetEmail() => GetFirebaseUser()?.Email ?? "";
 
-    /// <summary>Whether the user has linked an account, such as Google's, so that the progress is kept in the cloud too.</summary>
+    /// <summary>Whether the user has linked an account, such as Google's.</summary>
     public bool IsLinked => GetFirebaseUser() is { IsGuest: false };
 
     /// <summary>Checks whether the linked accounts still belong to the user. Without a network they are assumed to.</summary>
@@ -38,7 +38,6 @@ public sealed class FirebaseService
 
     public ResultCode SignOut() => Auth.SignOut();
 
-    /// <summary>Deletes the user. Returns false if that failed.</summary>
     public async Task<bool> DeleteAuthenticationAccount()
     {
         if (GetFirebaseUser() == null) return true;

@@ -3,12 +3,11 @@ using Outside;
 
 namespace VelFirebase;
 
-/// <summary>Holds the ways to sign in, and reports each new user to the log and to analytics.</summary>
+/// <summary>Holds the ways to sign in, and reports each new user to analytics.</summary>
 public sealed class VelFirebaseAuth
 {
     public ISignIn Instance { get; private set; } = null!;
 
-    /// <summary>The signed-in user, kept to recognise the next change; null if nobody is signed in.</summary>
     public User? User { get; private set; }
     public FirebaseGuestLogin GuestLogin { get; private set; } = null!;
     public FirebaseGoogleLogin GoogleLogin { get; private set; } = null!;

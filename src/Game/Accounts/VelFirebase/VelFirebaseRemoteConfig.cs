@@ -12,11 +12,11 @@ public static class RemoteConfigParam
     /// <summary>Key of the version that offers no gift codes.</summary>
     public const string VERSION_DISABLE_COUPON = "version_disable_coupon";
 
-    /// <summary>Key of the id of the hero with whom a new player begins.</summary>
+    /// <summary>Key of the hero with whom a new player begins.</summary>
     public const string DEFAULT_HERO = "default_hero";
 }
 
-/// <summary>Reads the operator's settings at each start. A version of the game that is too old can't be played until it is updated.</summary>
+/// <summary>Reads the operator's settings at each start, and blocks versions of the game that are too old.</summary>
 public static class VelFirebaseRemoteConfig
 {
     static readonly Dictionary<string, string> s_defaults = new()
@@ -35,7 +35,7 @@ public static class VelFirebaseRemoteConfig
         else LogHelper.LogWarning("[REMOTE CONFIG] The operator's values could not be loaded, so the default ones apply.");
     }
 
-    /// <summary>Returns a version as a number, such as 12030 for 1.2.3. An empty text gives 0, and an invalid one null.</summary>
+    /// <summary>Returns a version as a number, such as 12030 for 1.2.3; null if it is invalid.</summary>
     public static int? GetBundleCode(string version)
     {
         if (version.Length == 0) return 0;

@@ -1,23 +1,17 @@
 namespace Battle;
 
-/// <summary>
-/// A fighter of the battle. It is pooled: each life begins with <see cref="OnSpawned"/>, and ends when the fighter returns to its pool. The
-/// battle's mode, such as the campaign, calls <see cref="OnUpdate"/> in every frame, and the fighter's current state decides what it does.
-/// </summary>
+/// <summary>A fighter of the battle. It is pooled: each life begins with <see cref="OnSpawned"/>. Its current state decides what it does.</summary>
 public abstract class Agent : SceneComponent, IAgent
 {
-    /// <summary>
-    /// Greatest distance from the middle of the battlefield at which a fighter can be, even one that ignores the walls, such as a pet.
-    /// </summary>
+    /// <summary>Greatest distance from the middle of the battlefield, even for pets, which ignore the walls.</summary>
     protected const float MapEnd = 20;
-    /// <summary>Offsets of the damage numbers over a fighter. The hero's are higher than those of the foes around it.</summary>
+    /// <summary>Offsets of the damage numbers. The hero's are higher than those of the foes around it.</summary>
     static readonly Vector2 s_overFoe = new(0, 64 * BattleScale.Unit), s_overHero = new(0, 100 * BattleScale.Unit);
     /// <summary>A boss fills the picture, so its damage numbers appear in front of its chest.</summary>
     static readonly Vector2 s_beforeChest = new(0, -0.5f);
 
     readonly Collider?[] _around = new Collider?[1];
     Vector2 _rangeForceX, _rangeForceY;
-    /// <summary>Velocity that <see cref="SaveVelocity"/> has kept; zero if there is none.</summary>
     Vector2 _savedVelocity;
 
     /// <summary>Height of the middle of the body.</summary>
@@ -49,7 +43,7 @@ public abstract class Agent : SceneComponent, IAgent
     public int Direction { get; private set; }
     public bool AllowAutoDirection { get; set; } = true;
     public bool IsGrounded { get; private set; }
-    /// <summary>Seconds that the fighter has been on the ground; 0 in the air.</summary>
+    /// <summary>Seconds since the last landing; 0 in the air.</summary>
     public float GroundedTime { get; private set; }
     protected HitStop HitStop { get; set; }
 
@@ -84,7 +78,7 @@ public abstract class Agent : SceneComponent, IAgent
         AgentBehavior.Init(this);
     }
 
-    /// <summary>Stops tweens that move the fighter. Otherwise they would go on in its next life.</summary>
+    /// <summary>A running tween would move the fighter in its next life.</summary>
     protected override void OnDisabled() => Tween.Kill(this);
 
     public virtual void OnSpawned(Vector2 position, Vector2 startForce)
@@ -103,7 +97,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     public virtual void ReloadData()
     {
-        // The old effects are cleared first. Otherwise the regeneration that the stats start would be cleared with them.
+        // Clears the old effects before the stats start the regeneration.
         AgentEffects?.InitStats();
         AgentStats.InitStats();
         AgentDamages?.InitData();
@@ -114,7 +108,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     public virtual void DeSpawnCharacter()
     {
-        // Some effects also change something outside the fighter, such as the gold income or the pets' strength. Removing the effects ends that.
+        // Some effects also change something outside the fighter, such as the gold income.
         AgentEffects?.RemoveAllEffect();
         PoolUtil.ReturnGO(Object);
     }
@@ -147,7 +141,7 @@ public abstract class Agent : SceneComponent, IAgent
         GroundedTime = IsGrounded ? GroundedTime + Loop.GameStep : 0;
         if (!IsGrounded) return;
         Position = Position with { Y = 0 };
-        // Otherwise gravity would add speed in every frame that the fighter stands on the ground.
+        // Otherwise gravity would add speed while the fighter stands on the ground.
         if (Rig2D.Velocity.Y < 0) Rig2D.Velocity = Rig2D.Velocity with { Y = 0 };
     }
 
@@ -157,7 +151,7 @@ public abstract class Agent : SceneComponent, IAgent
         SkeletonAnim.FacesLeft = direction <= 0;
     }
 
-    /// <summary>Reverses the fighter's sideways velocity. At its next update it also turns round.</summary>
+    /// <summary>Reverses the sideways velocity. At its next update the fighter also turns round.</summary>
     public void SwitchDirection()
     {
         Rig2D.Velocity = Rig2D.Velocity with { X = -Rig2D.Velocity.X };
@@ -190,7 +184,6 @@ public abstract class Agent : SceneComponent, IAgent
         if (autoState) RunOrFall();
     }
 
-    /// <summary>Returns to the usual state: running, or falling in the air.</summary>
     public void RunOrFall() => AgentStates.ToState(IsGrounded ? StateDefine.Run : StateDefine.Jump);
 
     /// <summary>Moves a fighter sideways while <see cref="SaveVelocity"/> holds it, for lunges and knock-backs.</summary>
@@ -204,9 +197,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     public virtual bool HasOpponentBehind(float distance, int layerMask) => HasOpponentAt(Direction <= 0 ? 1 : -1, distance, layerMask);
 
-    /// <summary>
-    /// Whether an opponent is within the distance on that side. If the two overlap, the opponent's middle has to be on that side.
-    /// </summary>
+    /// <summary>An opponent that overlaps the fighter counts on the side where its middle is.</summary>
     bool HasOpponentAt(int direction, float distance, int layerMask)
     {
         var met = Physics.Ray(PivotPosition, new Vector2(direction, 0), distance, layerMask, out float away);

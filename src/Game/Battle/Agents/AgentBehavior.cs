@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>The range of a fighter's attack, and its opponent. Outside the workshop's sandbox, only enemies set <see cref="Enemy"/>.</summary>
+/// <summary>The range of a fighter's attack, and its opponent.</summary>
 public abstract class AgentBehavior : SceneComponent, IAgentBehavior
 {
     EffectSum _attackRangeEffectBuff;
@@ -37,7 +37,7 @@ public abstract class AgentBehavior : SceneComponent, IAgentBehavior
         ApplyBuffs();
     }
 
-    /// <summary>Resets the attack range to its value without timed buffs. As soon as a buff starts or ends, all running buffs count again.</summary>
+    /// <summary>Resets the attack range to its value without timed buffs, until the next buff starts or ends.</summary>
     public void RefreshAttackRange() => AttackDistance = _attackDistance;
 
     void ApplyBuffs() => AttackDistance = EffectHelper.CalculateEffectValue(_attackDistance, _attackRangeEffectBuff);
@@ -45,7 +45,7 @@ public abstract class AgentBehavior : SceneComponent, IAgentBehavior
 
 public class PAgentBehavior : AgentBehavior
 {
-    /// <summary>Whether an enemy has been in range since the hero last passed a stage. Always false outside the workshop's sandbox.</summary>
+    /// <summary>Whether an enemy has been in range in this stage. Used only in the workshop's sandbox.</summary>
     public bool InWave { get; set; }
 
     public override void Init(IAgent agent)
@@ -63,7 +63,7 @@ public class PAgentBehavior : AgentBehavior
     }
 }
 
-/// <summary>The behaviour of an enemy, whose opponent is the hero. A boss gets 1.5 times its usual size.</summary>
+/// <summary>The behaviour of an enemy, whose opponent is the hero.</summary>
 public class EAgentBehavior : AgentBehavior
 {
     public const float BossScale = 1.5f;

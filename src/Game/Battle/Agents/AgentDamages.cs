@@ -3,10 +3,7 @@ namespace Battle;
 /// <summary>Decides whether a hit applies to its fighter, and how much damage it does.</summary>
 public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
 {
-    /// <summary>
-    /// Seconds between the blows of a double or triple strike, so that each can be seen. Their effects in effects.json have the same
-    /// interval.
-    /// </summary>
+    /// <summary>Seconds between the blows of a double or triple strike. Their effects in effects.json have the same interval.</summary>
     const float BetweenBlows = 0.08f;
 
     readonly Queue<(double At, DamageTransfer Blow)> _coming = [];
@@ -55,14 +52,14 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
             ManagerModeBase.Instance?.OnAgentTakeDamage(Agent.InstanceId, _coming.Dequeue().Blow);
     }
 
-    /// <summary>Drops blows that have not landed yet, since the fighter's next life begins without them.</summary>
+    /// <summary>Pending blows would land in the fighter's next life.</summary>
     protected override void OnDisabled() => _coming.Clear();
 
     bool CheckCanDealDamage(in DamageTransfer transfer) => transfer.specificTarget is { } target
         ? target.InstanceId == Agent.InstanceId
         : (transfer.sourceDamage.CharacterType == CharacterType.Enemy) != (Agent.CharacterType == CharacterType.Enemy);
 
-    /// <summary>Returns the damage that the fighter takes from a hit, after all bonuses and reductions.</summary>
+    /// <summary>Returns the damage of a hit after all bonuses and reductions.</summary>
     protected virtual BigNumber CalculateDamage(in DamageTransfer transfer) => transfer.damageStat;
 
     protected virtual void ProcessTakeDamage(in DamageTransfer transfer)
@@ -73,10 +70,7 @@ public abstract class AgentDamages : SceneComponent, IDamageable, IAgentDamages
     }
 }
 
-/// <summary>
-/// The player's stat damage_bonus_enemy raises the damage to common enemies. Effects of type boss_damaged_change change the hero's damage
-/// to bosses.
-/// </summary>
+/// <summary>Common enemies and bosses take damage with different bonuses.</summary>
 public class EAgentDamages : AgentDamages
 {
     readonly List<EffectData> _bossDamagedChangeEffectTalking = [];

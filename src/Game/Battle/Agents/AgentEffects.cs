@@ -1,15 +1,14 @@
 namespace Battle;
 
 /// <summary>
-/// The timed effects that run on one fighter, at most one for each type and source key. They are updated in the physics steps. An effect
-/// may start or end other effects of the same fighter at any moment.
+/// The timed effects that run on one fighter, at most one for each type and source key. An effect may start or end others at any moment.
 /// </summary>
 public sealed class AgentEffects : SceneComponent, IAgentEffects
 {
     readonly List<Entry> _effects = [];
     IAgent _agent = null!;
 
-    /// <param name="Giver">Name of the source that added the effect together with others; null for an effect that was started alone.</param>
+    /// <param name="Giver">Name of the source, if it added several effects together.</param>
     sealed record Entry(EffectType Type, int SourceKey, EffectBase Effect, string? Giver);
 
     public void Init(IAgent agent) => _agent = agent;
@@ -22,9 +21,7 @@ public sealed class AgentEffects : SceneComponent, IAgentEffects
         foreach (var effect in effects) Start(effect, FreeKey(effect.effectType), giver);
     }
 
-    /// <summary>
-    /// Source key for a new effect: the fighter's own id for the first effect of a type, and unused negative numbers for further ones.
-    /// </summary>
+    /// <summary>Returns the fighter's own id for the first effect of a type, and unused negative numbers for further ones.</summary>
     int FreeKey(EffectType type)
     {
         int key = _agent.InstanceId;
@@ -34,7 +31,7 @@ public sealed class AgentEffects : SceneComponent, IAgentEffects
 
     public void ActiveEffect(in EffectData effect, int sourceKey)
     {
-        // Ends the old effect first, so that its changes are undone before the new one starts.
+        // Undoes the changes of the old effect before the new one starts.
         RemoveEffect(effect.effectType, sourceKey);
         Start(effect, sourceKey, giver: null);
     }

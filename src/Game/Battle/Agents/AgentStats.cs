@@ -11,7 +11,7 @@ public readonly struct HealthBarChangeMessage(int instanceId, float currentHealt
     public string CurrentHealthValueValue => _currentHealth.GetValueTextInNormal(includeNormalType: false);
 }
 
-/// <summary>The stats of a fighter. The constant stats are without timed buffs. The current stats include them, and are used in the fight.</summary>
+/// <summary>The stats of a fighter: constant ones without timed buffs, and current ones with them.</summary>
 public abstract class AgentStats : SceneComponent, IAgentStats
 {
     /// <summary>Lowest share of health that is shown for a living fighter.</summary>
@@ -24,10 +24,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
     protected Stats currentStats { get; } = new();
     protected IAgent Agent { get; private set; } = null!;
     public BigNumber CurrentHealth { get; protected set; } = BigNumber.One;
-    /// <summary>
-    /// Full health of an enemy, minus the damage that was announced with <see cref="IAgentDamages.OnDamageComingPredict"/>. Hits that were
-    /// not announced are not subtracted.
-    /// </summary>
+    /// <summary>Full health of an enemy, minus only the damage that was announced with <see cref="IAgentDamages.OnDamageComingPredict"/>.</summary>
     public BigNumber PredictHealth { get; protected set; } = BigNumber.One;
 
     BigNumber MaxHealth => currentStats.GetStat(StatType.health);
@@ -158,9 +155,7 @@ public abstract class AgentStats : SceneComponent, IAgentStats
         ApplyBuffs();
     }
 
-    /// <summary>
-    /// Calculates the current stats again, with the running buffs. If the maximum health changes, the current health changes in proportion.
-    /// </summary>
+    /// <summary>Applies the running buffs. If the maximum health changes, the current health changes in proportion.</summary>
     protected void ApplyBuffs()
     {
         var maxBefore = MaxHealth;

@@ -3,7 +3,7 @@ namespace Battle;
 /// <summary>The stats of an enemy: those of its type and level, some replaced by the battle's mode or changed by the player's features.</summary>
 public sealed class EAgentStats : AgentStats
 {
-    /// <summary>Level of the enemy. Only the boss of the trait dungeon can rise above level 1.</summary>
+    /// <summary>Only the boss of the trait dungeon rises above level 1.</summary>
     public int Level { get; set; } = 1;
 
     public override void Init(IAgent agent)

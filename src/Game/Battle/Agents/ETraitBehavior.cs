@@ -8,17 +8,13 @@ public sealed class ETraitBehavior : EAgentBehavior
 {
     const int LastLevel = 400;
 
-    /// <summary>
-    /// Highest level that the boss can reach. Levels above the one that wins the fight still count for the reward, but with a faulty table
-    /// a single blow could raise the level without end.
-    /// </summary>
+    /// <summary>Levels above <see cref="LastLevel"/> still count for the reward. The limit guards against a faulty table.</summary>
     const int HighestLevel = 1000;
 
     int _currentLevel;
-    /// <summary>Health that the boss has left, and its full health at the current level.</summary>
     BigNumber _currentHealth, _levelMaxHealth;
 
-    /// <summary>The health and attack of the boss at a level. Set by the wing that owns the table.</summary>
+    /// <summary>Stats of the boss at a level, set by the wing that owns their table.</summary>
     public static Func<int, (BigNumber Health, BigNumber Attack)> GetSpawnStat { get; set; } =
         _ => throw new InvalidOperationException($"{nameof(ETraitBehavior)}.{nameof(GetSpawnStat)} was not set.");
 

@@ -9,7 +9,7 @@ public class EnemyAgent(string enemyType) : Agent
     public override string EnemyType => enemyType;
     public override CharacterType CharacterType => CharacterType.Enemy;
 
-    /// <summary>Whether the enemy chases the hero. While it waits for its turn, it runs much further past the hero before it turns back.</summary>
+    /// <summary>An enemy that waits for its turn runs much further past the hero before it turns back.</summary>
     public override bool IsPositiveAttack
     {
         get;

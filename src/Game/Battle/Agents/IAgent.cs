@@ -4,11 +4,10 @@ public enum CharacterType
 {
     Player = 0,
     Enemy = 1,
-    /// <summary>A pet fights on the hero's side.</summary>
     Pet = 2,
 }
 
-/// <summary>Which fighters are frozen for a moment while the time of the battle goes on.</summary>
+/// <summary>Which fighters are frozen for a moment.</summary>
 public enum HitStop
 {
     None = 0,
@@ -25,22 +24,19 @@ public enum HitLevel
     Strong = 3,
 }
 
-/// <summary>
-/// A fighter as the rest of the battle sees it, such as the mode that spawns it, the skills, the bullets and the health bars. Most of the
-/// fighter's own components, too, use one another through this interface.
-/// </summary>
+/// <summary>A fighter as the rest of the battle sees it.</summary>
 public interface IAgent
 {
-    /// <summary>Type of the enemy, such as "401", by which its stats and templates are found.</summary>
+    /// <summary>Key of the enemy's stats and templates, such as "401".</summary>
     string EnemyType { get; }
-    /// <summary>Whether the enemy is a boss. Has to be set before <see cref="OnSpawned"/>.</summary>
+    /// <summary>Has to be set before <see cref="OnSpawned"/>.</summary>
     bool IsBoss { get; set; }
     int HeroId { get; }
     int PetId { get; }
     CharacterType CharacterType { get; }
     /// <summary>Whether the enemy chases the hero instead of waiting for its turn.</summary>
     bool IsPositiveAttack { get; set; }
-    /// <summary>The boss that the hero fights, or the enemy at which a pet shoots. Cleared at every spawn.</summary>
+    /// <summary>The boss that the hero fights, or the enemy at which a pet shoots.</summary>
     IAgent? Target { get; set; }
     /// <summary>Drawn position at which damage numbers appear.</summary>
     SeenPlace HealthTextPos { get; }
@@ -51,41 +47,39 @@ public interface IAgent
     /// <summary>Draws the fighter. Everything that is drawn at a fighter takes its position from here.</summary>
     FighterLook SkeletonAnim { get; }
     IAgentStats AgentStats { get; }
-    /// <summary>The timed effects on the fighter; null if none can run on it.</summary>
+    /// <summary>Null if no timed effects can run on the fighter.</summary>
     IAgentEffects? AgentEffects { get; }
-    /// <summary>The component that takes damage; null for a fighter that cannot be hit.</summary>
+    /// <summary>Null for a fighter that cannot be hit.</summary>
     IAgentDamages? AgentDamages { get; }
     IAgentBehavior AgentBehavior { get; }
     IAgentStates AgentStates { get; }
 
-    /// <summary>Logical position of the feet, for ranges, hits and movement. For the drawn position see <see cref="SkeletonAnim"/>.</summary>
+    /// <summary>Logical position of the feet. For the drawn position see <see cref="SkeletonAnim"/>.</summary>
     Vector2 Position { get; set; }
-    /// <summary>Logical middle of the body, at which others aim and from which the fighter looks for opponents.</summary>
+    /// <summary>Logical middle of the body, at which others aim.</summary>
     Vector2 PivotPosition { get; }
-    /// <summary>Id of the fighter's collider, by which the mode finds the fighter when it is hit.</summary>
+    /// <summary>Id of the fighter's collider, by which a hit finds the fighter.</summary>
     int InstanceId { get; }
-    /// <summary>Direction in which the fighter looks: -1 for left, 1 for right.</summary>
+    /// <summary>-1 if the fighter looks left, 1 if right.</summary>
     int Direction { get; }
-    /// <summary>Whether the fighter always looks in the direction in which it runs, and turns back at the walls.</summary>
+    /// <summary>Whether the fighter looks where it runs, and turns back at the walls.</summary>
     bool AllowAutoDirection { get; set; }
 
-    /// <summary>Starts a life of the pooled fighter: loads its data, and then switches it on.</summary>
+    /// <summary>Starts a life of the pooled fighter.</summary>
     void OnSpawned(Vector2 position, Vector2 startForce);
     void ReloadData();
     void SetActive(bool isActive);
-    /// <summary>Updates the fighter by one frame.</summary>
     /// <param name="opponentPos">Logical position of the hero. Only enemies use it.</param>
     void OnUpdate(Vector2 opponentPos);
-    /// <summary>Returns the fighter to its pool.</summary>
     void DeSpawnCharacter();
 
-    /// <summary>Sets the ranges from which the push of each jump is chosen at random, sideways and upwards.</summary>
+    /// <summary>Sets the ranges of a jump's random push, sideways and upwards.</summary>
     void SetForce(Vector2 rangeForceX, Vector2 rangeForceY);
     void SetDirection(int direction);
     void JumpForce();
-    /// <summary>Stops the fighter and keeps its velocity for <see cref="RevertVelocity"/>. A velocity that is already kept is not replaced.</summary>
+    /// <summary>Stops the fighter and keeps its velocity for <see cref="RevertVelocity"/>. A second call keeps the first velocity.</summary>
     void SaveVelocity();
-    /// <param name="autoState">Whether the fighter also returns to running, or to falling if it is in the air.</param>
+    /// <param name="autoState">Whether the fighter also starts to run or fall again.</param>
     void RevertVelocity(bool autoState);
     bool HasOpponentAhead(float distance, int layerMask);
     bool HasOpponentBehind(float distance, int layerMask);
@@ -101,10 +95,10 @@ public interface IAgent
     void OnHitStopHandler(HitStop hitStop);
     void ForceStopAgent();
 
-    /// <summary>Updates the running speed in the workshop's sandbox, and does nothing elsewhere.</summary>
-    /// <param name="passStage">Whether the hero has passed a stage, and therefore runs faster.</param>
+    /// <summary>Does nothing outside the workshop's sandbox.</summary>
+    /// <param name="passStage">Whether the hero has passed a stage, and so runs faster.</param>
     void ReloadMoveSpeed(bool passStage) { }
-    /// <summary>Ends the fight for this fighter: it stands still until its next life.</summary>
+    /// <summary>Lets the fighter stand still until its next life.</summary>
     void StopAction();
 }
 
@@ -113,7 +107,7 @@ public interface IAgentStats
     void Init(IAgent agent);
     /// <summary>Loads the fighter's stats again and restores its full health.</summary>
     void InitStats();
-    /// <summary>Does the same as <see cref="InitStats"/>, but with some of the stats replaced by values from the battle's mode.</summary>
+    /// <summary>Does the same as <see cref="InitStats"/>, with some stats replaced.</summary>
     void InitStatCustom(Stats statReplace);
     /// <summary>Starts the regeneration that the player's features grant to this fighter.</summary>
     void CheckToTriggerRegenHealthEffect();
@@ -122,7 +116,7 @@ public interface IAgentStats
     BigNumber GetAttackCalculated(out bool isCritical);
     BigNumber GetCurrentAttack();
     float GetCurrentAttackSpeed();
-    /// <summary>Returns how often one strike lands: once, or at random two or three times.</summary>
+    /// <summary>Returns at random how often one strike lands.</summary>
     int GetMultiShoot();
 
     BigNumber GetCurrentHealth();
@@ -131,9 +125,7 @@ public interface IAgentStats
     void ChangeHealth(bool isAdd, in BigNumber change, bool isCritical);
     void ChangeHealthByPercent(float percent);
     void RegenHealthByPercent(float percent);
-    /// <summary>
-    /// Whether the damage announced with <see cref="IAgentDamages.OnDamageComingPredict"/> is enough to kill the fighter at full health.
-    /// </summary>
+    /// <summary>Whether the damage announced with <see cref="IAgentDamages.OnDamageComingPredict"/> would kill the fighter at full health.</summary>
     bool IsPredictDead();
     void ChangePredictHealth(bool isAdd, in BigNumber change);
 
@@ -141,7 +133,7 @@ public interface IAgentStats
     void OnStatEffectBuffRemove(in EffectData effect);
 }
 
-/// <summary>The timed effects that run on a fighter. Each source has its own key, and for each key only one effect of a type can run.</summary>
+/// <summary>The timed effects that run on a fighter, at most one for each type and source key.</summary>
 public interface IAgentEffects
 {
     void Init(IAgent agent);
@@ -157,7 +149,7 @@ public interface IAgentEffects
 
 public interface IAgentDamages
 {
-    /// <summary>Raised after each hit on a fighter that is not immortal, with the calculated damage, even if the fighter dodged it.</summary>
+    /// <summary>Raised with the calculated damage after each hit, even if the fighter dodged it.</summary>
     event Action<DamageTransfer>? OnTakenDamageAction;
     bool IsImmortal { get; }
 

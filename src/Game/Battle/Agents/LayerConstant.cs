@@ -1,8 +1,6 @@
 namespace Battle;
 
-/// <summary>
-/// The physics layers of the fighters. Enemies hit the layer of the player's hero, and the hero hits the layer of the enemies, the mob.
-/// </summary>
+/// <summary>The physics layers of the fighters: the hero's, and that of the enemies, the mob.</summary>
 public static class LayerConstant
 {
     public const int Player = 9;

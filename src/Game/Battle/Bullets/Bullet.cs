@@ -1,14 +1,11 @@
 namespace Battle;
 
-/// <summary>
-/// A pooled bullet that hits the first fighter it touches. Its scene object is at the drawn position, so that it leaves the attacker and
-/// reaches the target where the player sees them.
-/// </summary>
+/// <summary>A pooled bullet that hits the first fighter it touches. Its scene object is at the drawn position.</summary>
 public abstract class Bullet : SceneComponent
 {
     static readonly Collider[] s_scanCols = new Collider[1];
 
-    /// <summary>Offsets from the logical to the drawn position, at the start and at the target, and the last step of the flight.</summary>
+    /// <summary>Offsets from the logical to the drawn position at the start and at the target, and the last step.</summary>
     Vector2 _leaving, _arriving, _step;
     float _way, _flown;
     bool _pointsAhead;
@@ -18,7 +15,7 @@ public abstract class Bullet : SceneComponent
     /// <summary>Physics layers of the fighters that the bullet can hit.</summary>
     public int layerTarget { get; init; } = LayerConstant.MobLayer;
     public float colliderRadius { get; init; } = 0.25f;
-    /// <summary>Height of the drawn arc above the straight line, in the middle of the flight.</summary>
+    /// <summary>Height of the drawn arc in the middle of the flight.</summary>
     public float arcHeight { get; init; }
     /// <summary>Keys of the effects at launch and at the hit; empty for none.</summary>
     public string startFxAssetKey { get; init; } = "";
@@ -55,9 +52,7 @@ public abstract class Bullet : SceneComponent
         Object.Active = true;
     }
 
-    /// <summary>
-    /// Subtracts the hit from the target's predicted health. If the bullet ends without hitting the target, the health is added again.
-    /// </summary>
+    /// <summary>Subtracts the hit from the target's predicted health. If the bullet misses, the health is added again.</summary>
     public void Announce(IAgent target)
     {
         _expecting = target;
@@ -73,7 +68,6 @@ public abstract class Bullet : SceneComponent
     protected void AimAt(Vector2 targetPosition, SeenPlace seenTarget) =>
         (SeenTarget, _arriving) = (seenTarget, seenTarget.Point - targetPosition);
 
-    /// <summary>Moves the bullet by one step.</summary>
     protected void Fly(Vector2 step)
     {
         Place += step;
@@ -102,7 +96,7 @@ public abstract class Bullet : SceneComponent
         GamePlayHelper.AsyncSpawn(impactAssetKey, place);
     }
 
-    /// <summary>Hits the first fighter that the bullet touches, even if that isn't the target. The bullet then ends, even without damage.</summary>
+    /// <summary>Hits the first fighter that the bullet touches, even if that isn't the target.</summary>
     protected virtual void CheckImpact()
     {
         if (!IsTouching(colliderRadius, out int id, out var seen)) return;
@@ -125,7 +119,7 @@ public abstract class Bullet : SceneComponent
 /// <summary>A bullet that flies straight on.</summary>
 public class BulletLinear : Bullet
 {
-    /// <summary>Distance from the middle of the battlefield beyond which a bullet can hit nobody, and ends.</summary>
+    /// <summary>Distance from the middle of the battlefield at which a bullet ends.</summary>
     const float FarAway = 30;
 
     /// <summary>Speed in units a second.</summary>

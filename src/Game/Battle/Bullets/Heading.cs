@@ -3,7 +3,6 @@ namespace Battle;
 /// <summary>Direction of flight in degrees: 0 is to the right, 90 up.</summary>
 public static class Heading
 {
-    /// <summary>Returns the angle of a vector; 0 if its length is 0.</summary>
     public static float Of(Vector2 way) => way.Length() <= 1e-5f ? 0 : MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
 
     public static Vector2 Way(float degrees) => new(MathF.Cos(degrees * MathF.PI / 180), MathF.Sin(degrees * MathF.PI / 180));

@@ -3,7 +3,7 @@ namespace Battle;
 /// <summary>Adds drawings to the battle.</summary>
 public static class Picture
 {
-    /// <summary>Factor by which drawings that reach from edge to edge are stretched, since wide windows show more of the road.</summary>
+    /// <summary>Factor by which drawings from edge to edge are stretched, since wide windows show more.</summary>
     public static float EdgeToEdgeScale => ManagerModeBase.Camera2D.Seen.Width / (Canvas.Width * BattleScale.Unit);
 
     /// <summary>Adds a drawing to the object. At size 1 it appears as large as in its file.</summary>

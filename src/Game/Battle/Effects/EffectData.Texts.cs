@@ -6,14 +6,10 @@ public partial struct EffectData
 {
     public readonly string GetKey() => effectType.ToString();
 
-    /// <summary>Text key for the name of the changed stat or value, for a line that ends with <see cref="GetShortValue"/>.</summary>
+    /// <summary>Text key of the changed value, for a line that ends with <see cref="GetShortValue"/>.</summary>
     public readonly string NameKey =>
         effectType is EffectType.stat_change or EffectType.base_stat_change ? $"{(StatType)effectTargetId}" : $"name_{GetKey()}";
 
-    /// <summary>
-    /// Description of the effect in the player's language. The text has placeholders for the direction of the change ("more" or "less"),
-    /// the name of the changed value, the amount, its percent sign, the duration and the interval.
-    /// </summary>
     public readonly string GetDescription() => GetLocalizedString(
         GetKey(), GetIncrementOrNotLocalized(), GetTargetIdNameLocalized(),
         GetEffectValue(), GetEffectValuePercent(), (int)effectDuration, effectInterval);
@@ -25,7 +21,7 @@ public partial struct EffectData
     /// <summary>Amount with its sign, such as "+50%".</summary>
     public readonly string GetShortValue() => $"{(IsLess ? '-' : '+')}{ShortAmount}";
 
-    /// <summary>Short name of the changed stat or value, in the player's language.</summary>
+    /// <summary>Short name of the changed value.</summary>
     public readonly string GetShortName() => GetLocalizedString(ShortNameKey);
 
     public readonly string ShortNameKey =>

@@ -21,7 +21,7 @@ public partial struct EffectData(
     public float effectDuration = effectDuration;
     /// <summary>Seconds between the repeated triggers of a timed effect; 0 for none.</summary>
     public float effectInterval = effectInterval;
-    /// <summary>Id of a stat, skill or kind of pet. What it means depends on the <see cref="EffectType"/>.</summary>
+    /// <summary>Id of a stat, skill or kind of pet, depending on the <see cref="EffectType"/>.</summary>
     public int effectTargetId = effectTargetId;
 
     public void ChangeEffectValue(float newEffectValue) => effectValue = newEffectValue;

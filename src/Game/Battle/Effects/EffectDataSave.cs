@@ -1,6 +1,6 @@
 namespace Effects;
 
-/// <summary>The names under which the members of an effect are stored in the cloud.</summary>
+/// <summary>Names of an effect's members in the cloud.</summary>
 public static class EffectTag
 {
     public const string EFFECT_TYPE = "effect_type";
@@ -41,7 +41,7 @@ public sealed class EffectDataSave
         (data.effectType, data.effectTarget, data.effectCalculation, data.effectTargetId,
             data.effectValue, data.effectDuration, data.effectInterval);
 
-    /// <summary>An effect with an unknown calculation, for example from a damaged save file, changes nothing.</summary>
+    /// <summary>An effect with an unknown calculation, as from a damaged save, changes nothing.</summary>
     public EffectData ToEffectData() => new(
         EffectType, EffectValue, Enum.IsDefined(EffectCalculation) ? EffectCalculation : CalculationType.none,
         EffectTarget, EffectDuration, EffectInterval, EffectTargetId);
@@ -56,6 +56,6 @@ public sealed class EffectDataSave
         EffectValue = EffectValue,
     };
 
-    /// <summary>Returns a key that is equal for all effects on the same value, even if their amounts and calculations differ.</summary>
+    /// <summary>Returns a key that is equal for all effects on the same value.</summary>
     public (EffectType, EffectTarget, int) GetKey() => (EffectType, EffectTarget, EffectTargetId);
 }

@@ -1,9 +1,6 @@
 namespace Effects;
 
-/// <summary>
-/// Holds the passive effects of all features, except those of items. When a feature reports a change, the service reads all effects again
-/// and publishes <see cref="MessageId.effect_passive_changed"/>, so that listeners update the values that they have calculated.
-/// </summary>
+/// <summary>Holds the passive effects of all features, except those of items, and reads them again when a feature reports a change.</summary>
 public sealed class EffectService
 {
     static readonly EffectSource[] s_sources = [.. Enum.GetValues<EffectSource>().Except(EffectSources.Items)];
@@ -28,7 +25,7 @@ public sealed class EffectService
     public List<EffectData> GetEffectData(EffectTarget effectTarget, EffectType effectType) =>
         Of(effectType).FindAll(effect => effect.effectTarget == effectTarget);
 
-    /// <summary>Applies the passive effects to the given value one by one, in the order in which they were read.</summary>
+    /// <summary>Applies the passive effects one by one, in the order in which they were read.</summary>
     public float GetCharacterAttackDistance(EffectTarget effectTarget, float baseAttackDistance) =>
         ApplyOneByOne(effectTarget, EffectType.attack_range, baseAttackDistance);
 

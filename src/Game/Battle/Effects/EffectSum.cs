@@ -39,7 +39,7 @@ public struct EffectSum
         _kinds |= 1 << (int)calculation;
     }
 
-    /// <summary>Removes an amount that was added before. If nothing is left, the calculation type is removed, too.</summary>
+    /// <summary>Removes an amount that was added before.</summary>
     public void Remove(CalculationType calculation, float amount)
     {
         if (!Has(calculation)) return;

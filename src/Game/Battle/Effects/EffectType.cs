@@ -1,16 +1,13 @@
 namespace Effects;
 
-/// <summary>The kinds of effects. Each name is also the text key of the effect's description.</summary>
+/// <summary>Each name is also the text key of the effect's description.</summary>
 public enum EffectType
 {
-    /// <summary>Changes one stat. The target id is its <see cref="Player.StatType"/>.</summary>
+    /// <summary>The target id is a <see cref="Player.StatType"/>.</summary>
     stat_change = 0,
-    /// <summary>
-    /// Changes one stat before all other effects are applied. The target id is its <see cref="Player.StatType"/>. A timed effect of this type
-    /// works like <see cref="stat_change"/>.
-    /// </summary>
+    /// <summary>Changes a stat before all other effects are applied. The target id is a <see cref="Player.StatType"/>.</summary>
     base_stat_change = 1,
-    /// <summary>Changes one stat of the pets. The target id is its <see cref="Player.StatType"/>.</summary>
+    /// <summary>The target id is a <see cref="Player.StatType"/>.</summary>
     pet_stat_change = 2,
     cooldown_all_skills = 3,
     regen_health = 4,
@@ -28,15 +25,15 @@ public enum EffectType
     research_speed = 16,
     ring_rarity_up = 17,
     all_skills_cooldown_change = 18,
-    /// <summary>Changes the damage of one skill. The target id is the id of the skill.</summary>
+    /// <summary>The target id is the id of the skill.</summary>
     skill_damage_change = 19,
-    /// <summary>Changes the cooldown with the most time left on the skill bar. The skill with the target id is ignored.</summary>
+    /// <summary>Changes the longest remaining cooldown on the skill bar. The skill with the target id is ignored.</summary>
     cooldown_longest_skill = 20,
     use_skill = 21,
-    /// <summary>Changes the attack speed of one kind of pet. The target id is its <see cref="Pet.PetType"/>.</summary>
+    /// <summary>The target id is a <see cref="Pet.PetType"/>.</summary>
     pet_type_attack_speed_change = 22,
     use_skill_type = 23,
-    /// <summary>Changes the attack of one kind of pet. The target id is its <see cref="Pet.PetType"/>.</summary>
+    /// <summary>The target id is a <see cref="Pet.PetType"/>.</summary>
     pet_type_attack_change = 24,
 }
 
@@ -48,7 +45,7 @@ public enum EffectTarget
     other = 3,
 }
 
-/// <summary>How the amount of an effect changes a value. If several types are combined, they are applied in this order.</summary>
+/// <summary>How an effect's amount changes a value. Several types are applied in this order.</summary>
 public enum CalculationType
 {
     none = 0,

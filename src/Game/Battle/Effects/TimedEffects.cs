@@ -2,7 +2,6 @@ using Pet;
 
 namespace Effects;
 
-/// <summary>Changes a stat of its fighter for as long as the effect lasts.</summary>
 public class EffectStatChange : EffectBase
 {
     public override EffectType EffectType => EffectType.stat_change;
@@ -133,9 +132,7 @@ public sealed class EffectPetTypeAttackSpeedChange : EffectPetTypeAttackChange
     protected override StatType Stat => StatType.attack_speed;
 }
 
-/// <summary>
-/// Stands for the types of effect that work only while a feature, such as a worn ring, grants them. As timed effects they do nothing.
-/// </summary>
+/// <summary>An effect that works only while a feature, such as a worn ring, grants it. As a timed effect it does nothing.</summary>
 public sealed class PassiveEffect(EffectType effectType) : EffectBase
 {
     public override EffectType EffectType => effectType;

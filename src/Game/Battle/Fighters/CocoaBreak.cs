@@ -1,22 +1,20 @@
 namespace Battle;
 
 /// <summary>
-/// The scene after a defeat. Nobody dies in this game: the hero falls on its bottom, has some cocoa, and the nearest enemies come for the
-/// warmth. All this is only drawn. The fighters' logical positions stay as they are.
+/// The scene after a defeat. Nobody dies in this game: the hero sits down for some cocoa, and the nearest enemies come for the warmth. All this
+/// is only drawn.
 /// </summary>
 /// <param name="voice">Number of the hero's set of sounds, 1 to 8.</param>
 public sealed class CocoaBreak(int voice) : SceneComponent
 {
     const float Bump = 0.3f, Cocoa = 0.9f, SteamEvery = 0.35f, GuestsCome = 1.2f, GuestsSit = 1.75f;
-    /// <summary>Seconds until the scene ends. If clouds cover the change of the stage, they have closed by then.</summary>
+    /// <summary>Seconds until the scene ends. Clouds that cover the change of the stage have closed by then.</summary>
     const float Length = ManagerModeBase.AfterFight + CloudTransitionEffect.ClosingTime + 0.075f;
-    /// <summary>Widths of the hero's light in drawing units: after the fight's time has run out, and once the hero has its cocoa.</summary>
+    /// <summary>Widths of the hero's light in drawing units: when the time has run out, and with cocoa.</summary>
     const float Ducking = 120, PoolOfLight = 760;
-    /// <summary>Most enemies that join the hero: on each side, and in all.</summary>
+    /// <summary>Most guests on each side, and in all.</summary>
     const int MostBeside = 2, MostGuests = 3;
-    /// <summary>
-    /// Distance from the hero to the nearest seat, distance from one seat to the next, and distance up to which enemies are invited.
-    /// </summary>
+    /// <summary>Distances from the hero to the nearest seat, from one seat to the next, and to the farthest enemy that is invited.</summary>
     const float Nearest = 1.05f, Next = 1, Farthest = 4.5f;
     static readonly Vector2 s_mug = new Vector2(66, 92) * BattleScale.Unit;
 
@@ -39,8 +37,7 @@ public sealed class CocoaBreak(int voice) : SceneComponent
         this.Sub(MessageId.skill_remove_all_active_object, Leave);
     }
 
-    /// <summary>Starts the scene where the hero stood.</summary>
-    /// <param name="isHit">Whether a hit has beaten the hero. Otherwise the fight's time has run out.</param>
+    /// <param name="isHit">False if the fight's time has run out.</param>
     public void Begin(bool isHit)
     {
         (_time, _nextSteam, _light.Pool) = (0, Cocoa, isHit ? 0 : Ducking);

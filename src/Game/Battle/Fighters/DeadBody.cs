@@ -11,7 +11,7 @@ public sealed class DeadBody : SceneComponent
 
     /// <summary>Seconds until the body disappears.</summary>
     public float Rest { get; init; } = 0.6f;
-    /// <summary>Factor of the speed at which the body is thrown back. Below 1 the body is heavy, and shakes the ground when it disappears.</summary>
+    /// <summary>Factor of the speed at which the body is thrown back. Below 1, the body also shakes the ground.</summary>
     public float Lightness { get; init; } = 1;
     public string Animation { get; init; } = AnimName.Fall;
     /// <summary>Key of the effect that bursts out of the body.</summary>
@@ -19,14 +19,13 @@ public sealed class DeadBody : SceneComponent
 
     protected override void OnCreated() => _figure = Get<FigureView>()!;
 
-    /// <summary>Starts the fall where the fighter stood.</summary>
     public void Fall()
     {
         _velocity = s_throw * new Vector2(_figure.FacesLeft ? 1 : -1, 1) * Lightness;
         _time = 0;
         Object.Active = true;
         _figure.Puppet.Play(Animation);
-        // Skips the transition from the last pose, since a pooled body still has the pose in which its last fall ended.
+        // Skips the transition from the pose in which the pooled body's last fall ended.
         _figure.Puppet.Advance(0.07f);
         _figure.Puppet.Flash = Lightness < 1 || Effect.MayShine() ? 1 : FighterLook.Glimmer;
     }

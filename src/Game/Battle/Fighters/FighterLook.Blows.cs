@@ -1,26 +1,23 @@
 namespace Battle;
 
-/// <summary>The part that shows blows: the figure flashes, stops for a moment, is thrown back, and returns.</summary>
+/// <summary>The part that shows blows: the figure flashes, stops, is thrown back, and returns.</summary>
 public sealed partial class FighterLook
 {
     /// <summary>Seconds for which both fighters stop at a blow, and at a critical blow.</summary>
     const float HitHold = 0.05f, CriticalHold = 0.09f;
-    /// <summary>
-    /// Distances by which a blow and a critical blow throw the target back, seconds of that flight, and seconds until the target has
-    /// returned.
-    /// </summary>
+    /// <summary>Distances by which a blow and a critical blow throw the target, seconds of its flight, and seconds until it has returned.</summary>
     const float Thrown = 14 * BattleScale.Unit, ThrownFar = 40 * BattleScale.Unit, Flight = 0.04f, Return = 0.25f;
-    /// <summary>Seconds without a critical blow, after which the next one darkens the land again. If each one did, the land would flicker.</summary>
+    /// <summary>Seconds without a critical blow before one darkens the land again. Otherwise the land would flicker.</summary>
     const double Rare = 1.5;
-    /// <summary>Whiteness of a weak flash: for hits by enemies and pets, and for others if a strong light has just been shown.</summary>
+    /// <summary>Whiteness of a weak flash.</summary>
     public const float Glimmer = 0.12f;
     const float WeaponReach = 1.2f;
-    /// <summary>Seconds in which a figure that was stopped makes up for most of the distance that it has missed.</summary>
+    /// <summary>Seconds in which a figure makes up most of the distance that it missed while stopped.</summary>
     const float Late = 0.05f;
     static readonly Color s_dip = Color.Parse("#5A5698");
     static double s_lastCritical;
 
-    /// <summary>Seconds for which the figure will still be stopped, and seconds for which it has been.</summary>
+    /// <summary>Seconds for which the figure will still be stopped, and has been.</summary>
     float _held, _missed;
     /// <summary>Offset of the figure from where it would be if no blow had stopped it.</summary>
     Vector2 _late;
@@ -49,8 +46,8 @@ public sealed partial class FighterLook
     public void Hold(bool isCritical) => _held = Math.Max(_held, isCritical ? CriticalHold : HitHold);
 
     /// <summary>
-    /// Shows a hit on this fighter as a flash. A blow of the hero also stops the target and throws sparks. Other hits don't: enemies hit
-    /// the hero too often for that, and the shots of pets have their own sparks.
+    /// Shows a hit on this fighter. Only the hero's blows stop the target and throw sparks: enemies hit too often for that, and the shots of pets
+    /// have their own sparks.
     /// </summary>
     public void ShowHit(in DamageTransfer transfer)
     {
@@ -59,10 +56,10 @@ public sealed partial class FighterLook
             Flash(Glimmer);
             return;
         }
-        // The larger the figure, the weaker its flash. Otherwise a figure that fills the picture would make all of it flicker.
+        // A large figure flashes weakly, or the whole picture would flicker.
         Flash(Math.Min(Effect.MayShine() ? 1 : Glimmer, MathF.Pow(Growth, -3)));
         var (attacker, half) = (transfer.sourceDamage.SkeletonAnim, _collider.Size.X * Object.Scale.X / 2);
-        // The figure is not stopped again before it has returned to its place, or it would stutter under quick blows.
+        // A figure that is stopped again before it has returned would stutter.
         if (_sinceThrown >= Return)
         {
             Hold(transfer.isCritical);
@@ -72,7 +69,7 @@ public sealed partial class FighterLook
         // The star appears at the weapon, but never outside the body.
         float weapon = (attacker.Feet - Feet).X + attacker.Facing * WeaponReach;
         var place = Chest + new Vector2(Math.Clamp(weapon, -half, half), 0);
-        // Only the first target of a blow gets a large star. More of them would hide the targets and the blow.
+        // Only the first target of a blow gets a large star, since more would hide the fight.
         bool isFirst = attacker._lastStar != Loop.GameTime;
         attacker._lastStar = Loop.GameTime;
         FxAttack.Show(isFirst && transfer.isCritical ? "fx_critical" : attacker.HitStar ?? (isFirst ? "fx_hit" : "fx_hit-too"), place, attacker.Facing);

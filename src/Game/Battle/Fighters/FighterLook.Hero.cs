@@ -16,7 +16,7 @@ public sealed partial class FighterLook
     EffectView? _around;
     bool _isSitting;
 
-    /// <summary>Drawn position of the flame in the hero's lantern.</summary>
+    /// <summary>Drawn position of the lantern's flame.</summary>
     public SeenPlace Lantern => Joint("lantern", s_flame);
 
     void AddLight()
@@ -31,7 +31,6 @@ public sealed partial class FighterLook
         if (moment == "step") FxAttack.Show("fx_dust", Ahead(s_heel), Facing);
     }
 
-    /// <summary>Lets the lantern flare, whatever else the hero does.</summary>
     public void Glow() => Play("lantern_glow", isLoop: false, GlowTrack);
 
     /// <summary>Shows that the light of a trained level has joined the lantern.</summary>

@@ -1,16 +1,13 @@
 namespace Battle;
 
-/// <summary>
-/// The part that shows lasting states, such as weakness: an effect at the fighter's feet when the state begins, and a sign over the health
-/// bar as long as it lasts. It also shows how the hero dodges.
-/// </summary>
+/// <summary>The part that shows lasting states, such as weakness, and how the hero dodges.</summary>
 public sealed partial class FighterLook
 {
-    /// <summary>Width, height and seconds of the leap with which a hero dodges, and least seconds from one leap to the next.</summary>
+    /// <summary>Width, height and seconds of a dodging hero's leap, and least seconds from one leap to the next.</summary>
     const float DodgeWay = 130 * BattleScale.Unit, DodgeHeight = 40 * BattleScale.Unit, DodgeTime = 0.35f, NextDodge = 0.5f;
     /// <summary>Distance from the hero to the gust of a blow that misses.</summary>
     const float Gust = 60 * BattleScale.Unit;
-    /// <summary>Width of the shadow for which the effects of these states are drawn. They are scaled to the shadow of each fighter.</summary>
+    /// <summary>Width of the shadow for which the effects of these states are drawn.</summary>
     const float UsualShadow = 180;
     /// <summary>Share by which a weakened fighter is squashed.</summary>
     const float Sagging = 0.08f;
@@ -21,7 +18,7 @@ public sealed partial class FighterLook
     /// <summary>Whether the fighter is shown as weakened, since it strikes less hard.</summary>
     public bool IsWeak => _weakFor > 0;
 
-    /// <summary>Whether the fighter is shown with ice at its feet, since a hit stop freezes the enemies.</summary>
+    /// <summary>Whether the fighter is shown frozen by a hit stop.</summary>
     public bool IsFrozen
     {
         get;

@@ -1,22 +1,15 @@
 namespace Battle;
 
 /// <summary>
-/// Draws a fighter: its position, its figure, and its reactions to blows. No rule of the battle depends on it. Everything that is drawn at a
-/// fighter takes its position from here.
+/// Draws a fighter. No rule of the battle depends on this class, but everything that is drawn at a fighter takes its position from here.
 /// </summary>
 public sealed partial class FighterLook(string look, Role role) : SceneComponent
 {
     /// <summary>Range within which hero and boss face each other, and foes the hero.</summary>
     const float DuelRange = Footing.GiantHesitation, MeleeRange = 2.6f;
-    /// <summary>
-    /// Speeds at which a leap stretches the figure, a landing squashes it, and a weight flattens it. Stiffness and damping of the spring
-    /// that restores its shape.
-    /// </summary>
+    /// <summary>Speeds at which a leap stretches the figure, a landing squashes it, and a weight flattens it. A spring restores its shape.</summary>
     const float Stretch = 5, Squash = 6, Flat = 22, Stiffness = 420, Damping = 22;
-    /// <summary>
-    /// Shares of the usual speed below which a fighter goes on guard, and above which it runs again. Seconds over which its speed is
-    /// averaged.
-    /// </summary>
+    /// <summary>Shares of the usual speed at which a fighter goes on guard and runs again, and seconds over which its speed is averaged.</summary>
     const float Slow = 0.25f, Fast = 0.5f, Change = 0.1f;
     /// <summary>Seconds in which companions change sides when the fighter turns.</summary>
     const float Turning = 0.3f;
@@ -31,7 +24,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     float _pace;
     /// <summary>Side of the fighter's back, from -1 for left to 1 for right.</summary>
     float _back;
-    /// <summary>Squash of the figure and its speed. Above 0 the figure is squashed, below 0 stretched.</summary>
+    /// <summary>Above 0 the figure is squashed, below 0 stretched.</summary>
     float _squash, _squashSpeed;
     float _lastHeight, _lastX;
     /// <summary>The last animation that the fighter's states have asked for.</summary>
@@ -46,41 +39,37 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     public float Stride { get; init; } = HRunState.RUN_SPEED;
 
     internal Footing Footing { get; } = new(role);
-    /// <summary>The drawn figure. The camera follows that of the hero.</summary>
     public SceneObject Figure => _figure.Object;
 
-    /// <summary>Drawn position of the feet, on the road or in a leap.</summary>
+    /// <summary>Drawn position of the feet, even in a leap.</summary>
     public SeenPlace Feet => Footing.Feet + Recoil + _late + Leap;
 
     /// <summary>Drawn point of the road under the fighter.</summary>
     public SeenPlace Ground => Feet - new Vector2(0, Footing.Height + _late.Y + Leap.Y);
-    /// <summary>Drawn position of the middle of the fighter's body, where blows and bullets hit it.</summary>
+    /// <summary>Drawn position of the middle of the body, where blows and bullets hit it.</summary>
     public SeenPlace Chest => Up(0.55f);
-    /// <summary>Drawn position of the top of the fighter's head, over which signs hover.</summary>
+    /// <summary>Drawn position of the top of the head.</summary>
     public SeenPlace Head => Up(1);
-    /// <summary>Position that the top of the head would have if the fighter stood on the middle line of the road: a steady place for texts.</summary>
+    /// <summary>Steady position for texts: that of the head if the fighter stood on the middle line of the road.</summary>
     public SeenPlace Top => new(Head.Point with { Y = Footing.Middle + Height * BattleScale.Unit * Object.Scale.Y });
 
     SeenPlace Up(float part) => Feet + new Vector2(0, part * Height * BattleScale.Unit * Object.Scale.Y);
 
-    /// <summary>Drawn position at an offset from the feet. X is positive in front of the fighter, negative behind it.</summary>
+    /// <summary>Drawn position at an offset from the feet. X is positive in front of the fighter.</summary>
     public SeenPlace Ahead(Vector2 way) => Feet + new Vector2(way.X * Facing, way.Y);
 
-    /// <summary>Current drawn position of a joint of the figure. The joint "weapon" is the hand that holds the weapon.</summary>
-    /// <param name="reach">Offset from the joint to another point of the same part, in drawing units.</param>
+    /// <summary>Drawn position of a joint. The joint "weapon" is the hand that holds the weapon.</summary>
+    /// <param name="reach">Offset from the joint, in drawing units.</param>
     public SeenPlace Joint(string part, Vector2 reach = default) => new(_figure.Joint(part, reach));
 
     /// <summary>Position for a companion, in drawing units from the road under the fighter. It changes sides when the fighter turns.</summary>
     public SeenPlace Beside(float back, float up) => Ground + new Vector2(back * _back, up) * BattleScale.Unit;
 
-    /// <summary>
-    /// Returns where to draw an object on the road, such as a wave, so that it appears at the fighters that it hits. Works only on the
-    /// hero's look.
-    /// </summary>
+    /// <summary>Returns where to draw an object on the road so that it appears at the foes that it hits. Works only for the hero.</summary>
     /// <param name="place">Logical position of the object.</param>
     public SeenPlace DrawnOnRoad(Vector2 place) => Footing.DrawnOnRoad(place);
 
-    /// <summary>Whether the figure is drawn standing in one place, even if the fighter's logical position moves.</summary>
+    /// <summary>Whether the figure is drawn standing, even if the fighter's logical position moves.</summary>
     public bool IsStill
     {
         get => Footing.IsStill;
@@ -88,7 +77,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         {
             if (Footing.IsStill == value) return;
             Footing.IsStill = value;
-            // A blow that is still being played is finished first.
+            // A blow in progress is finished first.
             if (!value || _doing.IsLoop) Play(_doing.Animation, _doing.IsLoop, 0);
         }
     }
@@ -124,7 +113,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <summary>Factor by which the figure has grown since this life began.</summary>
     public float Growth { get; set; } = 1;
 
-    /// <summary>Picture of the weapon that the figure holds instead of its own; null for its own.</summary>
+    /// <summary>Picture of the weapon that the figure holds; null for its own.</summary>
     public Sprite? Held
     {
         get;
@@ -135,7 +124,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         }
     }
 
-    /// <summary>Whether the figure holds its own weapon even if <see cref="Held"/> is set, since a skill needs it.</summary>
+    /// <summary>Whether the figure holds its own weapon for a skill, even if <see cref="Held"/> is set.</summary>
     public bool HoldsOwnWeapon
     {
         get;
@@ -148,7 +137,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
 
     /// <summary>Speed of the animations; 0 freezes the figure.</summary>
     public float Speed { get; set; } = 1;
-    /// <summary>Whether the figure looks to the left. Set it to the direction of movement; a rival nearby takes precedence.</summary>
+    /// <summary>Set this to the direction of movement. The figure still looks at a rival nearby.</summary>
     public bool FacesLeft
     {
         get => _figure.FacesLeft;
@@ -225,10 +214,8 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         _figure.Puppet.TimeScale = _isRunning && !IsStill ? Speed * Stepping(pace, seconds) : Speed;
     }
 
-    /// <summary>
-    /// Chooses the legs' animation for a running fighter: its guard if it is drawn standing or going backwards, and otherwise its run.
-    /// </summary>
-    /// <returns>Speed factor of that animation.</returns>
+    /// <summary>Shows a running fighter on guard while it is drawn standing or going backwards.</summary>
+    /// <returns>Speed factor of the animation.</returns>
     float Stepping(float pace, float seconds)
     {
         _pace = pace + (_pace - pace) * MathF.Exp(-seconds / Change);
@@ -309,7 +296,6 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         _figure.Puppet.Play(animation, isLoop, track, track > 0 ? () => _figure.Puppet.Stop(track) : null);
     }
 
-    /// <summary>Flattens the figure under something heavy.</summary>
     public void Flatten() => _squashSpeed = Flat;
 
     /// <summary>Shows a dash by its trail, since the drawn fighter hardly moves.</summary>
@@ -331,7 +317,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
     /// <summary>Turns a fighter that stands still towards a place.</summary>
     public void LookAt(SeenPlace place) => _figure.FacesLeft = (place - Feet).X < 0;
 
-    /// <summary>Puts a pooled figure, not yet active, where the fighter is drawn, with the same size, look, direction and weapon.</summary>
+    /// <summary>Puts a pooled figure, not yet active, where the fighter is drawn, with its size, look, direction and weapon.</summary>
     public SceneObject? Leave(string key)
     {
         if (PoolUtil.Rent(key) is not { } left) return null;

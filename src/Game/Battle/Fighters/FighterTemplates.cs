@@ -1,11 +1,10 @@
 namespace Battle;
 
 /// <summary>One blow of a hero's combo.</summary>
-/// <param name="Anim">Name of the animation that the hero plays.</param>
 /// <param name="IsStrong">Whether the blow throws its targets further back than usual.</param>
 /// <param name="IsDash">Whether the blow is an <see cref="AttackDash"/>.</param>
 /// <param name="Wave">Wave that the blow sends out instead of striking.</param>
-/// <param name="Trail">Name in effects.json of the weapon's trail for this blow; null for the hero's usual one.</param>
+/// <param name="Trail">Name of the weapon's trail in effects.json; null for the hero's usual one.</param>
 public readonly record struct Blow(string Anim, bool IsStrong = false, bool IsDash = false, Wave? Wave = null, string? Trail = null)
 {
     public static readonly Blow
@@ -17,22 +16,22 @@ public readonly record struct Blow(string Anim, bool IsStrong = false, bool IsDa
         Moon = new("attack_1", IsStrong: true, Wave: new Wave("hero_skills/moon-wave", 0.7f, 90));
 }
 
-/// <param name="Picture">Name of the picture, which is also the key of the wave's template.</param>
-/// <param name="Turn">Degrees by which the picture is turned so that it points in the direction of flight.</param>
+/// <param name="Picture">Name of the picture, and key of the wave's template.</param>
+/// <param name="Turn">Degrees by which the picture is turned to point ahead.</param>
 public sealed record Wave(string Picture, float Size, float Turn);
 
 /// <summary>How a hero fights. Its look is in looks.json, under the key of its template.</summary>
 /// <param name="Voice">Number of the hero's set of sounds, 1 to 8.</param>
-/// <param name="Trail">Name in effects.json of the trail that the weapon leaves in the air.</param>
+/// <param name="Trail">Name of the weapon's trail in effects.json.</param>
 public sealed record HeroPlan(int Id, int Voice, string Trail, params Blow[] Combo)
 {
     public string TrailOf(Blow blow) => blow.Trail ?? Trail;
 }
 
-/// <summary>Body and reach of an enemy type.</summary>
-/// <param name="Width">Width of the body in world units. A boss is 1.5 times as wide as that.</param>
+/// <summary>Body and reach of an enemy type. A boss is 1.5 times as large as its plan.</summary>
+/// <param name="Width">Width of the body in world units.</param>
 /// <param name="Reach">Distance ahead up to which the enemy can strike.</param>
-/// <param name="Size">Size of the figure. A boss is drawn 1.5 times as large as that.</param>
+/// <param name="Size">Size of the figure.</param>
 /// <param name="Stride">Speed in units a second for which the running animation is drawn.</param>
 public sealed record EnemyPlan(
     string Type, float Width = 0.9f, float Height = 1.4f, float Reach = 0.7f, float Size = EnemyPlan.Common, float Stride = 2.4f)
@@ -43,7 +42,6 @@ public sealed record EnemyPlan(
     public static EnemyPlan Giant(string type) => new(type, 1, 2, 1.2f, Boss, 1.25f);
 }
 
-/// <summary>Puts the fighters together from components, and registers them as templates.</summary>
 public static class FighterTemplates
 {
     const float HeroWidth = 0.9f;
@@ -51,7 +49,7 @@ public static class FighterTemplates
     /// <summary>Seconds until a hero's blow lands at attack speed 1, as in the animations.</summary>
     const float BlowTime = 0.4f;
     const float StrongTrail = 1.3f;
-    /// <summary>Seconds of flight of the curios that the Antiquary, the enemy of the relic dungeon, throws at the hero.</summary>
+    /// <summary>Seconds of flight of the curios that the relic dungeon's enemy throws.</summary>
     public const float CurioFlight = 0.34f;
 
     static readonly HeroPlan[] s_heroes =
@@ -99,7 +97,7 @@ public static class FighterTemplates
 
     public static void AddToHeroes(Func<HeroPlan, SceneComponent> make) => s_heroParts.Add(make);
 
-    /// <summary>Registers effects of effects.json as templates. The key of each is "fx_" and the name of the effect.</summary>
+    /// <summary>Registers effects of effects.json as templates.</summary>
     public static void AddEffects(params ReadOnlySpan<string> recipes)
     {
         foreach (string recipe in recipes) Templates.Add($"fx_{recipe}", () => MakeEffect(recipe));
@@ -208,10 +206,7 @@ public static class FighterTemplates
         return [new EJumpState(), new ERunState(), new EHitState(), new EDieState(), new StopState(), new EIdleState(), attack];
     }
 
-    /// <summary>
-    /// Returns the body of a beaten enemy. The vault, the enemy of the gold dungeon, stays in place until the player has seen how the fight
-    /// ended.
-    /// </summary>
+    /// <summary>Returns the body of a beaten enemy. The gold dungeon's vault stays until the player has seen how the fight ended.</summary>
     static DeadBody Fall(EnemyPlan enemy) => enemy switch
     {
         { Type: "e_gold_dungeon" } =>

@@ -4,70 +4,60 @@ namespace Battle;
 public enum Role { Hero, Foe, Giant, Pet }
 
 /// <summary>
-/// Calculates where a fighter is drawn. The logical positions of fighters run through one another, and leap higher than the picture
-/// reaches. To keep the picture readable, foes are drawn around the hero, each on a line of the road, leaps are low, and hero and giant keep
-/// facing each other.
+/// Calculates where a fighter is drawn. Logically, fighters run through one another and leap out of the picture. To keep the picture
+/// readable, foes are drawn around the hero, leaps are low, and hero and giant keep facing each other.
 /// </summary>
 sealed class Footing(Role role)
 {
-    /// <summary>Heights in the picture of the lines on which foes stand. Each new foe gets the next line.</summary>
+    /// <summary>Heights of the lines on which foes stand, in turn.</summary>
     static readonly float[] s_lines = [-0.16f, -0.02f, -0.26f, -0.09f];
     const float HeroLine = -0.15f, GiantLine = -0.05f;
     public const float Middle = -0.13f;
     /// <summary>Least drawn distances from the hero, for the nearest foe of a side, the second, and so on.</summary>
     static readonly float[] s_gaps = [1.2f, 1.95f, 2.55f, 3, 3.35f];
-    /// <summary>Least drawn distance between two foes on the same side, so that each foe of a pack is visible.</summary>
+    /// <summary>Least drawn distance between two foes on the same side.</summary>
     const float Room = 0.45f;
     const float GiantGap = 2.05f;
     static readonly List<Footing> s_around = [];
     static int s_last;
 
-    /// <summary>Distance beyond which a fighter is drawn as far from the hero as it logically is, unless other foes are in its way.</summary>
+    /// <summary>Distance from the hero beyond which fighters are drawn at their logical distance.</summary>
     const float Free = 4;
-    /// <summary>Distance by which a foe must be nearer to the hero than the foe in front of it to take that foe's place.</summary>
+    /// <summary>Distance by which a foe must pass another one to take its place.</summary>
     const float Advantage = 0.3f;
-    /// <summary>
-    /// Distance that a blow reaches behind the hero. A foe behind the hero that comes as near as this is drawn in front of it, where the
-    /// blow is seen.
-    /// </summary>
+    /// <summary>Distance that a blow reaches behind the hero. Foes within it are drawn in front of the hero.</summary>
     const float Behind = 0.75f;
-    /// <summary>
-    /// Distances by which a foe has to pass the hero to be drawn on its other side: if it is drawn behind the hero, and if it is drawn in
-    /// front. Speed of that change.
-    /// </summary>
+    /// <summary>Distances by which foes drawn behind and in front of the hero must pass it to change sides, and speed at which they do.</summary>
     const float HesitationBehind = 0.1f, HesitationBefore = 0.35f, Swiftness = 17;
-    /// <summary>
-    /// Distance by which a giant has to pass the hero to be drawn on its other side. It is so large that the giant keeps its side while the
-    /// hero runs to and fro through it.
-    /// </summary>
+    /// <summary>Distance by which a giant must pass the hero to change sides: so large that the hero can run to and fro through it.</summary>
     public const float GiantHesitation = 5.5f;
-    /// <summary>Rate at which a giant is drawn stepping back, if it is not thrown.</summary>
+    /// <summary>Rate at which a giant that is not thrown is drawn stepping back.</summary>
     const float Retreat = 1.5f;
     /// <summary>
-    /// Distances from the giant at which a duel begins, and at which the hero is drawn standing in front of it. Share of the hero's run by
-    /// which its drawn position follows the logical one.
+    /// Distances from the giant at which a duel begins, and at which the hero is drawn standing. Share of the hero's
+    /// run by which its drawn position follows the logical one.
     /// </summary>
     const float DuelBegins = 4.5f, Duel = 3, Step = 0.3f;
-    /// <summary>Distance that no fighter can run in one frame. A fighter that moves further has been placed elsewhere.</summary>
+    /// <summary>Distance that a fighter moves in one frame only if it is placed elsewhere.</summary>
     const float Jump = 1;
     /// <summary>
     /// Distance outside the picture from which foes run in, and the rate at which they do. Height from which giants drop in, and their
     /// acceleration.
     /// </summary>
     const float Outside = 1, Entrance = 4, Drop = 5, Weight = 250;
-    /// <summary>Acceleration at which a fighter that is held in the air is drawn sinking. Otherwise it would hang there during its blows.</summary>
+    /// <summary>Acceleration at which a fighter is drawn sinking, instead of hanging in the air during its blows.</summary>
     const float Sinking = 24;
     /// <summary>Distances behind the hero and above the road at which a pet hovers, in drawing units, and the rate at which it gets there.</summary>
     const float PetBehind = 130, PetHeight = 280, PetHaste = 7;
 
     int _rank;
-    /// <summary>Logical position, smoothed between the physics steps, and the offset from it at which the fighter is drawn.</summary>
+    /// <summary>Logical position, smoothed between the physics steps, and the drawn offset from it.</summary>
     float _x, _aside;
     float _side, _distance, _reach, _asideSpeed, _sunk, _sinkSpeed, _outside, _drop, _dropSpeed;
     bool _isNew, _isDown;
-    /// <summary>Whether a giant has come down at a chosen place, and waits there until its logical position arrives.</summary>
+    /// <summary>Whether a giant waits where it came down until its logical position arrives.</summary>
     bool _isGuest;
-    /// <summary>Drawn height while the fighter stands still, and the speed at which it comes down.</summary>
+    /// <summary>Drawn height while the fighter stands still, and the speed at which it falls.</summary>
     float _rest, _restSpeed;
 
     /// <summary>Height in the picture of the line on which the fighter stands.</summary>
@@ -75,13 +65,12 @@ sealed class Footing(Role role)
     /// <summary>Drawn height over the ground.</summary>
     public float Height { get; private set; }
     public SeenPlace Feet { get; private set; }
-    /// <summary>Whether the fighter stays where it is drawn, on the ground. Afterwards it goes on from there.</summary>
+    /// <summary>Whether the fighter stays where it is drawn, on the ground.</summary>
     public bool IsStill { get; set; }
     public Vector2 Nudge { get; set; }
-    /// <summary>Height over the ground at which the fighter is drawn; null for the usual height.</summary>
     public float? Lift { get; set; }
 
-    /// <summary>Starts a new life.</summary>
+    /// <summary>Resets a fighter that has just appeared.</summary>
     public void Begin()
     {
         Ground = role switch
@@ -98,7 +87,7 @@ sealed class Footing(Role role)
 
     public void End() => s_around.Remove(this);
 
-    /// <param name="other">The fighter from which this one keeps its drawn distance: the boss for the hero, the hero for all others.</param>
+    /// <param name="other">For the hero its target, for all others the hero.</param>
     public void Advance(float seconds, Body body, IAgent? other)
     {
         var (place, behind) = (body.Object.Position, body.Behind);
@@ -114,8 +103,8 @@ sealed class Footing(Role role)
     }
 
     /// <summary>
-    /// Places the hero in a duel. Its logical position runs to and fro through the boss, but the hero is drawn in front of the boss: it
-    /// lunges at the boss, and follows its own logical position by small steps.
+    /// Places the hero in a duel. Logically it runs to and fro through the boss, but it is drawn lunging at the boss, and follows its
+    /// logical position by small steps.
     /// </summary>
     void FollowInDuel(float moved, float seconds, Footing? rival)
     {
@@ -142,10 +131,7 @@ sealed class Footing(Role role)
     /// <summary>Makes the fighter stand still, on the ground at once.</summary>
     public void Settle() => (IsStill, _isDown, _rest, _restSpeed) = (true, true, 0, 0);
 
-    /// <summary>
-    /// Returns the drawn height. A fighter that stands still comes down, and leaps again only after its logical position has been on the
-    /// ground, too.
-    /// </summary>
+    /// <summary>Returns the drawn height. A fighter that stood still leaps again only after its logical position has been on the ground.</summary>
     float Rest(float height, float seconds)
     {
         _isDown = IsStill || _isDown && height > 0;
@@ -172,17 +158,14 @@ sealed class Footing(Role role)
         _drop = Math.Max(0, _drop - (_dropSpeed += Weight * seconds) * seconds);
     }
 
-    /// <summary>Drawn distance from the hero for a logical one. Nobody is drawn inside the hero: fighters near it stand a gap away.</summary>
+    /// <summary>Drawn distance from the hero for a logical one: never less than the gap.</summary>
     static float Stretch(float distance, float gap) => Math.Max(distance, gap + distance * (1 - gap / Free));
 
-    /// <summary>
-    /// Updates the distance of a giant. It follows the logical distance when that gets smaller or the giant is thrown, and otherwise grows
-    /// slowly.
-    /// </summary>
+    /// <summary>Updates a giant's distance, which grows slowly unless the giant is thrown.</summary>
     void GiveWay(float distance, float seconds, bool isThrown) => _distance = _isNew || isThrown || distance < _distance
         ? distance : distance + (_distance - distance) * (_isGuest ? 1 : MathF.Exp(-seconds * Retreat));
 
-    /// <summary>Moves the fighter to a new offset with a soft start and end, like a critically damped spring.</summary>
+    /// <summary>Moves the fighter to a new offset like a critically damped spring.</summary>
     void Glide(float aside, float seconds)
     {
         var (away, rest) = (_aside - aside, MathF.Exp(-Swiftness * seconds));
@@ -202,7 +185,7 @@ sealed class Footing(Role role)
     /// <param name="x">Logical position of this fighter.</param>
     public void TakeOver(SeenPlace place, float x) => (_x, _aside, _isNew) = (x, place.Point.X - x, false);
 
-    /// <summary>Lets a giant come down at a place, from which it glides to the place where it is usually drawn.</summary>
+    /// <summary>Lets a giant come down at a place, and wait there until its logical position is as near to the hero.</summary>
     public void ComeDown(SeenPlace place, Footing hero)
     {
         float away = (place - hero.Feet).X;
@@ -240,7 +223,7 @@ sealed class Footing(Role role)
         (_aside, Height) = (wanted.Point.X - _x, wanted.Point.Y - Ground);
     }
 
-    /// <summary>Drawn position of an object on the road, such as a wave: at the foes that its logical position has reached.</summary>
+    /// <summary>Drawn position of an object on the road: at the foes that it has logically reached.</summary>
     public SeenPlace DrawnOnRoad(Vector2 place)
     {
         float away = place.X - _x;
@@ -250,10 +233,7 @@ sealed class Footing(Role role)
         return new SeenPlace(new Vector2(_x + _aside + Stretch(distance, gap) * Math.Sign(away), HeroLine + Lower(place.Y)));
     }
 
-    /// <summary>
-    /// Returns the drawn height of a leap. It is less than half of the logical height, and above 3 units it grows even less. The square
-    /// keeps leaps from hanging at the top.
-    /// </summary>
+    /// <summary>Drawn height of a leap: less than half of the logical one. The square keeps leaps from hanging at the top.</summary>
     static float Lower(float height)
     {
         if (height <= 0) return 0;

@@ -10,7 +10,7 @@ public sealed class FxAttack(string recipe) : SceneComponent
     /// <summary>Plays the effect as large as in its file.</summary>
     public static void Show(string key, SeenPlace place, int direction = 1) => PoolUtil.Rent(key)?.Get<FxAttack>()?.Play(place, direction);
 
-    /// <param name="direction">Direction in which the effect plays: 1 as it is drawn, -1 mirrored.</param>
+    /// <param name="direction">1 as drawn, -1 mirrored.</param>
     public void Play(SeenPlace place, int direction, float size = 1, float speed = 1)
     {
         _view.Speed = speed;

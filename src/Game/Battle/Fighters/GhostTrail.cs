@@ -25,7 +25,7 @@ public sealed class GhostTrail : Drawable
         (IsOn, _apart, _count) = (true, Apart, _places.Length);
     }
 
-    /// <summary>Leaves a copy where the figure is now. The copy fades.</summary>
+    /// <summary>Leaves a fading copy where the figure is now.</summary>
     public void Stay(float seconds) => _stays = (Object.WorldPosition, seconds, seconds);
 
     protected override void OnCreated() => _figure = Get<FigureView>()!;

@@ -3,7 +3,7 @@ namespace Battle;
 /// <summary>The circle of light in which a hero stands. Each trained level makes it a little wider.</summary>
 public sealed class HeroLight : Drawable
 {
-    /// <summary>First and largest usual width of the light, and number of trained levels for the largest one.</summary>
+    /// <summary>First and largest usual width, and number of trained levels for the largest.</summary>
     const float First = 360, Wide = 560, WideAt = 1000;
     const float Swelling = 180, SwollenFor = 0.3f, Rise = 0.05f, Fall = 0.2f;
     const float Alpha = 0.8f, Height = 120 * BattleScale.Unit;
@@ -35,7 +35,7 @@ public sealed class HeroLight : Drawable
         _usual = First + (Wide - First) * Math.Min(1, levels / WideAt);
     }
 
-    /// <summary>Makes the circle wider for a moment, since the lantern has taken in another light.</summary>
+    /// <summary>Makes the light wider for a moment.</summary>
     public void Swell() => _swollen = SwollenFor;
 
     protected override void OnUpdate(float seconds)

@@ -1,9 +1,6 @@
 namespace Battle;
 
-/// <summary>
-/// The part that arranges the damage numbers over foes, side by side or in two rows. In a crowd the numbers are small, and none of them is
-/// cut off by the window.
-/// </summary>
+/// <summary>The part that arranges the damage numbers over foes inside the window, side by side or in two rows.</summary>
 public sealed partial class TextHpInGame
 {
     /// <summary>Number of waiting damage numbers that make a crowd.</summary>
@@ -27,7 +24,7 @@ public sealed partial class TextHpInGame
     /// <summary>Whether the number has been in a crowd. It does not grow again afterwards.</summary>
     bool _isInCrowd;
     bool _isUpper, _isNew;
-    /// <summary>Whether no other number has been beside this one, so that it has room to drift aside.</summary>
+    /// <summary>Whether the number has always been alone, and has room to drift aside.</summary>
     bool _isAlone;
 
     static TextStyle InCrowd(TextStyle style) => style == FloatingNumbers.Critical ? s_criticalInCrowd : s_hitInCrowd;
@@ -51,7 +48,7 @@ public sealed partial class TextHpInGame
             number._isInCrowd |= isCrowd;
             if (s_waiting.Count > 1) number.StopDrifting();
             number.Write();
-            // A number stays where it has found room, since others that already rise may be beside it.
+            // A number stays where it has found room, since rising numbers may be beside it.
             number._goal = number._isNew ? number._place : number._goal with { Y = number._place.Y };
             if (number._isNew) number._isUpper = last is { _isUpper: false } && (isCrowd || last.Overlap(number) > 0);
             if (number._isUpper) number._goal.Y += Math.Max(RowHeight, (last ?? number)._layout.Size.Y * BattleScale.Unit);

@@ -1,23 +1,19 @@
 namespace Battle;
 
-/// <summary>
-/// The damage number over a fighter's head, or in front of a boss. After a single blow it rises at once. Quick further blows are added to
-/// it, and the sum waits for them before it rises.
-/// </summary>
+/// <summary>The damage number at a fighter. After a single blow it rises at once. Quick further blows are added up before the sum rises.</summary>
 public sealed partial class TextHpInGame : Drawable
 {
-    /// <summary>Seconds after a blow in which the next one is added to the same number, and seconds in which a number moves to its place.</summary>
+    /// <summary>Seconds in which the next blow is added to the number, and in which the number moves to its place.</summary>
     const float Calm = 0.35f, Haste = 0.04f;
     /// <summary>
-    /// Seconds in which a new number shrinks to its usual size. Shares by which it starts larger: alone, as a sum or beside others, and in
-    /// a crowd.
+    /// Seconds in which a number shrinks to its usual size, and shares by which it starts larger: alone, beside others, and in a crowd.
     /// </summary>
     const float Settle = 0.1f, First = 0.35f, Further = 0.2f, Crowded = 0.08f;
     const float SingleTime = 0.6f, SingleFade = 0.2f, SumTime = 0.5f;
     const int MostVisible = 6, MostInCrowd = 10;
     static readonly Vector2 s_singleWay = new Vector2(56, 70) * BattleScale.Unit, s_sumWay = new Vector2(0, 60) * BattleScale.Unit;
 
-    /// <summary>Visible numbers, the oldest first.</summary>
+    /// <summary>The oldest first.</summary>
     static readonly List<TextHpInGame> s_visible = [];
 
     readonly TextLayout _layout = new();
@@ -27,16 +23,13 @@ public sealed partial class TextHpInGame : Drawable
     int _fighterId;
     int _blows;
     bool _isWritten;
-    /// <summary>The fighter, if it is on the hero's side: its numbers move with it. Null for an enemy.</summary>
+    /// <summary>The fighter with which the number moves; null over an enemy.</summary>
     IAgent? _hero;
-    /// <summary>
-    /// Positions of the number: over the fighter, where it has enough room, and as drawn without its rise. All are relative to
-    /// <see cref="Origin"/>.
-    /// </summary>
+    /// <summary>Positions relative to <see cref="Origin"/>: over the fighter, where there is enough room, and as drawn without the rise.</summary>
     Vector2 _place, _goal, _seen;
     /// <summary>Seconds since the last blow.</summary>
     float _time;
-    /// <summary>Opacity of a number that disappears because it is in the way of another, from 1 to 0.</summary>
+    /// <summary>Opacity of a number that fades because it is in the way of another.</summary>
     float _left;
 
     static Vector2 Middle => new(ManagerModeBase.Camera2D.Seen.Center.X, 0);
@@ -74,7 +67,7 @@ public sealed partial class TextHpInGame : Drawable
         var place = fighter.HealthTextPos.Point - Origin;
         if (Object.Active)
         {
-            // A further blow brings the number back down from the height to which it has risen.
+            // A further blow brings the risen number back down.
             _seen += Risen;
             _goal += new Vector2(InWindow(place.X) - InWindow(_place.X), place.Y - _place.Y);
         }
@@ -88,7 +81,7 @@ public sealed partial class TextHpInGame : Drawable
         (_place, _blows, _isWritten, s_isArranged) = (place, _blows + 1, false, false);
         _sum += stat;
         if (isCritical) _style = FloatingNumbers.Critical;
-        // The number of a fallen fighter takes no further blows: the same fighter may be back at once for another life.
+        // A fallen fighter's number takes no further blows, since the fighter may be back at once.
         bool isLast = fighter.AgentStats.IsDead();
         _fighterId = isLast ? 0 : fighter.InstanceId;
         _time = isLast && IsSum ? Calm : 0;

@@ -1,8 +1,6 @@
 namespace Battle;
 
-/// <summary>
-/// The health bar over a fighter. A blow shortens it at once, and a paler bar behind it follows. The bar appears at the first damage.
-/// </summary>
+/// <summary>The health bar over a fighter, shown from the first damage. A blow shortens it at once, and a paler bar follows.</summary>
 public sealed class UiHealthBar(Color color) : Drawable
 {
     const float TrailTime = 0.5f;
@@ -10,13 +8,13 @@ public sealed class UiHealthBar(Color color) : Drawable
     static readonly Color s_trail = Color.Parse("#FFF4DC");
     static readonly Sprite s_track = Art.Sprite("ui/track"), s_fill = Art.Sprite("ui/fill");
     static readonly Sprite s_weak = Art.Sprite("states/sign-weak"), s_still = Art.Sprite("states/sign-still");
-    /// <summary>Width of the signs for lasting states, distance from one sign to the next, and their height over the head.</summary>
+    /// <summary>Width, spacing and height over the head of the signs for lasting states.</summary>
     const float SignWidth = 38, NextSign = 42, SignHeight = 62;
 
     FighterLook _look = null!;
     IAgent _agent = null!;
     float _currentPercent = 1;
-    /// <summary>Length of the paler bar as a share of the full one, and the speed at which it gets shorter.</summary>
+    /// <summary>Length of the paler bar, from 0 to 1, and the speed at which it gets shorter.</summary>
     float _fakePercent = 1, _fakeSpeed;
     bool _isShown;
 
@@ -65,7 +63,7 @@ public sealed class UiHealthBar(Color color) : Drawable
         int sign = 0;
         if (_look.IsWeak) DrawSign(painter, s_weak, sign++);
         if (_look.IsFrozen) DrawSign(painter, s_still, sign);
-        // A boss has its health bar under the name of the stage instead, and after a fight no bar is needed.
+        // A boss has its health bar under the stage's name, and after a fight no bar is needed.
         if (!_isShown || _agent.IsBoss || _agent.AgentDamages is { IsImmortal: true }) return;
         float unit = BattleScale.Unit;
         var place = new Matrix3x2(unit, 0, 0, unit, 0, 0) { Translation = _look.Head.Point + new Vector2(0, Height * unit) };

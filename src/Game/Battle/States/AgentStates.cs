@@ -25,7 +25,7 @@ public class AgentStates : SceneComponent, IAgentStates
         foreach (var state in _states.Values) state.Init(agent);
     }
 
-    /// <summary>Starts a life in the air, or standing if the fighter cannot jump. The state in which the last life ended is not exited.</summary>
+    /// <summary>Starts a life. The state in which the last life ended is not exited.</summary>
     public virtual void OnSpawned(Vector2 startForce)
     {
         _agent.Rig2D.Velocity = Vector2.Zero;
@@ -81,7 +81,7 @@ public sealed class StopState : AgentState<Agent>
         Agent.SetAnimSpeed(0);
     }
 
-    /// <summary>Restores the animation speed here and not when the battle goes on, since a skill may take over the fighter before that.</summary>
+    /// <summary>Restores the animation speed even if a skill takes over the fighter before the battle goes on.</summary>
     public override void Exit() => Agent.SetAnimSpeed(1);
 
     public override void OnHitStopHandler(HitStop hitStop)

@@ -17,7 +17,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     /// <summary>Offset of the strike's middle from the feet, for a hero that looks to the right.</summary>
     public Vector2 StrikePoint { get; init; } = new(1, 1.1f);
     public string assetKeyImpact { get; init; } = "";
-    /// <summary>Strength of the blow. A strong one throws its target further back than usual.</summary>
+    /// <summary>A strong blow throws its target further back than usual.</summary>
     public ShakeType hitShakeType { get; init; } = ShakeType.HitLight;
 
     protected HAttackState Attack { get; private set; } = null!;
@@ -40,7 +40,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     public virtual void OnUpdate()
     {
         _stateTime += Loop.GameStep;
-        // On the ground the hero stops as soon as it is near its target. Otherwise it would run past the target and strike behind it.
+        // On the ground the hero stops near its target, or it would run past the target and strike behind it.
         if (!_isTriggeredEvent && Agent.IsGrounded && (Attack.FlipOnAttack || Agent.HasOpponentAhead(Near, LayerConstant.MobLayer)))
             Agent.SaveVelocity();
         if (_stateTime > _frameTrigger && !_isTriggeredEvent)
@@ -55,7 +55,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     /// <summary>Ends the step, and continues the combo if possible.</summary>
     protected virtual void Exit() => Attack.OnStepEnded();
 
-    /// <summary>Cleans up when the hero leaves the attack, even in the middle of the step: by death, a skill or a hit stop.</summary>
+    /// <summary>Cleans up when the hero leaves the attack, even in the middle of the step.</summary>
     public virtual void Stop() { }
 
     protected virtual void TriggerKeyEvent()
@@ -94,8 +94,8 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
 }
 
 /// <summary>
-/// A blow that looks like a dash, although the hero only makes its usual small lunge. Until the step ends, each enemy near the hero is hit
-/// once, and a last blow follows. If the target stands behind the hero, this is a plain blow instead.
+/// A blow that looks like a dash, although the hero only lunges as usual. Until the step ends, each enemy near the hero is hit once, and a last
+/// blow follows. If the target stands behind the hero, this is a plain blow.
 /// </summary>
 public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(pairAttackAnimFx)
 {
@@ -103,7 +103,7 @@ public sealed class AttackDash(PairAttackAnimFx pairAttackAnimFx) : AttackStep(p
     bool _isDashing;
 
     public float dashSpeed { get; init; } = 10;
-    /// <summary>Key of the effect that the dash shows. A plain blow and the last one show the hero's usual effect.</summary>
+    /// <summary>Key of the dash's effect. The last blow shows the hero's usual one.</summary>
     public required string assetKeyDash { get; init; }
 
     public override void Enter()

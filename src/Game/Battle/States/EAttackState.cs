@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>The attack of an enemy on a hero that is right in front of it.</summary>
+/// <summary>An enemy's attack on a hero right in front of it.</summary>
 public class EAttackState : EState
 {
     double _readyAt;
@@ -10,13 +10,13 @@ public class EAttackState : EState
     public string animAttackName { get; init; } = AnimName.Attack;
     /// <summary>Least seconds from the end of an attack to the next.</summary>
     public float stateInterval { get; init; } = 1;
-    /// <summary>Seconds between the times at which two attacks are due, so that an attack that begins late does not delay the next one.</summary>
+    /// <summary>Seconds from one due attack to the next. A late attack does not delay the next one.</summary>
     public float beat { get; init; }
     public float stateLength { get; init; } = 0.3f;
-    /// <summary>Seconds from the start of the attack until the blow lands.</summary>
+    /// <summary>Seconds until the blow lands.</summary>
     public float frameTrigger { get; init; } = 0.1f;
     public float attackRange { get; init; } = 0.7f;
-    /// <summary>Id of the state. An enemy with several attacks gives each its own id, from 100 up, and the highest is tried first.</summary>
+    /// <summary>An enemy with several attacks gives each its own id, from 100 up. The highest is tried first.</summary>
     public int stateId { get; init; } = StateDefine.Attack;
 
     public override int StateId => stateId;
@@ -29,7 +29,7 @@ public class EAttackState : EState
     {
         _isTriggeredDmg = false;
         _stateTime = 0;
-        // Only a short delay is made up for: after a longer one, the next attack is due a beat from now.
+        // A delay of more than a beat is not made up for.
         if (Loop.GameTime > _readyAt + beat) _readyAt = Loop.GameTime;
         PlayAttackAnim();
     }
@@ -56,7 +56,7 @@ public class EAttackState : EState
     }
 }
 
-/// <summary>A shot at the hero. The bullet flies straight on, and does not follow the hero.</summary>
+/// <summary>A shot at the hero. The bullet flies straight on.</summary>
 public class ERangeAttackState : EAttackState
 {
     IAgent? _target;
@@ -77,7 +77,7 @@ public class ERangeAttackState : EAttackState
 
     protected virtual Vector2 GetFirePos() => firePos;
 
-    /// <summary>Plays the attack on a track over the running animation, so that the legs keep running.</summary>
+    /// <summary>Plays the attack over the running animation, so that the legs keep running.</summary>
     protected override void PlayAttackAnim() => Agent.PlayAnim(animAttackName, isLoop: false, 1);
 
     protected override void TriggerEvent()
@@ -89,7 +89,7 @@ public class ERangeAttackState : EAttackState
     }
 }
 
-/// <summary>The attack of boss 4405, which throws one of four lights. Each has its own animation and starting position.</summary>
+/// <summary>Boss 4405 throws one of four lights, each with its own animation and starting position.</summary>
 public sealed class E4405AttackState : ERangeAttackState
 {
     int _randomAtk = 1;

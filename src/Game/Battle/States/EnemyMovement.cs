@@ -1,8 +1,6 @@
 namespace Battle;
 
-/// <summary>
-/// The enemy runs at the hero. Bosses run slowly, and so do enemies near the hero. A common enemy that is still far away after a moment hops.
-/// </summary>
+/// <summary>The enemy runs at the hero. A common enemy slows down near the hero, and hops if it is still far away after a moment.</summary>
 public sealed class ERunState : EState
 {
     const float Near = 2;
@@ -122,7 +120,7 @@ public sealed class EDieState : EState
     }
 }
 
-/// <summary>The enemy stands still: always in the gold dungeon, elsewhere once the fight is over. A hit stop does not end this state.</summary>
+/// <summary>The enemy stands still: always in the gold dungeon, elsewhere once the fight is over.</summary>
 public sealed class EIdleState : EState
 {
     public override int StateId => StateDefine.Idle;

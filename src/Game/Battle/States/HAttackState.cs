@@ -1,12 +1,9 @@
 namespace Battle;
 
-/// <summary>The look and sound of a blow: an animation, the key of a pooled effect and its size, and a sound.</summary>
+/// <summary>The look and sound of a blow. The size is that of the effect.</summary>
 public readonly record struct PairAttackAnimFx(string animAtk, string assetKeyFx, string assetKeySfx, float Size = 1);
 
-/// <summary>
-/// The hero's basic attack: a combo of several steps, one for each blow. After the last step, a second passes until the next combo. A higher
-/// attack speed makes the steps shorter.
-/// </summary>
+/// <summary>The hero's basic attack: a combo of steps, one for each blow, then a second's rest. Attack speed shortens the steps.</summary>
 public class HAttackState(params AttackStep[] steps) : HState
 {
     const float Reach = 2;
@@ -18,14 +15,14 @@ public class HAttackState(params AttackStep[] steps) : HState
     int _stepIndex;
     int _savedDirection;
 
-    /// <summary>Seconds for which the combo can continue after a step. Later it starts again with the first step.</summary>
+    /// <summary>Seconds after a step within which the combo can continue.</summary>
     public float resetComboInterval { get; init; } = 1;
-    /// <summary>Radius of the circle in which a blow hits enemies.</summary>
+    /// <summary>Radius within which a blow hits enemies.</summary>
     public float attackRange { get; init; } = 1;
 
     public override int StateId => StateDefine.Attack;
     public float AnimSpeed { get; private set; } = 1;
-    /// <summary>Whether the hero turns round for this step, since its target stands behind it.</summary>
+    /// <summary>Whether the hero turns round for this step, to an enemy behind it.</summary>
     public bool FlipOnAttack { get; private set; }
 
     AttackStep Step => steps[_stepIndex];
@@ -102,7 +99,6 @@ public class HAttackState(params AttackStep[] steps) : HState
         AudioUtil.PlaySfx(show.assetKeySfx, isRandomPitch: true);
     }
 
-    /// <summary>Shows the effect where a blow lands.</summary>
     public virtual void SpawnFxImpact(string key, SeenPlace place) => GamePlayHelper.AsyncSpawn(key, place);
 }
 
@@ -112,10 +108,7 @@ public sealed class H102AttackState(params AttackStep[] steps) : HAttackState(st
     Action<SeenPlace>? _onSpawnFxImpact;
     float _damageFactor = 1;
 
-    /// <summary>
-    /// Replaces the usual effect of each impact and multiplies the damage of the blows. The signature skill calls this when it begins, and
-    /// with null and 1 when it ends.
-    /// </summary>
+    /// <summary>Replaces the effect of each impact and multiplies the damage. Null and 1 restore the usual blows.</summary>
     public void InjectImpactEffect(Action<SeenPlace>? onImpact, float damageFactor)
     {
         _onSpawnFxImpact = onImpact == null ? null : _onSpawnFxImpact + onImpact;

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>The hero runs until an enemy is in reach. If there is no boss to chase, it also hops now and then.</summary>
+/// <summary>The hero runs until an enemy is in reach, and hops now and then if there is no boss to chase.</summary>
 public sealed class HRunState : HState
 {
     public const float RUN_SPEED = 2.5f;
@@ -20,7 +20,7 @@ public sealed class HRunState : HState
         if (States.CheckStateAvailable(StateDefine.Attack, enterIfAvailable: true)) return;
         if (Agent.Target is { } target && !target.AgentStats.IsDead())
         {
-            // Distance by which the hero has run past the boss; negative as long as the boss is in front of it.
+            // Distance by which the hero has run past the boss.
             float past = (Agent.Position.X - target.Position.X) * Agent.Direction;
             if (past > DIST_TO_CHASE) Agent.SwitchDirection();
         }
@@ -69,7 +69,7 @@ public sealed class HJumpState : HState
         Agent.PlayAnim(isUp ? AnimName.JumpUp : AnimName.JumpDown, isLoop: true, 0);
     }
 
-    /// <summary>Plays the sound of a jump, but not if the hero is falling or is drawn standing still.</summary>
+    /// <summary>Plays the sound of a jump, unless the hero is falling or is drawn standing still.</summary>
     async Task PlaySound()
     {
         await Wait.Seconds(SoundDelay, Agent.Lifetime);
@@ -77,7 +77,7 @@ public sealed class HJumpState : HState
     }
 }
 
-/// <summary>The hero dashes forwards at an enemy that is just out of reach.</summary>
+/// <summary>The hero dashes at an enemy that is just out of reach.</summary>
 public sealed class HDashInState : HState
 {
     const float Interval = 1.5f;
@@ -181,7 +181,7 @@ public sealed class HLandingState : HState
     }
 }
 
-/// <summary>A signature skill controls the hero. The skill ends this state with <see cref="IAgent.RevertVelocity"/>.</summary>
+/// <summary>A signature skill controls the hero, and ends this state with <see cref="IAgent.RevertVelocity"/>.</summary>
 public sealed class HSkillState : HState
 {
     public override int StateId => StateDefine.Skill;

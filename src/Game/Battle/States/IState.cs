@@ -34,7 +34,7 @@ public static class AnimName
 {
     public const string Idle = "idle";
     public const string Run = "run";
-    /// <summary>The fighter moves with small steps behind its raised weapon, forwards or backwards.</summary>
+    /// <summary>Small steps behind a raised weapon, forwards or backwards.</summary>
     public const string Guard = "guard";
     public const string JumpUp = "jump_up";
     public const string JumpDown = "jump_down";
@@ -50,10 +50,10 @@ public interface IState
     int StateId { get; }
 
     void Init(IAgent agent);
-    /// <param name="hitLevel">Strength of the blow that causes the state, if a blow does.</param>
+    /// <param name="hitLevel">Strength of the blow that causes the state, if any.</param>
     void Enter(HitLevel hitLevel);
     void Exit();
-    /// <summary>Updates the current state by one frame. After a change to another state, the method has to return at once.</summary>
+    /// <summary>Runs in each frame of the state. After a change to another state, it must return at once.</summary>
     void OnUpdate();
     bool IsAvailable();
     void OnHitStopHandler(HitStop hitStop);

@@ -8,13 +8,10 @@ public readonly record struct EnemyStat(StatType statType, Unit normalStat, Unit
 
 public sealed record EnemyStatsBaseData(string enemyType, float attackDistance, float moveSpeed, IReadOnlyList<EnemyStat> stats);
 
-/// <summary>Amounts that each level adds to the stats of an enemy type.</summary>
+/// <summary>Amounts that each level adds to the stats.</summary>
 public sealed record EnemyStatsEnhanceData(string enemyType, IReadOnlyList<EnemyStat> stats);
 
-/// <summary>
-/// Stats of the enemy types. A type without a row of its own uses the first row. The game modes replace health and attack with their own
-/// values.
-/// </summary>
+/// <summary>Stats of the enemy types. A type without a row uses the first row. Game modes set health and attack themselves.</summary>
 public sealed class EnemyBaseStatData
 {
     readonly OrderedDictionary<string, EnemyStatsBaseData> _base = [];
@@ -37,7 +34,7 @@ public sealed class EnemyBaseStatData
     public EnemyStatsEnhanceData GetEnemyIncrementStats(string enemyType) =>
         Find(_increments, enemyType) ?? new EnemyStatsEnhanceData(enemyType, []);
 
-    /// <summary>Stats of an enemy. Callers must not change them: they are cached for the next enemy of the same kind.</summary>
+    /// <summary>Callers must not change the stats: they are cached for the next enemy of the same kind.</summary>
     public Stats GetStats(string enemyType, bool isBoss, int level)
     {
         if (_stats.TryGetValue((enemyType, isBoss, level), out var stats)) return stats;

@@ -11,7 +11,7 @@ public sealed record Training(double Base, double Add, Curve Price, int Listed, 
 /// <summary>A stat and the level that it has to reach.</summary>
 public sealed record TrainingNeed(StatType Stat, int Level);
 
-/// <summary>Prices and requirement for the training of one stat. Each stat has a table of its own.</summary>
+/// <summary>Prices and requirement for the training of one stat.</summary>
 public abstract class HeroStatConfigData : ICheckedTable
 {
     /// <summary>Level that a stat without a highest level reaches after a long journey.</summary>
@@ -19,7 +19,7 @@ public abstract class HeroStatConfigData : ICheckedTable
 
     HeroStatEnhanceCostCsv _statEnhanceCostConfig = new(StatType.none, 1, 1, _ => BigNumber.Zero);
 
-    /// <summary>Highest level; 0 if the table could not be read, so that the stat can't be trained.</summary>
+    /// <summary>Highest level; 0 if the table could not be read.</summary>
     public int TopLevel { get; private init; }
     public TrainingNeed? Needs { get; private init; }
 
@@ -33,10 +33,7 @@ public abstract class HeroStatConfigData : ICheckedTable
             $"training.{_statEnhanceCostConfig.statType}", $"the price of level {last} is larger than any unit can show");
     }
 
-    /// <summary>
-    /// Creates the table of a stat. Prices follow the curve up to the level <see cref="Training.Listed"/>; beyond it they grow by the
-    /// factor of the last step.
-    /// </summary>
+    /// <summary>Prices follow the curve up to the level <see cref="Training.Listed"/>, then grow by the factor of the last step.</summary>
     public static T Compute<T>(StatType statType) where T : HeroStatConfigData, new()
     {
         var (_, _, price, listed, cap, needs) = Training.All[statType];
@@ -61,7 +58,7 @@ public sealed class HeroTripleShotStatConfigData : HeroStatConfigData;
 public sealed class HeroAdvAttackStatConfigData : HeroStatConfigData;
 public sealed class HeroDamageBonusEnemyStatConfigData : HeroStatConfigData;
 
-/// <summary>Prices by level. Beyond the last listed level each price is the previous one times a constant factor.</summary>
+/// <summary>Prices by level. Beyond the last listed level, they grow by a constant factor.</summary>
 public sealed class HeroStatEnhanceCostCsv(StatType stat, float numberUp, int lastLevel, Func<int, BigNumber> listed)
 {
     public StatType statType => stat;

@@ -4,9 +4,8 @@ namespace Player;
 public readonly record struct PlayerStatEnhanceMessage(StatType StatType, BigNumber currentStat);
 
 /// <summary>
-/// The stats of the player's hero: the base stats of the hero in use, trained with gold, and changed by all features that grant effects. A
-/// change by a feature is published as <see cref="MessageId.player_stat_change"/>, a training as
-/// <see cref="MessageId.player_stat_enhance_success"/> for each stat that it changes.
+/// The stats of the player's hero: base stats, trained with gold, and changed by all features that grant effects. A feature's change is published as
+/// <see cref="MessageId.player_stat_change"/>, a training as <see cref="MessageId.player_stat_enhance_success"/> for each changed stat.
 /// </summary>
 public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection>, IUpdateRealTime
 {
@@ -21,9 +20,9 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     /// <summary>Amount by which each stat grows when its base grows by one, cached until the effects change.</summary>
     readonly Dictionary<StatType, BigNumber> _growth = [];
 
-    /// <summary>Stats of the hero without training and effects.</summary>
+    /// <summary>Stats without training and effects.</summary>
     Stats _untrainedStats = new();
-    /// <summary>Stats of the hero with training, before all effects.</summary>
+    /// <summary>Stats with training, but without effects.</summary>
     Stats _basePlayerStatsWithLevel = new();
     Stats _currentPlayerStats = new();
     List<EffectData> _baseEffects = [];
@@ -63,7 +62,6 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
 
-    /// <summary>The new record may hold other levels, so the stats are calculated again.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
@@ -71,12 +69,12 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         this.Pub(MessageId.player_stat_change, true);
     }
 
-    /// <summary>Current stats of the hero. Callers must not change them, only a copy.</summary>
+    /// <summary>Callers must not change these stats, only a copy.</summary>
     public Stats GetPlayerStats() => _currentPlayerStats;
 
     public BigNumber GetPlayerStat(StatType statType) => _currentPlayerStats.GetStat(statType);
 
-    /// <summary>Level of a stat, at most the highest one: an older save file may hold more levels than there are now.</summary>
+    /// <summary>Level of a stat, limited since an older save may hold more levels than there are now.</summary>
     public int GetStatLevel(StatType statType)
     {
         int level = Collection.GetStatLevel(statType);
@@ -86,7 +84,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     /// <summary>The levels of all stats that can be trained, in the order of their rows.</summary>
     public Dictionary<StatType, int> GetStatLevel() => GetSortedStatTypes().ToDictionary(stat => stat, GetStatLevel);
 
-    /// <summary>All stats that can be trained, in the order of the rows on the screen: stats at their top level come last.</summary>
+    /// <summary>All stats that can be trained, in the order of their rows: those at their top level come last.</summary>
     public List<StatType> GetSortedStatTypes() => [.. s_trainable.OrderBy(IsMaxLevel)];
 
     public bool IsMaxLevel(StatType statType) => GetStatLevel(statType) >= TopLevelOf(statType);
@@ -111,17 +109,13 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
 
     public string GetValueText(StatType statType) => Stats.TextOf(statType, GetPlayerStat(statType));
 
-    /// <summary>Developer option: the blows of the hero deal the maximum damage.</summary>
     public bool IsCheatMaxDamage { get; set; }
 
-    /// <summary>
-    /// The hero's power, the one number by which players compare themselves. The stat adv_atk counts twice, since the attack already
-    /// includes it.
-    /// </summary>
+    /// <summary>The one number by which players compare themselves. It counts adv_atk twice: the attack already includes it.</summary>
     public BigNumber GetPower() => new(UnitType.normal,
         GetDamagePower() * (1 + _basePlayerStatsWithLevel.GetAdvAtk()) + _currentPlayerStats.GetStat(StatType.health).GetValueInDouble());
 
-    /// <summary>Measure of the hero's damage over time. The attack already includes adv_atk.</summary>
+    /// <summary>Measure of the hero's damage over time.</summary>
     public double GetDamagePower()
     {
         var stats = _currentPlayerStats;
@@ -159,7 +153,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         UIService.ShowToastPowerChange(GetPower());
     }
 
-    /// <summary>Returns a copy of the stats with the effects of all features applied.</summary>
+    /// <summary>Returns a copy of the stats with the effects of all features.</summary>
     public Stats CalculatedStatsAfterAddFromAllSources(Stats statBase)
     {
         var based = EffectHelper.GetStatChangeFromEffects(_baseEffects, statBase);
@@ -170,9 +164,9 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         var added = attack * based.GetStat(StatType.adv_atk);
 
         var result = EffectHelper.GetStatChangeFromEffects([.. EffectSources.Items.SelectMany(EffectSources.Read), .. _statEffects], based);
-        // Effects of the kind multiply_each apply to the whole attack, with the part from adv_atk.
+        // Effects of the kind multiply_each also apply to the part from adv_atk.
         result.ReplaceStat(StatType.attack, EffectHelper.CalculateEffectValue(attackWithEffects + added, [.. effects[true]]));
-        // The player sees adv_atk as a share of the attack that already includes the effects.
+        // The player sees adv_atk as a share of the attack with its effects.
         result.ReplaceStat(StatType.adv_atk, BigNumber.Normal(added / attackWithEffects));
         var regenFactor = result.GetStat(StatType.health) * StatConstant.HEALTH_REGEN_BASE_HEALTH_PERCENT + BigNumber.One;
         result.ReplaceStat(StatType.health_regen, result.GetStat(StatType.health_regen) * regenFactor);
@@ -189,7 +183,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     static List<EffectData> On(StatType statType, IEnumerable<EffectData> effects) =>
         [.. effects.Where(effect => effect.effectTargetId == (int)statType)];
 
-    /// <summary>Effects on a stat that grow with its base. Effects that add or subtract a fixed amount are left out.</summary>
+    /// <summary>Effects on a stat that grow with its base, unlike fixed amounts.</summary>
     static List<EffectData> Multiplying(StatType statType, IEnumerable<EffectData> effects) =>
         On(statType, effects.Where(effect => effect.effectCalculation is not (CalculationType.add or CalculationType.sub)));
 
@@ -218,22 +212,22 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     public BigNumber GetAddStatFromAllSourceWithLevelEnhance(StatType statType, int level) =>
         ModifyAddStatFromAllSourcesWithLevelEnhance(statType, GetAddStatFromCsvWithLevelEnhance(statType, level));
 
-    /// <summary>Amount by which the next level raises the shown value of a stat, with all effects.</summary>
+    /// <summary>Amount by which the next level raises the shown value of a stat.</summary>
     public BigNumber GetGain(StatType statType)
     {
-        // One level alone is lost in the rounding of a strong hero's numbers. So this adds as many levels as the stat has, and divides the gain.
+        // A single level would be lost in the rounding of large numbers, so the gain is an average over many.
         int levels = GetStatLevel(statType);
         var trained = new Stats(_basePlayerStatsWithLevel);
         trained.AddStat(statType, GetAddStatFromCsvWithLevelEnhance(statType, levels));
         return (CalculatedStatsAfterAddFromAllSources(trained).GetStat(statType) - GetPlayerStat(statType)) / levels;
     }
 
-    /// <summary>Calculates a trained stat from its level. Adding up the purchases would collect rounding errors.</summary>
+    /// <summary>Calculates a stat from its level, since adding up purchases would collect rounding errors.</summary>
     void ReckonTraining(StatType statType) => _basePlayerStatsWithLevel.ReplaceStat(
         statType, _untrainedStats.GetStat(statType) + GetAddStatFromCsvWithLevelEnhance(statType, GetStatLevel(statType) - 1));
 
     /// <summary>Trains a stat by as many of the wanted levels as the gold pays for.</summary>
-    /// <returns>False if the stat is at its top level. True even if the gold pays for no level.</returns>
+    /// <returns>False only if the stat is already at its top level.</returns>
     public bool OnStatEnhance(StatType statType, int levelAdd, out int totalLevelAdd)
     {
         totalLevelAdd = 0;
@@ -279,7 +273,6 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         }
     }
 
-    /// <summary>Sets the level of a stat without a payment, for developers and tests.</summary>
     public void CheatStatLevel(StatType statType, int level)
     {
         Collection.CheatStatLevel(statType, level);
@@ -295,7 +288,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     void Announce(StatType statType) =>
         this.Pub(MessageId.player_stat_enhance_success, new PlayerStatEnhanceMessage(statType, GetPlayerStat(statType)));
 
-    /// <summary>Reports the gold spent on training to analytics, but only from time to time, since there are many small purchases.</summary>
+    /// <summary>Reports the gold spent on training to analytics, many small purchases at once.</summary>
     public void UpdateRealTime(float deltaTime)
     {
         _timerTrackingGoldEnhance += deltaTime;

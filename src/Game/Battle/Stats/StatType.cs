@@ -20,7 +20,7 @@ public enum StatType
 
 public static class StatConstant
 {
-    /// <summary>Seconds between two reports to analytics about the gold spent on training.</summary>
+    /// <summary>Seconds between two reports of the gold spent on training.</summary>
     public const float TRACKING_ENHANCE_COST_TIME = 120;
     public const int NUMBER_DOUBLE_SHOOT = 2;
     public const int NUMBER_TRIPLE_SHOOT = 3;

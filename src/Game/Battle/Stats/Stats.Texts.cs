@@ -4,20 +4,20 @@ public sealed partial class Stats
 {
     public const string COLOR_FORMAT = "FFEB04";
 
-    /// <summary>Returns a value as the player reads it: as a factor, a percentage or a whole number, depending on the stat.</summary>
+    /// <summary>Returns a value as the player reads it: a factor, a percentage or a whole number.</summary>
     public static string TextOf(StatType statType, in BigNumber value) =>
         StatConstant.StatTypeViewByPercent.Contains(statType) ? value.GetValueTextInPercent()
         : value.GetValueTextInNormal(includeNormalType: statType == StatType.attack_speed);
 
-    /// <summary>Text of an amount that is added to a value. Amounts below ten are not rounded to whole numbers.</summary>
+    /// <summary>Text of an increase. Below ten, it is not rounded to a whole number.</summary>
     public static string TextOfGain(StatType statType, in BigNumber gain) =>
         gain < BigNumber.Normal(10) && !StatConstant.StatTypeViewByPercent.Contains(statType)
             ? gain.GetValueTextInNormal(includeNormalType: true) : TextOf(statType, gain);
 
-    /// <summary>Returns one line for each stat. All values are percentages, as on items.</summary>
+    /// <summary>Returns one line for each stat, with percentages as on items.</summary>
     public string GetStatDetailInTextWithColor() => Describe("", (_, value) => value.GetValueTextInPercent());
 
-    /// <summary>Returns a list of all stats, each value as the player usually reads it.</summary>
+    /// <summary>Returns a list of all stats, with values as the player usually reads them.</summary>
     public string GetStatDetailInText() => Describe("- ", (type, value) => TextOf(type, value));
 
     string Describe(string mark, Func<StatType, BigNumber, string> textOf)

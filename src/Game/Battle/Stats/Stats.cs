@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>A stat in a row of a table. Its value is stored as one number for each unit, the lowest unit first.</summary>
+/// <summary>A stat in a row of a table. Its value has one number for each unit, the lowest first.</summary>
 public readonly struct StatData(StatType statType, IEnumerable<Unit> allValues)
 {
     public readonly StatType statType = statType;
@@ -40,7 +40,7 @@ public sealed partial class Stats
 
     public BigNumber GetStat(StatType statType) => _allStats.TryGetValue(statType, out var value) ? value : BigNumber.Zero;
 
-    /// <summary>Value of a stat that stays below 1000, such as a factor or a chance. The lowest unit holds all of it.</summary>
+    /// <summary>Value of a stat that stays below 1000, such as a factor or a chance.</summary>
     public float GetUnScalableStat(StatType statType) => GetStat(statType).GetUnit(UnitType.normal);
 
     public float GetAttackSpeed() => GetUnScalableStat(StatType.attack_speed);

@@ -1,14 +1,13 @@
 namespace Boards;
 
-/// <summary>A node further up, and the level that it must have before a node below it can be learnt.</summary>
+/// <summary>A node further up, and the level that it must have to unlock a node.</summary>
 public readonly record struct BuffIdRequire(int requireBuffId, int requireBuffIdLevel);
 
-/// <summary>A node of a board. The player learns it level by level.</summary>
-/// <param name="levelMax">The highest level; a number below 0 means no limit.</param>
+/// <summary>A node of a board, learnt level by level.</summary>
+/// <param name="levelMax">Highest level; below 0 if there is no limit.</param>
 /// <param name="cost">Price of the first level, in the currency of the board.</param>
-/// <param name="horizontalLine">The line of the board in which the node hangs.</param>
-/// <param name="effect">Effect of the node at level 1.</param>
-/// <param name="enhanceEffectValue">Amount by which the effect's value grows with each further level.</param>
+/// <param name="effect">Effect at level 1.</param>
+/// <param name="enhanceEffectValue">Amount that each further level adds to the effect.</param>
 public record BoardNode(
     int id, int levelMax, int cost, int horizontalLine, BuffIdRequire[] buffIdRequires, EffectData effect, float enhanceEffectValue)
 {
@@ -17,7 +16,6 @@ public record BoardNode(
     public EffectData GetEffectData(int level) =>
         effect with { effectValue = level <= 0 ? 0 : effect.effectValue + enhanceEffectValue * (level - 1) };
 
-    /// <summary>Checks what every board needs to be drawn and learnt.</summary>
     internal static void Check(TableCheck check, string place, IReadOnlyList<BoardNode> nodes)
     {
         check.Ids(place, nodes.Select(node => node.id));

@@ -5,14 +5,10 @@ namespace Booster;
 /// <summary>What each booster gives, and for how long.</summary>
 public sealed class BoosterConfigData : ICheckedTable
 {
-    /// <summary>
-    /// The member "boosters" of curves.json. The numbers of each booster are its value at level 1, and the amount that every further level
-    /// adds.
-    /// </summary>
+    /// <summary>The member "boosters" of curves.json: for each booster its value at level 1, and what every further level adds.</summary>
     public sealed record Numbers(
         int Seconds, int MaxLevel, float[] Gold, float[] Attack, [property: JsonPropertyName("skill_cooldown")] float[] Cooldown);
 
-    /// <summary>Time for which a booster burns.</summary>
     public TimeSpan Duration { get; private init; }
     public int MaxLevel { get; private init; }
     public IReadOnlyDictionary<BoosterType, BoosterBuffConfigCsv> BuffConfig { get; private init; } =
@@ -45,7 +41,7 @@ public sealed class BoosterConfigData : ICheckedTable
 }
 
 /// <param name="Effect">The effect at level 1.</param>
-/// <param name="EnhanceEffectValue">Amount by which the effect's value grows with every further level.</param>
+/// <param name="EnhanceEffectValue">Amount that every further level adds to the effect.</param>
 public sealed record BoosterBuffConfigCsv(EffectData Effect, float EnhanceEffectValue)
 {
     public EffectData ToEffectData(int level)

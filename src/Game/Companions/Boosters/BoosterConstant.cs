@@ -10,6 +10,6 @@ public enum BoosterType
 public static class BoosterConstant
 {
     public const int DEFAULT_LEVEL = 1, MAX_LEVEL = 30;
-    /// <summary>Number of times that a booster has to be taken for the next level.</summary>
+    /// <summary>Times that a booster has to be taken for the next level.</summary>
     public const int NUMBER_REQUIRE_PER_LEVEL = 2;
 }

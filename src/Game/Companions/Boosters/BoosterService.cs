@@ -3,8 +3,8 @@ using Ads;
 namespace Booster;
 
 /// <summary>
-/// Boosters, which give more gold, more attack or faster skills until they have burnt down. The player gets each kind free once, and then for an
-/// advertisement each time. Every second time raises the booster's level, up to the highest.
+/// Boosters give more gold, more attack or faster skills while they burn. Each is free once, and then costs an advertisement. Taking a booster
+/// twice raises its level.
 /// </summary>
 public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>, IUpdateRealTime
 {
@@ -16,7 +16,6 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
 
     public BoosterConfigData Config { get; } = Singleton.Of<LoadResourceService>().LoadCsv<BoosterConfigData>();
 
-    /// <summary>The player's booster of a kind, or a new one if it was never taken.</summary>
     public PlayerBooster GetPlayerBooster(BoosterType id) => Collection.BoosterMap.GetValueOrDefault(id) ?? new PlayerBooster { Id = id };
 
     public bool IsBoosterInMaxLevel(BoosterType id) => GetPlayerBooster(id).Level >= Config.MaxLevel;
@@ -24,7 +23,6 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
     /// <summary>What a booster gives at its level, whether it burns or not.</summary>
     public EffectData GetEffect(BoosterType id) => Config.BuffConfig[id].ToEffectData(GetPlayerBooster(id).Level);
 
-    /// <summary>The effects of the boosters that burn.</summary>
     public IEnumerable<EffectData> GetBoosterEffectSummary() =>
         Collection.BoosterMap.Values.Where(booster => booster.IsRunning).Select(booster => GetEffect(booster.Id));
 
@@ -32,7 +30,6 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
 
     public bool CanGetFree(BoosterType id) => !Collection.BoosterGetFree.Contains(id);
 
-    /// <summary>Number of kinds that the player has taken so far.</summary>
     public int KindsTaken => Collection.BoosterMap.Count;
 
     /// <summary>Whether any kind was taken for free.</summary>
@@ -49,10 +46,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         return received;
     }
 
-    /// <summary>
-    /// Shows an advertisement that pays for a booster. If the booster is still burning, only a message is shown, so that no advertisement is
-    /// wasted.
-    /// </summary>
+    /// <summary>Shows an advertisement that pays for a booster, unless the booster is still burning.</summary>
     public void HandleOnWatchAds(BoosterType id)
     {
         if (GetPlayerBooster(id).IsRunning) UIService.ShowLogicCodePopup(LogicCode.BOOSTER_IS_IN_USE_TIME);
@@ -101,7 +95,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         if (hasChanged) this.Pub(MessageId.booster_trigger_change);
     }
 
-    /// <summary>Lights all boosters that are not burning. Each counts as if it had been paid with an advertisement.</summary>
+    /// <summary>Lights all boosters that are not burning, as if an advertisement had paid for each.</summary>
     /// <returns>Whether there were any such boosters.</returns>
     bool LightAgain()
     {
@@ -124,7 +118,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
         SavePlayerCollection();
     }
 
-    /// <summary>Time for which boosters will start again by themselves: -1 if the player has bought this for ever, otherwise 0.</summary>
+    /// <summary>-1 if boosters start again by themselves for ever, otherwise 0.</summary>
     public long GetAutoBoosterRemainTime() => Collection.UnlockAutoBooster ? -1 : 0;
 
     // --- On the main screen ---
@@ -148,6 +142,6 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
     public IEnumerable<BoosterType> UsefulAgainstBoss => PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.booster)
         ? Config.BuffConfig.Keys.Where(id => id != BoosterType.gold && MarkOf(id) != ShowNotificationType.none) : [];
 
-    /// <summary>Approximate factor by which all boosters of <see cref="UsefulAgainstBoss"/> together strengthen the hero.</summary>
+    /// <summary>Approximate factor by which <see cref="UsefulAgainstBoss"/> together strengthen the hero.</summary>
     public double Strength => 1 + UsefulAgainstBoss.Sum(id => Math.Abs(GetEffect(id).effectValue));
 }

@@ -5,9 +5,9 @@ public sealed class BoosterVipConfigData : ICheckedTable
 {
     /// <summary>Total number of advertisements for each level, from level 1 on.</summary>
     public int[] AdsRequired { get; init; } = [];
-    /// <summary>Number of further advertisements for each level above those in <see cref="AdsRequired"/>.</summary>
+    /// <summary>Number of further advertisements for each level beyond <see cref="AdsRequired"/>.</summary>
     public int NumberUp { get; init; }
-    /// <summary>Value of each effect, by level. The keys are the short names of the effects.</summary>
+    /// <summary>Value of each effect by level, under the effect's short name.</summary>
     public Dictionary<string, Curve> Bonus { get; init; } = [];
 
     public int GetNumberAdsRequired(int level) =>

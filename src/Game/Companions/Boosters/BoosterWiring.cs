@@ -9,7 +9,7 @@ public static partial class PlayerService
     public static BoosterVipService BoosterVipService => Singleton.Of<BoosterVipService>();
 }
 
-/// <summary>Registers the boosters. Called from the wing's Wiring.cs.</summary>
+/// <summary>Called from the wing's Wiring.cs.</summary>
 static class BoosterWiring
 {
     static BoosterService Boosters => PlayerService.BoosterService;

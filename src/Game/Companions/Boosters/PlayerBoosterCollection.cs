@@ -4,11 +4,11 @@ namespace Booster;
 public sealed class PlayerBoosterCollection : BasePlayerComponent
 {
     [CloudField("booster_map")] public Dictionary<BoosterType, PlayerBooster> BoosterMap { get; set; } = [];
-    /// <summary>Whether boosters start again by themselves when they have burnt down.</summary>
+    /// <summary>Whether burnt-down boosters start again by themselves.</summary>
     [CloudField("unlock_auto_booster")] public bool UnlockAutoBooster { get; set; }
     /// <summary>Number of taps on the boosters' button on the main screen.</summary>
     [CloudField("booster_main_menu_click_time")] public int BoosterMainMenuClickTime { get; set; }
-    /// <summary>The boosters that were already taken for free.</summary>
+    /// <summary>The boosters already taken for free.</summary>
     [CloudField("booster_get_free")] public List<BoosterType> BoosterGetFree { get; set; } = [];
 
     protected override void Mend()
@@ -27,7 +27,7 @@ public sealed class PlayerBooster
 {
     [CloudField("id"), CloudKey] public BoosterType Id { get; set; }
     [CloudField("level")] public int Level { get; set; } = BoosterConstant.DEFAULT_LEVEL;
-    /// <summary>Number of times that the booster was taken since its level last rose.</summary>
+    /// <summary>Times that the booster was taken since its level last rose.</summary>
     [CloudField("number_use_buff")] public int NumberUseBuff { get; set; }
     /// <summary>Seconds that the booster still burns. They pass only while the game runs.</summary>
     [CloudField("remain_time_use")] public float RemainTimeUse { get; set; }

@@ -3,7 +3,7 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>Static data of the pets, including their kinds and their stats in battle.</summary>
+/// <summary>Kinds and battle stats of all pets.</summary>
 public sealed class PetConfigData() : CollectibleTable(ResourceType.pet, "pet")
 {
     readonly Dictionary<int, PetCsv> _pets = [];

@@ -6,7 +6,7 @@ namespace Pet;
 public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
 {
     readonly PetConfigData _petConfigData = Singleton.Of<LoadResourceService>().LoadCsv<PetConfigData>();
-    /// <summary>Temporary effects. Each applies to the pets of one kind, or to all pets if its kind is null.</summary>
+    /// <summary>Temporary effects on the pets of one kind, or on all pets if the kind is null.</summary>
     readonly List<(PetType? Kind, EffectData Change)> _timed = [];
 
     public PetService()
@@ -36,7 +36,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
             },
         };
 
-        // The pets' attack is a share of the hero's, so any change of the hero's stats may change it.
+        // The pets' attack is a share of the hero's.
         this.Sub(MessageId.player_stat_change, PublishStats);
         this.Sub<PlayerStatEnhanceMessage>(MessageId.player_stat_enhance_success, message =>
         {
@@ -49,7 +49,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
 
     public CollectibleKind Pets { get; }
 
-    /// <summary>Whether the player has a pet, or will be able to get one by playing on.</summary>
+    /// <summary>Whether the player has a pet, or can get one by playing on.</summary>
     public bool IsOffered => Pets.OwnedIds.Count > 0 || PlayerService.UnlockFeatureService.IsWithinReach(FeatureType.pet);
 
     public override void UpdatePlayerCollection() => CollectibleKind.ReplaceRecord(base.UpdatePlayerCollection, Pets);
@@ -71,7 +71,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
 
     public IEnumerable<int> GetPetEquipped() => Pets.Places.Held.Values.Where(Pets.IsOwned);
 
-    /// <summary>The battle stats of a pet at its level, with the passive effects of all features. Its attack is computed from the hero's.</summary>
+    /// <summary>Battle stats of a pet at its level, with the passive effects of all features.</summary>
     public Stats GetPetGameplayStat(int petId)
     {
         var stats = _petConfigData.GetPetGameplayStat(petId, Pets.GetLevel(petId));
@@ -79,7 +79,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
         return EffectHelper.GetStatChangeFromEffects(ConvertPetStatPassiveEffect(petId), stats);
     }
 
-    /// <summary>The passive effects of all features on a pet's stats. Effects on a whole kind of pets are converted to effects on this pet.</summary>
+    /// <summary>Passive effects of all features on a pet. Effects on its kinds are converted to effects on the pet.</summary>
     List<EffectData> ConvertPetStatPassiveEffect(int petId)
     {
         var effects = PlayerService.EffectService.GetEffectData(EffectType.pet_stat_change);
@@ -92,7 +92,7 @@ public sealed class PetService : PlayerServiceBase<PlayerPetCollection>
             .Select(effect => effect with { effectType = EffectType.pet_stat_change, effectTargetId = (int)stat }));
     }
 
-    /// <summary>The stats of all pets that are taken along: the sum of their attacks, and their average speed, weighted by attack.</summary>
+    /// <summary>Total attack of the pets that are taken along, and their average speed, weighted by attack.</summary>
     public (BigNumber Attack, float AttackSpeed) GetTeamStats()
     {
         var (attack, weighted) = (BigNumber.Zero, BigNumber.Zero);

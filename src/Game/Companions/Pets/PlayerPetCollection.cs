@@ -3,7 +3,7 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>Names under which the player's pets are stored in the cloud.</summary>
+/// <summary>Names of the pets' data in the cloud.</summary>
 public static class PetTag
 {
     public const string PET_OWNED = "pet_owned";
@@ -13,10 +13,9 @@ public static class PetTag
     public const string PET_ID = "pet_id";
 }
 
-/// <summary>A pet that the player owns.</summary>
 public sealed class PlayerPet : CollectibleItem
 {
-    /// <summary>The pet's id, not its kind. The property can't be renamed, since saved games contain its name.</summary>
+    /// <summary>The pet's id, not its kind. Can't be renamed, since saved games contain the name.</summary>
     [CloudField(PetTag.TYPE), CloudKey]
     public int PetType { get; set; }
 
@@ -34,7 +33,6 @@ public sealed class PlayerPetSlot
     public int PetId { get; set; } = PetConstant.PET_NONE;
 }
 
-/// <summary>The player's pets and which of them are taken along.</summary>
 public sealed class PlayerPetCollection : BasePlayerComponent
 {
     [CloudField(PetTag.PET_OWNED)]

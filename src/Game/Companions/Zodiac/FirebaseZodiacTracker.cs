@@ -2,7 +2,6 @@ namespace Zodiac;
 
 public enum ZodiacActionType { equip, level_up }
 
-/// <summary>Reports to the analytics when a star gains levels or an item is pinned to it.</summary>
 public sealed class FirebaseZodiacTracker
 {
     public void LogZodiacChange(ZodiacActionType action, int starId) => Analytics.Log("zodiac_change", () =>

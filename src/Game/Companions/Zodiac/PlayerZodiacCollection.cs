@@ -12,17 +12,17 @@ public sealed class PlayerStar
     public bool HasItem => EquippedItemId != ZodiacConstant.STAR_EQUIPPED_ITEM_NONE;
 }
 
-/// <summary>The player's stars, and the level of the player's eye, which every look at the sky trains.</summary>
+/// <summary>The player's stars, and the level of the player's eye.</summary>
 public sealed class PlayerZodiacCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     [CloudField("time_refresh_new_day")] public DateTime TimeRefreshNewDay { get; set; }
     [CloudField("pack_buff_bought")] public bool PackBuffBought { get; set; }
-    /// <summary>Number of advertisements watched for tickets today.</summary>
+    /// <summary>Advertisements watched for tickets today.</summary>
     [CloudField("watch_ad_ticket_number")] public int WatchAdTicketNumber { get; set; }
     [CloudField("zodiac_level")] public int ZodiacLevel { get; set; }
     /// <summary>Experience towards the next level.</summary>
     [CloudField("zodiac_exp")] public int ZodiacExp { get; set; }
-    /// <summary>Whether the animation of a look at the sky is skipped, so that the finds are shown at once.</summary>
+    /// <summary>Whether the animation of a look at the sky is skipped.</summary>
     [CloudField("skip_anim")] public bool IsSkipAnim { get; set; }
     [CloudField("stars")] public Dictionary<int, PlayerStar> Stars { get; set; } = [];
 

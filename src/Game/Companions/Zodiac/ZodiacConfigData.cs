@@ -5,10 +5,8 @@ using Skills;
 
 namespace Zodiac;
 
-/// <param name="equipItemId">
-/// Id, rarity or kind of the items that can be pinned to the star. <paramref name="equipItemType"/> says which of the three the number is.
-/// </param>
-/// <param name="equipItemLevel">Lowest level at which an item can be pinned to the star.</param>
+/// <param name="equipItemId">Id, rarity or kind of the items that can be pinned to the star, depending on <paramref name="equipItemType"/>.</param>
+/// <param name="equipItemLevel">Lowest level of an item that can be pinned.</param>
 /// <param name="effect">The effect at the star's first level; each further level adds <paramref name="enhanceEffectValue"/>.</param>
 public sealed record ZodiacStarConfigCsv(int id, ZodiacType zodiacType, RarityEnum starRarity, ZodiacEquipType equipItemType,
     int equipItemId, int equipItemLevel, EffectData effect, float enhanceEffectValue)
@@ -16,7 +14,6 @@ public sealed record ZodiacStarConfigCsv(int id, ZodiacType zodiacType, RarityEn
     public EffectData GetEffectData(int level) =>
         effect with { effectValue = level < 1 ? 0 : effect.effectValue + enhanceEffectValue * (level - 1) };
 
-    /// <summary>Resource type of the items that can be pinned to the star.</summary>
     public ResourceType ItemType => equipItemType switch
     {
         ZodiacEquipType.skill_id or ZodiacEquipType.skill_rarity => ResourceType.skill,
@@ -28,21 +25,20 @@ public sealed record ZodiacStarConfigCsv(int id, ZodiacType zodiacType, RarityEn
 }
 
 /// <summary>What a level of the player's eye gives.</summary>
-/// <param name="expRequire">Experience that it takes to reach the level from the one before.</param>
+/// <param name="expRequire">Experience needed to rise from the level before.</param>
 public readonly record struct ZodiacLevelCsv(int level, int expRequire, float attackBuff, float hpBuff)
 {
     public IEnumerable<EffectData> GetEffectData() => [Curves.Effect("attack", attackBuff), Curves.Effect("health", hpBuff)];
 }
 
-/// <param name="rate">Weight of the reward when one is chosen at random.</param>
+/// <param name="rate">Weight in the random choice.</param>
 public sealed record ZodiacRollRateCsv(ResourceItem reward, float rate);
 
 /// <summary>The stars and their signs, what a look at the sky may find, and the levels of the player's eye.</summary>
 public sealed class ZodiacConfigData : ICheckedTable
 {
     /// <summary>
-    /// The member "zodiac" of curves.json. <c>StarValue</c>, <c>ItemLevel</c> and <c>ItemKind</c> have an entry for each rarity. The first one is
-    /// unused, since no star is common.
+    /// The member "zodiac" of curves.json. <c>StarValue</c>, <c>ItemLevel</c> and <c>ItemKind</c> have an entry for each rarity; the first is unused.
     /// </summary>
     /// <param name="ItemKind">Items that can be pinned to a star, as in "weapon_rarity uncommon".</param>
     /// <param name="Rates">Weight of each find. "star_2" is any star of rarity 2; <paramref name="Prizes"/> has the amounts of other finds.</param>
@@ -61,7 +57,7 @@ public sealed class ZodiacConfigData : ICheckedTable
     /// <summary>The stars of each sign, in the order of their ids.</summary>
     public Dictionary<ZodiacType, ZodiacStarConfigCsv[]> Signs { get; private init; } = [];
 
-    /// <summary>Where the stars of a sign stand on the wheel: right and up from the middle of the sign.</summary>
+    /// <summary>Positions of a sign's stars, right and up from the middle of the sign.</summary>
     public Dictionary<ZodiacType, Vector2[]> Shapes { get; private init; } = [];
 
     internal static ZodiacConfigData Compute(Numbers numbers, Dictionary<ZodiacType, float[][]> shapes)
@@ -83,7 +79,7 @@ public sealed class ZodiacConfigData : ICheckedTable
         };
     }
 
-    /// <summary>Makes a star. The kinds of effects rotate, so that each kind occurs in every rarity.</summary>
+    /// <summary>Makes a star. The kinds of effects rotate, so that each occurs in every rarity.</summary>
     static ZodiacStarConfigCsv MakeStar(Numbers numbers, ZodiacType sign, RarityEnum rarity, int rarities)
     {
         int place = (int)rarity, id = (int)sign * rarities + place;
@@ -110,7 +106,7 @@ public sealed class ZodiacConfigData : ICheckedTable
 
     public float GetTotalRate() => zodiacRollRates.Sum(row => row.rate);
 
-    /// <summary>The ids of all items that may be pinned to a star, whether the player has them or not.</summary>
+    /// <summary>Ids of all items that can be pinned to a star, owned or not.</summary>
     public IReadOnlyList<int> GetItems(ZodiacStarConfigCsv star)
     {
         var tables = Singleton.Of<LoadResourceService>();

@@ -3,11 +3,9 @@ namespace Zodiac;
 public static class ZodiacConstant
 {
     public const int STAR_LEVEL_DEFAULT = 1, STAR_EQUIPPED_ITEM_NONE = -1;
-    /// <summary>
-    /// Number to which the tickets are refilled each day, and the number that the Star Almanac, a pack in the shop, adds to it.
-    /// </summary>
+    /// <summary>Number to which the tickets are refilled each day, and what a pack from the shop adds to it.</summary>
     public const int ZODIAC_TICKET_NEW_DAY_REFRESH_NUMBER = 4, ZODIAC_PACK_BUFF_TICKET = 2;
-    /// <summary>Number of tickets that the player can get for advertisements each day.</summary>
+    /// <summary>Tickets that the player can get for advertisements each day.</summary>
     public const int ZODIAC_WATCH_AD_TICKET_NUMBER = 2;
     public const int ZODIAC_ROLL_MIN_NUMBER = 1, ZODIAC_ROLL_MAX_NUMBER = 20, ZODIAC_EXP_PER_ROLL = 15;
     /// <summary>Id of the star that every player finds first.</summary>
@@ -19,10 +17,7 @@ public static class ZodiacConstant
 /// <summary>The signs, in their order round the wheel.</summary>
 public enum ZodiacType { aries, taurus, gemini, cancer, leo, virgo, libra, scorpio, sagittarius, capricorn, aquarius, pisces }
 
-/// <summary>
-/// The items that can be pinned to a star: a single one, or all of a rarity or kind. Heroes, skills and pets count as items. The names are
-/// text keys.
-/// </summary>
+/// <summary>What can be pinned to a star: a single item, or all of a rarity or kind. The names are text keys.</summary>
 public enum ZodiacEquipType
 {
     skill_id, skill_rarity,

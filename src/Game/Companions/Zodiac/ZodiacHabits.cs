@@ -1,9 +1,6 @@
 namespace Zodiac;
 
-/// <summary>
-/// How <see cref="PatientPlayer"/> uses the night sky. It looks at the sky until no ticket is left, and then pins an item to each star that
-/// has none.
-/// </summary>
+/// <summary>How <see cref="PatientPlayer"/> uses the night sky.</summary>
 static class ZodiacHabits
 {
     static ZodiacService Sky => PlayerService.ZodiacService;
@@ -21,10 +18,7 @@ static class ZodiacHabits
             if (Sky.GetPlayerStar(star) is { HasItem: false } && Sky.GetBestItem(star) is { } item) Sky.OnEquipItemToStar(star, item);
     }
 
-    /// <summary>
-    /// Gives the player every star at its highest level, and pins items to them. The player's eye, which is trained by looking at the sky, gets its
-    /// highest level, too.
-    /// </summary>
+    /// <summary>Raises all stars and the player's eye to their highest levels, and pins items to the stars.</summary>
     public static void FindAll()
     {
         Sky.OnReceiveZodiacExp(Sky.Config.zodiacLevelMap.Values.Sum(level => level.expRequire));

@@ -29,7 +29,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     // --- Tickets ---
 
-    /// <summary>The advertisements that can be watched today. Each brings a ticket, but they are offered only if the player has no ticket.</summary>
+    /// <summary>Advertisements that bring a ticket each. They are offered only if the player has no ticket.</summary>
     public DailyFilms TicketFilms { get; }
 
     public bool CanWatchAdGetTicket => !GetPrice(ZodiacConstant.ZODIAC_ROLL_MIN_NUMBER).CanPay && TicketFilms.CanWatch;
@@ -59,7 +59,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     // --- Looking at the sky ---
 
-    /// <param name="rewards">The finds of all looks at the sky, in their order.</param>
+    /// <param name="rewards">The finds, in their order.</param>
     public ResultCode OnRollZodiac(int numberRoll, out List<ResourceItem> rewards)
     {
         rewards = [];
@@ -91,7 +91,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         static bool IsAnyStar(ResourceItem reward) => reward.ResourceType == ResourceType.zodiac_star_random;
     }
 
-    /// <summary>The stars that can still be found by chance, and how many more times each can be found.</summary>
+    /// <summary>The stars that can still be found by chance, and how many times.</summary>
     List<(int Id, int Left)> GetRoom(IEnumerable<ZodiacStarConfigCsv> stars) =>
         [.. stars.Select(star => (star.id, ZodiacConstant.STAR_LEVEL_MAX - (GetPlayerStar(star.id)?.Level ?? 0))).Where(star => star.Item2 > 0)];
 
@@ -104,7 +104,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         return new ResourceItem(ResourceType.zodiac_star, id, 1);
     }
 
-    /// <summary>Picks random stars of a rarity, each as an item of its own. Returns fewer if all those stars reach their highest level.</summary>
+    /// <summary>Picks random stars of a rarity. Returns fewer if all of them reach their highest level.</summary>
     public List<ResourceItem> RandomStar(RarityEnum rarity, int number)
     {
         var room = GetRoom(Config.GetStarsByRarity(rarity));
@@ -187,7 +187,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
             : level < star.equipItemLevel ? LogicCode.ZODIAC_ITEM_EQUIP_NOT_ENOUGH_LEVEL : LogicCode.SUCCESS;
     }
 
-    /// <summary>Level of an item that can be pinned; null if the player does not have the item.</summary>
+    /// <summary>Level of an item; null if the player does not have it.</summary>
     public static int? GetItemLevel(ZodiacStarConfigCsv star, int itemId)
     {
         if (star.ItemType == ResourceType.hero)
@@ -196,7 +196,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         return kind.IsOwned(itemId) ? kind.GetLevel(itemId) : null;
     }
 
-    /// <summary>Pins an item to a star, instead of the one that was there. The same item may be pinned to several stars.</summary>
+    /// <summary>Replaces the item that is pinned to a star. An item may be pinned to several stars.</summary>
     public ResultCode OnEquipItemToStar(int starId, int itemId)
     {
         var result = CanEquipItem(starId, itemId);
@@ -214,7 +214,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
         Finish(MessageId.zodiac_equip_change, starId);
     }
 
-    /// <summary>Whether the player has found the star and owns a suitable item, but has pinned none.</summary>
+    /// <summary>Whether the star is found and has no item, but the player could pin one.</summary>
     public bool CanNotificationInStar(int starId) => GetPlayerStar(starId) is { HasItem: false } && GetBestItem(starId) != null;
 
     public bool CanNotificationInZodiac(ZodiacType sign)
@@ -226,7 +226,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     public bool CanNotificationInZodiacFunction() => Config.Signs.Keys.Any(CanNotificationInZodiac);
 
-    /// <summary>Of the items that the player can pin to a star now, returns the one with the highest level; null if there is none.</summary>
+    /// <summary>Returns the item with the highest level that the player can pin to the star now.</summary>
     public int? GetBestItem(int starId)
     {
         if (GetPlayerStar(starId) == null) return null;

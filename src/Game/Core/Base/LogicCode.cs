@@ -1,6 +1,6 @@
 namespace Base;
 
-/// <summary>Codes for the outcomes of the player's actions. The text for the player has the key "logic_code_{number}".</summary>
+/// <summary>Outcomes of the player's actions. Their texts have the keys "logic_code_{number}".</summary>
 public static class LogicCode
 {
     public const int SUCCESS = 0;

@@ -1,6 +1,6 @@
 namespace Base;
 
-/// <summary>Outcome of an action: success, or the reason why it was refused, as one of the codes in <see cref="Base.LogicCode"/>.</summary>
+/// <summary>Outcome of an action: success, or the reason for the refusal, as a code from <see cref="Base.LogicCode"/>.</summary>
 public record ResultCode(int LogicCode)
 {
     public bool IsSuccess => LogicCode == Base.LogicCode.SUCCESS;
@@ -8,7 +8,7 @@ public record ResultCode(int LogicCode)
     /// <summary>Currency of which the player has too little.</summary>
     public MoneyType? Missing { get; init; }
 
-    /// <summary>Time until the action is possible, for the text that explains the refusal.</summary>
+    /// <summary>Time until the action is possible.</summary>
     public TimeSpan Wait { get; init; }
 
     public static implicit operator ResultCode(int code) => new(code);

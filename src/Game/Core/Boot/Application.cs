@@ -25,27 +25,24 @@ public sealed record LaunchOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
     /// <summary>Key of the view that opens as soon as the main screen is ready.</summary>
     public string? OpenView { get; init; }
-    /// <summary>Rewards that the player gets as soon as the main screen is ready, before <see cref="OpenView"/> opens.</summary>
+    /// <summary>Rewards that the player gets at the start, before <see cref="OpenView"/> opens.</summary>
     public List<ResourceItem> Gifts { get; init; } = [];
     /// <summary>Whether the player owns everything from the start.</summary>
     public bool IsRich { get; init; }
-    /// <summary>
-    /// Whether <see cref="PatientPlayer"/> always plays at the double speed that players get for an advertisement. The times in the
-    /// <see cref="PlayReport"/> are game time, which then runs twice as fast.
-    /// </summary>
+    /// <summary>Whether <see cref="PatientPlayer"/> always plays at double speed. The <see cref="PlayReport"/> counts game time.</summary>
     public bool IsInHurry { get; init; }
     /// <summary>Stage of the campaign at which the player starts.</summary>
     public int? Stage { get; init; }
     /// <summary>Whether other threads help with the start. The order of its steps then differs from run to run.</summary>
     public bool HasHelpers { get; init; }
-    /// <summary>Whether new players get their lessons. Off if nobody plays, or if the options ask for a certain view.</summary>
+    /// <summary>Whether new players get their lessons.</summary>
     public bool HasLessons { get; init; }
     /// <summary>Puts a text on the clipboard.</summary>
     public Action<string> CopyText { get; init; } = _ => { };
     /// <summary>Opens a web page in the player's browser. Returns false if that fails.</summary>
     public Func<Uri, bool> OpenPage { get; init; } = _ => false;
 
-    /// <summary>Finds the content folder beside the program, or in the project in which the program was built.</summary>
+    /// <summary>Finds the content folder beside the program or above it.</summary>
     public static string FindContent()
     {
         for (string? place = AppContext.BaseDirectory; place != null; place = Path.GetDirectoryName(place))
@@ -61,7 +58,7 @@ public sealed record LaunchOptions
 /// <summary>Entry points for the host program, which starts, pauses and ends the game.</summary>
 public static class Application
 {
-    /// <summary>Most seconds that the closing game waits for its uploads to the cloud. The next start repeats unfinished ones.</summary>
+    /// <summary>Most seconds that the closing game waits for uploads to the cloud. The next start repeats unfinished ones.</summary>
     const double LongestGoodbye = 5;
 
     public static LaunchOptions Options { get; private set; } = null!;
@@ -70,7 +67,7 @@ public static class Application
     /// <summary>Whether the first screen is still being prepared.</summary>
     public static bool IsStarting { get; set; }
 
-    /// <summary>Whether the view that the options ask for is open, or its battle has begun. True if they ask for none.</summary>
+    /// <summary>Whether the view that the options ask for is open, or its battle has begun.</summary>
     public static bool HasOpened { get; set; }
 
     /// <summary>Whether hardly anything moves on the screen, so that ten frames a second are enough.</summary>
@@ -79,7 +76,6 @@ public static class Application
     /// <summary>Whether the game has ended because it cannot do what its options ask for.</summary>
     public static bool HasGivenUp { get; private set; }
 
-    /// <summary>Raised when the game wants to end.</summary>
     public static event Action? QuitAsked;
 
     public static void Start(LaunchOptions options)
@@ -111,13 +107,13 @@ public static class Application
             foreach (string fault in Tables.Check()) LogHelper.LogError("TABLES", fault);
         var beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
-        // Tests start several games in one process. A later one without views would otherwise use these options, and start at their stage.
+        // Tests start several games in one process. A later one must not use these options.
         StaticState.OnReset(() => Options = null!);
         Canvas = new Canvas();
         Canvas.Add(new UI.UIController().Fill());
     }
 
-    /// <summary>Reads changed drawings and texts again. Labels with filled-in values show the change when they are next updated.</summary>
+    /// <summary>Reads changed drawings and texts again. Labels with filled-in values change at their next update.</summary>
     public static void ReadContentAnew()
     {
         Art.Open(Options.ContentFolder, Console.Error.WriteLine);
@@ -132,7 +128,6 @@ public static class Application
         if (isPaused) Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false);
     }
 
-    /// <summary>Called when the window gets or loses the focus.</summary>
     public static void Focus(bool hasFocus) => LocalNotificationManager.OnApplicationFocus(hasFocus);
 
     /// <summary>Saves everything, except in cheat mode. Called before the process ends.</summary>
@@ -145,8 +140,7 @@ public static class Application
         SingleBehaviour.Of<AudioManager>().Object.Destroy();
     }
 
-    /// <summary>Opens a web address from settings.json in the browser. Only http and https addresses are allowed.</summary>
-    /// <returns>Whether the page was opened.</returns>
+    /// <summary>Opens a web address from settings.json. Only http and https are allowed.</summary>
     public static bool OpenPage(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") return Options.OpenPage(page);
@@ -171,7 +165,7 @@ public static class Application
         showAd: (placement, length) => FeatureLinks.ShowAd(placement, length),
         askPurchase: product => FeatureLinks.AskPurchase(product));
 
-    /// <summary>Returns the folder of the accounts. Early versions kept it inside the save folder, so it is first moved out of there.</summary>
+    /// <summary>Returns the accounts' folder, and moves it out of the save folder, where early versions kept it.</summary>
     static string FindCloud(LaunchOptions options)
     {
         string first = Path.Combine(options.SaveFolder, "cloud");

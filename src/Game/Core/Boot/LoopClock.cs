@@ -1,8 +1,6 @@
 namespace Boot;
 
-/// <summary>
-/// Clock that starts at a chosen time and advances with each frame. In play without a window, a day passes as fast as its frames are computed.
-/// </summary>
+/// <summary>Clock that advances with each frame. Without a window, a day passes as fast as its frames are computed.</summary>
 public sealed class LoopClock(DateTimeOffset start) : TimeProvider
 {
     /// <summary>Time by which the clock was set forward, or back if negative.</summary>

@@ -17,7 +17,6 @@ public static class FirestoreUtils
     static readonly ConcurrentDictionary<Type, Form> s_forms = new();
     static readonly ConcurrentDictionary<Type, Field[]> s_fields = new();
 
-    /// <summary>How the values of a type are written, and how they are read again.</summary>
     sealed record Form(Func<object, object> Write, Func<object?, object> Read);
 
     sealed record Field(string Name, Type Type, Func<object, object?> Get, Action<object, object?> Set);
@@ -103,8 +102,7 @@ public static class FirestoreUtils
     }
 
     /// <summary>
-    /// Reads and writes maps of one type. If several stored records have the same key, the greatest is kept, or the first if they cannot be compared.
-    /// An entry with an unreadable key is left out.
+    /// Reads and writes maps of one type. Of stored records with the same key, the greatest is kept, or the first if they cannot be compared.
     /// </summary>
     static Form MapForm(Type type, Type keyType, Type entry)
     {
@@ -142,7 +140,7 @@ public static class FirestoreUtils
         return int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : null;
     }
 
-    /// <summary>Returns the element type of a collection, or the key and value types of a map. Null for other types.</summary>
+    /// <summary>Returns the element type of a collection, or the key and value types of a map.</summary>
     static Type[]? ContentOf(Type type, Type kind) => type.IsAbstract ? null
         : Array.Find(type.GetInterfaces(), each => each.IsGenericType && each.GetGenericTypeDefinition() == kind)?.GenericTypeArguments;
 

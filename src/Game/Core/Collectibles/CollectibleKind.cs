@@ -41,7 +41,7 @@ public abstract class CollectibleKind
 
     // --- Owned collectibles ---
 
-    /// <summary>Ids of the owned collectibles, in the order in which the player got them.</summary>
+    /// <summary>Ids in the order in which the player got the collectibles.</summary>
     public abstract IReadOnlyCollection<int> OwnedIds { get; }
 
     protected abstract CollectibleItem? Find(int id);
@@ -52,22 +52,22 @@ public abstract class CollectibleKind
     public int GetLevel(int id) => Find(id)?.Level ?? FirstLevel;
     public bool IsMaxLevel(int id) => GetLevel(id) >= MaxLevel;
 
-    /// <summary>Returns the number of copies that the next level costs.</summary>
+    /// <summary>Copies that the next level costs.</summary>
     public int GetCopiesNeeded(int id) => Table.GetCost(GetLevel(id) + 1);
 
-    /// <summary>Returns the owned collectibles, the best first. A higher id is better, since the lower ones fuse into it.</summary>
+    /// <summary>A higher id is better, since lower ones fuse into it.</summary>
     public virtual IEnumerable<int> GetBestFirst() => OwnedIds.OrderDescending();
 
     // --- Effects on the hero ---
 
-    /// <summary>All effects of this kind on the hero. A kind that can be worn adds the effects of the worn piece.</summary>
+    /// <summary>All effects of this kind on the hero. Gear adds the effects of the worn piece.</summary>
     public virtual IEnumerable<EffectData> Effects => OwnedEffects;
 
     /// <summary>Effects of owning the collectibles, at their levels.</summary>
     public IReadOnlyList<EffectData> OwnedEffects =>
         _ownedEffects ??= [.. OwnedIds.SelectMany(id => Table.GetOwned(id).ToEffects(GetLevel(id)))];
 
-    /// <summary>Clears the values that are computed from the record. Called before a change is published, so that listeners get new ones.</summary>
+    /// <summary>Clears the values that are computed from the record. Must be called before a change is published.</summary>
     internal virtual void ClearCache() => _ownedEffects = null;
 
     public Stats GetOwnedStats(int id) => Table.GetOwned(id).ToStats(GetLevel(id));
@@ -88,7 +88,7 @@ public abstract class CollectibleKind
         }
     }
 
-    /// <summary>Gives the player each collectible at its highest level, free of charge, and equips the best ones.</summary>
+    /// <summary>Gives the player each collectible at its highest level, and equips the best ones.</summary>
     internal void GetAll()
     {
         foreach (int id in Table.Ids)
@@ -131,7 +131,7 @@ public abstract class CollectibleKind
         else UIService.ShowFuseEnhanceModal(fused, true, risen);
     }
 
-    /// <summary>Raises and fuses collectibles as far as their copies go, from the lowest id up, so that copies from fusing are spent, too.</summary>
+    /// <summary>Raises and fuses all collectibles, from the lowest id up, so that copies from fusing are spent, too.</summary>
     public (List<EnhanceMessage> Risen, List<ResourceItem> Fused) SpendAll()
     {
         var (risen, fused) = (new List<EnhanceMessage>(), new List<ResourceItem>());
@@ -147,7 +147,7 @@ public abstract class CollectibleKind
         return (risen, fused);
     }
 
-    /// <summary>Raises the item by the wanted number of levels, or by as many as its copies pay for.</summary>
+    /// <summary>Raises the item by this number of levels, or by as many as its copies pay for.</summary>
     void Grow(CollectibleItem item, int levels)
     {
         while (levels-- > 0 && item.Level < MaxLevel && item.Number >= Table.GetCost(item.Level + 1))
@@ -182,7 +182,7 @@ public abstract class CollectibleKind
     }
 
     /// <summary>Runs the action that replaces the player's record, and updates the hero and all views.</summary>
-    /// <param name="kinds">All kinds in the record. All of them take over the new values before the first message is published.</param>
+    /// <param name="kinds">All kinds in the record. All have their new values before the first message is published.</param>
     public static void ReplaceRecord(Action record, params CollectibleKind[] kinds)
     {
         var before = Array.ConvertAll(kinds, kind => kind.Places.Held);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Collectibles;
 
-/// <summary>Static data of one kind of collectibles, in the order of their ids. Subclasses add what only their kind has.</summary>
+/// <summary>Static data of one kind of collectibles, in the order of their ids.</summary>
 /// <param name="name">Name of the kind in the keys of its texts: "skill" for skill_name_101.</param>
 public abstract class CollectibleTable(ResourceType type, string name) : ICheckedTable
 {
@@ -38,7 +38,7 @@ public abstract class CollectibleTable(ResourceType type, string name) : IChecke
             (item.Number, item.Level) = (Math.Max(0, item.Number), Math.Clamp(item.Level, CollectibleKind.FirstLevel, CollectibleKind.MaxLevel));
     }
 
-    /// <summary>Returns the number of copies that a level costs. Levels above the table cost as much as its last row.</summary>
+    /// <summary>Returns the number of copies that a level costs.</summary>
     public int GetCost(int level) =>
         _costs.Length == 0 ? int.MaxValue : _costs[Math.Clamp(level - CollectibleKind.FirstLevel - 1, 0, _costs.Length - 1)];
 

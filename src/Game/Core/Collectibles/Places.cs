@@ -19,10 +19,10 @@ public sealed class Places(int count)
     /// <summary>Feature that unlocks the first place; the next members of the enum unlock the others. None if all places are always open.</summary>
     public FeatureType Feature { get; init; }
 
-    /// <summary>Messages between the views while the player chooses a place. Null if there is only one place.</summary>
+    /// <summary>Null if there is only one place.</summary>
     public PlacingMessages? Placing { get; init; }
 
-    /// <summary>Keys of the texts on the buttons that equip one collectible, or the best ones.</summary>
+    /// <summary>Text keys of the buttons that equip one collectible, or the best ones.</summary>
     public string EquipText { get; init; } = "equip";
     public string QuickEquipText { get; init; } = "auto_equip";
 
@@ -35,7 +35,6 @@ public sealed class Places(int count)
     /// <summary>Id of the collectible in each place, or <see cref="CollectibleKind.None"/>.</summary>
     public Dictionary<int, int> Held => All.ToDictionary(place => place, place => this[place]);
 
-    /// <summary>Number of places that are taken.</summary>
     public int Taken => All.Count(place => this[place] != CollectibleKind.None);
 
     public bool Has(int id) => All.Any(place => this[place] == id);
@@ -45,17 +44,16 @@ public sealed class Places(int count)
     public bool IsOpen(int place) => IsPlace(place) && PlayerService.UnlockFeatureService.IsUnlocked(GetFeature(place));
     public bool IsFree(int place) => IsOpen(place) && this[place] == CollectibleKind.None;
 
-    /// <summary>Whether the place is free and the player has a collectible for it.</summary>
     public bool CanFill(int place) => IsFree(place) && BestUnequipped.Any();
     public bool CanFillAny => All.Any(CanFill);
 
     bool IsPlace(int place) => place >= 1 && place <= count;
 
-    /// <summary>Puts a collectible into a place, in exchange for the one that is there.</summary>
+    /// <summary>Replaces the collectible in a place, if any.</summary>
     public ResultCode Equip(int id, int place) =>
         Check(id) ?? (IsOpen(place) ? Put(id, place) : Kind.Refusals.IsLocked);
 
-    /// <summary>Puts a collectible into the first place that is open and free.</summary>
+    /// <summary>Puts a collectible into the first free place.</summary>
     public ResultCode TryQuickEquip(int id) =>
         Check(id) ?? (All.FirstOrDefault(IsFree) is var free and > 0 ? Put(id, free) : LogicCode.FAILED);
 
@@ -89,7 +87,7 @@ public sealed class Places(int count)
     /// <summary>The best collectibles that are not equipped, although an open place is free or has a worse one.</summary>
     public IEnumerable<int> BestUnequipped => Kind.GetBestFirst().Take(All.Count(IsOpen)).Where(id => !Has(id));
 
-    /// <summary>Whether the collectible can be equipped in an open place that is free or has a worse one.</summary>
+    /// <summary>Whether an open place is free or has a worse collectible.</summary>
     public bool WouldImprove(int id)
     {
         if (Check(id) != null) return false;
@@ -109,7 +107,7 @@ public sealed class Places(int count)
         PublishChangesSince(before);
     }
 
-    /// <summary>Publishes the state of all places, emptied ones first, since their collectible may have moved to another place.</summary>
+    /// <summary>Publishes the emptied places first, since their collectibles may have moved to other places.</summary>
     /// <param name="before">Ids by place before the change.</param>
     internal void PublishChangesSince(Dictionary<int, int> before)
     {
@@ -119,7 +117,7 @@ public sealed class Places(int count)
             if (id != CollectibleKind.None) Take(place, id);
     }
 
-    /// <summary>Publishes that a place was filled. The player then knows the place, so its feature is no longer announced.</summary>
+    /// <summary>Publishes that a place was filled. Its feature is then no longer announced.</summary>
     void Take(int place, int id)
     {
         Announce(place, id, true);

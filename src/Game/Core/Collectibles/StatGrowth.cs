@@ -1,7 +1,7 @@
 namespace Collectibles;
 
-/// <summary>Amount of a stat at each level of an item or a link: a bonus for the hero, or a pet's own stat in battle.</summary>
-/// <param name="PerLevel">Amount that is added with every level above the first.</param>
+/// <summary>Amount of a stat at each level of a collectible or a link.</summary>
+/// <param name="PerLevel">Amount that each level above the first adds.</param>
 public readonly record struct StatGrowth(
     StatType Stat, float First, float PerLevel, CalculationType Calculation = CalculationType.multiply_add)
 {

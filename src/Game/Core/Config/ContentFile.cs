@@ -18,13 +18,13 @@ public sealed class ContentFile(string name, bool mayHoldMore = false)
     };
     static readonly JsonSerializerOptions s_lenient = Options(JsonUnmappedMemberHandling.Skip, new RewardsJson());
 
-    /// <summary>Folder with the game's files. Unless it is set, <see cref="LaunchOptions.FindContent"/> finds it.</summary>
+    /// <summary>Folder with the game's files.</summary>
     [AllowNull]
     public static string Folder { get => field ??= LaunchOptions.FindContent(); set; }
 
     public static T Read<T>(string name) => new ContentFile(name).Read<T>();
 
-    /// <summary>Allows each row a member "name", which tells readers of the file what the row is. The game ignores it.</summary>
+    /// <summary>Allows each row a member "name" for people who read the file. The game ignores it.</summary>
     static void AllowName(JsonTypeInfo row)
     {
         const string Name = "name";

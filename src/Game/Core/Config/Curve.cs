@@ -15,9 +15,8 @@ public sealed record Curve(
         return Math.Min((First + Step * k) * Math.Pow((k + Soft) / Soft, Power) * Math.Pow(Factor, k), Max);
     }
 
-    /// <summary>Returns the value of row x as a whole number.</summary>
     public int Whole(int x) => (int)Math.Round(At(x), MidpointRounding.AwayFromZero);
 
-    /// <summary>Returns the value of row x as a <see cref="BigNumber"/>, for prices and amounts without a limit.</summary>
+    /// <summary>Returns the value of row x, for prices and amounts without a limit.</summary>
     public BigNumber Amount(int x) => new(UnitType.normal, At(x));
 }

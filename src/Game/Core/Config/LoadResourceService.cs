@@ -15,7 +15,7 @@ public sealed class LoadResourceService
 
     public T LoadCsv<T>() where T : class, new() => (T)Load(typeof(T));
 
-    /// <summary>Makes all tables on another thread. Meanwhile the calling thread makes those that it needs.</summary>
+    /// <summary>Makes all tables on another thread.</summary>
     public void MakeAhead()
     {
         var types = Tables.Types;

@@ -1,12 +1,12 @@
 namespace Config;
 
 /// <summary>
-/// Names of rewards in tables and on the command line: a currency ("gem"), a gift of a currency that grows with the player's income
-/// ("relic_gift"), a type with an id ("pet_101", "chest_large", "item_epic") or a type alone ("remove_ads").
+/// Names of rewards in tables and on the command line: a currency ("gem"), a gift that grows with the player's income ("relic_gift"), a type with an
+/// id ("pet_101", "chest_large", "item_epic") or a type alone ("remove_ads").
 /// </summary>
 public static class RewardKey
 {
-    /// <summary>Returns the reward for a key, or null if the key is unknown.</summary>
+    /// <summary>Returns null if the key is unknown.</summary>
     public static ResourceItem? Read(string key, double amount) =>
         Parse(key) is var (kind, id) ? new ResourceItem(kind, id, new BigNumber(UnitType.normal, amount)) : null;
 
@@ -31,7 +31,7 @@ public static class RewardKey
         (ResourceType, int)? WithId(ResourceType type) => int.TryParse(id, out int number) ? (type, number) : null;
     }
 
-    // Enum.TryParse also accepts numbers, which are not valid keys.
+    // Enum.TryParse also accepts numbers.
     static bool IsName<T>(string text, out T value) where T : struct, Enum =>
         Enum.TryParse(text, out value) && !char.IsDigit(text[0]);
 }

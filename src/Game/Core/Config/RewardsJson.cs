@@ -6,7 +6,7 @@ namespace Config;
 /// <summary>Reads the rewards of tables, which are written {key: amount} with the keys of <see cref="RewardKey"/>.</summary>
 sealed class RewardsJson : JsonConverter<List<ResourceItem>>
 {
-    /// <summary>Whether to check that each reward can be given and has a picture. Works only after all wings have registered their rewards.</summary>
+    /// <summary>Whether to check that each reward exists and has a picture. Works only after all wings have registered theirs.</summary>
     public static bool ChecksRewards;
 
     public override List<ResourceItem> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)

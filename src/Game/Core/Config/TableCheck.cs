@@ -1,15 +1,12 @@
 namespace Config;
 
-/// <summary>A table that can check its rows. The tests call the check, and so does the game if it is started with <c>--developer</c>.</summary>
+/// <summary>A table that can check its rows. The check runs in the tests, and in the game with <c>--developer</c>.</summary>
 public interface ICheckedTable
 {
     void Check(TableCheck check);
 }
 
-/// <summary>
-/// Collects the faults of a table. A place is the path of a value in its file, such as <c>heroes.rows[3].rarity</c>. A fault is reported with its row
-/// and column in the file.
-/// </summary>
+/// <summary>Collects the faults of a table. A place is the path of a value in its file, such as <c>heroes.rows[3].rarity</c>.</summary>
 public sealed class TableCheck(Type table, List<string> faults)
 {
     ContentFile? _file;
@@ -36,7 +33,6 @@ public sealed class TableCheck(Type table, List<string> faults)
         }
     }
 
-    /// <summary>Checks that the text exists in every language.</summary>
     public void Text(string place, string key)
     {
         foreach (var locale in Locale.All)
@@ -45,7 +41,6 @@ public sealed class TableCheck(Type table, List<string> faults)
 
     public void Sprite(string place, string path) => Require(Art.Has(path), place, $"there is no picture content/art/{path}.svg");
 
-    /// <summary>Checks that every reward that lets the player choose has rewards to choose from.</summary>
     public void Choices(string place, IEnumerable<ResourceItem> rewards)
     {
         foreach (var choice in rewards.Where(reward => reward.IsChoice))

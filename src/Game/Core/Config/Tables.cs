@@ -1,8 +1,7 @@
 namespace Config;
 
 /// <summary>
-/// The registry of the game's tables, which are read through <see cref="LoadResourceService"/>. A wing registers in its file Wiring.cs how each
-/// of its tables is made:
+/// Registry of the game's tables, which are read through <see cref="LoadResourceService"/>. Each wing registers its own in its Wiring.cs:
 /// <code>
 /// Tables.Add(() => TraitConfigData.Compute(Curves.Read&lt;TraitConfigData.Numbers&gt;("traits")));
 /// Tables.Add(() => ContentFile.Read&lt;HourConfigData&gt;("tables/hours.json"));
@@ -18,14 +17,14 @@ public static class Tables
 
     internal static Func<object>? MakerOf(Type type) => s_makers.GetValueOrDefault(type);
 
-    /// <summary>Describes an error. If a file is faulty, the message already says where; any other error needs its stack trace.</summary>
+    /// <summary>The message of a faulty file already says where; other errors need their stack trace.</summary>
     internal static string Describe(Exception error) => error is InvalidDataException ? error.Message : $"{error}";
 
-    /// <summary>Makes every table again and returns all faults in them.</summary>
+    /// <summary>Makes all tables again, and returns their faults.</summary>
     public static List<string> Check()
     {
         var faults = new List<string>();
-        // The tables that the game keeps are made first. If they were made during the check, a missing picture or text would leave them empty.
+        // Tables are loaded before the check. During it, a missing picture or text would leave them empty.
         foreach (var type in Types) Singleton.Of<LoadResourceService>().Load(type);
         RewardsJson.ChecksRewards = true;
         foreach (var (type, make) in s_makers)

@@ -3,24 +3,21 @@ using Boot;
 
 namespace Localize;
 
-/// <summary>
-/// All texts that the player reads, by key. They are in content/texts, in one folder per language with one file per feature. A new text needs a
-/// line in each language.
-/// </summary>
+/// <summary>All texts that the player reads, by key. They are in content/texts: a folder per language, with a file per feature.</summary>
 public static class LocalizeService
 {
-    /// <summary>Name of the preference that holds the code of the language that the player chose.</summary>
+    /// <summary>Name of the preference that holds the code of the chosen language.</summary>
     public const string LANGUAGE_SELECTED = "language_selected";
 
     static List<StringTable>? s_allTables;
     static CultureInfo? s_playerCulture;
     static Locale s_selected = Locale.Default;
 
-    // The tables are sorted by name. If several have the same key, the text of the first is used.
+    // Sorted by name. If several tables have the same key, the first one counts.
     static List<StringTable> AllTables => s_allTables ??= Load(s_selected);
 
     /// <summary>
-    /// Number format of the player's language. Texts with filled-in values use it by themselves; for other numbers that the player reads, write
+    /// Number format of the player's language. Texts with placeholders use it by themselves; for other numbers that the player reads, write
     /// string.Create(PlayerCulture, $"x{factor:0.#}"). Numbers in saves, logs and analytics keep the invariant culture.
     /// </summary>
     public static CultureInfo PlayerCulture => s_playerCulture ??= new CultureInfo("")
@@ -37,13 +34,13 @@ public static class LocalizeService
     /// <summary>Uses the language that the player chose, else that of the device, else English.</summary>
     public static void Initialize() => Initialize(GetLanguageSelected());
 
-    /// <param name="chosen">Code of the language that the player chose, or an empty text.</param>
+    /// <param name="chosen">Code of the language that the player chose, or empty.</param>
     public static void Initialize(string chosen) => Use(Match(chosen) ?? Match(CultureInfo.CurrentUICulture.Name) ?? Locale.Default);
 
-    /// <summary>Returns the text for a key, or # and the key if there is no text.</summary>
+    /// <summary>Returns the text, or # and the key if there is none.</summary>
     public static string GetLocalizedString(string localizeKey) => Find(AllTables, localizeKey) ?? $"#{localizeKey}";
 
-    /// <summary>Returns the text with {0}, {1} and so on filled in. A text with a broken placeholder is logged and returned unchanged.</summary>
+    /// <summary>Returns the text with {0}, {1} and so on filled in.</summary>
     public static string GetLocalizedString(string localizeKey, params ReadOnlySpan<object?> arguments)
     {
         string text = GetLocalizedString(localizeKey);
@@ -59,15 +56,15 @@ public static class LocalizeService
         }
     }
 
-    /// <summary>Returns the name of a reward: its own if it has one, or else that of its type.</summary>
+    /// <summary>Returns the reward's own name, or else that of its type.</summary>
     public static string GetLocalizeResourceName(ResourceType resourceType, int resourceId) =>
         Find(AllTables, ResourceRegistry.NameKeyOf(resourceType, resourceId)) ?? GetLocalizedString($"resource_type_{resourceType}");
 
-    /// <summary>Returns the text for a key from the given table and language, even if another table has the same key.</summary>
+    /// <summary>Returns the text from the given table, even if another table has the same key.</summary>
     public static string GetOverrideLocalize(string table, string localizeKey, Locale locale) =>
         Find(TablesNamed(table, locale), localizeKey) ?? $"#{localizeKey}";
 
-    /// <summary>Translates a stored text of one table from whatever language into the player's. An unknown text is returned unchanged.</summary>
+    /// <summary>Returns a stored text in the player's language, whichever language it was stored in. Unknown texts stay unchanged.</summary>
     public static string Translate(string table, string text)
     {
         foreach (var locale in Locale.All.Prepend(s_selected))
@@ -98,7 +95,7 @@ public static class LocalizeService
         });
     }
 
-    /// <summary>Reads the files again. Returns the old and the new wording of each text that has changed.</summary>
+    /// <summary>Reads the files again, and returns the old and new wording of all changed texts.</summary>
     public static List<(string Before, string Now)> ReadAnew()
     {
         var before = AllTables;
@@ -113,7 +110,7 @@ public static class LocalizeService
 
     public static bool Has(string localizeKey, Locale locale) => Find(locale == s_selected ? AllTables : Load(locale), localizeKey) != null;
 
-    // Finds the first locale of the same language. Chinese locales differ in their script, so their whole code must match.
+    // Finds a locale of the same language. Chinese locales differ in script, so their whole code must match.
     static Locale? Match(string culture) => Locale.All.FirstOrDefault(locale => locale.Code.Contains("zh")
         ? locale.Code == culture
         : locale.Code.Split('-')[0] == culture.Split('-', '_')[0]);

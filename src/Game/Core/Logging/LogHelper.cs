@@ -9,24 +9,21 @@ public enum LogLevel
     Error,
 }
 
-/// <summary>
-/// Writes the game's log. Information and warnings are written only after logging was switched on, errors always. A category is written before its
-/// message, in brackets: "[SAVE TO DEVICE] ...".
-/// </summary>
+/// <summary>Writes the game's log: errors always, information and warnings only once logging is switched on.</summary>
 public static partial class LogHelper
 {
     const string INFO_COLOR = "black";
     const string WARNING_COLOR = "yellow";
     const string ERROR_COLOR = "red";
 
-    /// <summary>Key under which the template of the log viewer is registered.</summary>
+    /// <summary>Key of the log viewer's template.</summary>
     public const string LogViewer = "LogViewer";
 
     public static bool isEnableLog;
 
     static Widget? s_viewer;
 
-    /// <summary>Raised for every line that is written, with its colour mark-up: for the log viewer, headless play and tests.</summary>
+    /// <summary>Raised for each written line, with its colour mark-up.</summary>
     public static event Action<LogLevel, string>? Written;
 
     public static void Log(object? message) => Write(LogLevel.Info, FormatMessage(INFO_COLOR, message));
@@ -45,7 +42,7 @@ public static partial class LogHelper
 
     public static void LogException(Exception exception) => LogError(exception.Message);
 
-    /// <summary>Switches logging on until the game ends, and opens the log viewer unless it is open.</summary>
+    /// <summary>Switches logging on until the game ends, and opens the log viewer.</summary>
     public static void LoadReporter()
     {
         isEnableLog = true;

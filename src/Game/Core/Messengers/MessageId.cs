@@ -1,6 +1,6 @@
 namespace Messengers;
 
-/// <summary>The channels of the game's message bus. The code that publishes a message decides its payload.</summary>
+/// <summary>The channels of the game's message bus. The publisher decides the payload.</summary>
 public enum MessageId
 {
     new_day = 0,
@@ -228,7 +228,7 @@ public enum MessageId
     newbie_gift_purchased = 222,
     endless_treasure_claimed_reward = 223,
     rate_us_due = 224,
-    /// <summary>The clock was set back during the game. The payload is the <see cref="TimeSpan"/> by which it was set back.</summary>
+    /// <summary>The clock was set back during the game. The payload is the difference, a <see cref="TimeSpan"/>.</summary>
     clock_set_back = 225,
     /// <summary>A feature was unlocked, and no announcement of it is pending. The payload is the <see cref="FeatureType"/>.</summary>
     unlock_feature_told = 226,

@@ -1,6 +1,6 @@
 namespace Messengers;
 
-/// <summary>The usual values for a handler's order. Handlers with a higher value run first.</summary>
+/// <summary>Usual values for a handler's order. Higher ones run first.</summary>
 public static class MessagePriority
 {
     public const int HIGHEST = 99;

@@ -1,8 +1,8 @@
 namespace Money;
 
 /// <summary>
-/// The player's wallet. Every change is saved and published as <see cref="MessageId.money_change"/> with the <see cref="MoneyType"/>.
-/// <c>AddMoney</c> and <c>SubMoney</c> then also publish <see cref="MessageId.money_earn"/> or <see cref="MessageId.money_use"/> with a
+/// The player's wallet. Every change is saved, and published as <see cref="MessageId.money_change"/> with the <see cref="MoneyType"/>.
+/// <c>AddMoney</c> and <c>SubMoney</c> also publish <see cref="MessageId.money_earn"/> or <see cref="MessageId.money_use"/> with a
 /// <see cref="MoneyMessage"/>.
 /// </summary>
 public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
@@ -46,7 +46,7 @@ public sealed class MoneyService : PlayerServiceBase<PlayerMoneyCollection>
 
     public void AddAllDungeonKey(BigNumber value) => AddMoneys(DungeonKeys.ToDictionary(key => key, _ => value));
 
-    /// <summary>Takes the amount, or all that the player has if that is less. To pay a price, call <see cref="Price.Pay"/>.</summary>
+    /// <summary>Takes at most what the player has. To pay a price, call <see cref="Price.Pay"/>.</summary>
     public void SubMoney(MoneyType moneyType, in BigNumber value, SpendSource spendSource, string? sourceId)
     {
         Collection.SubMoney(moneyType, value);

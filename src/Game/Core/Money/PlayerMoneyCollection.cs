@@ -1,6 +1,6 @@
 namespace Money;
 
-/// <summary>Names of the fields in which the cloud stores the wallet.</summary>
+/// <summary>Names of the wallet's fields in the cloud.</summary>
 public static class MoneyTag
 {
     public const string MONEYS = "moneys";
@@ -8,7 +8,6 @@ public static class MoneyTag
     public const string MONEY_VALUE = "money_value";
 }
 
-/// <summary>Amount of one currency that the player owns.</summary>
 public sealed class PlayerMoney
 {
     [CloudField(MoneyTag.MONEY_TYPE), CloudKey]
@@ -32,7 +31,7 @@ public sealed class PlayerMoneyCollection : BasePlayerComponent
         else SetMoney(moneyType, value);
     }
 
-    /// <summary>Subtracts the amount, or all that the player has if that is less.</summary>
+    /// <summary>Subtracts at most what the player has.</summary>
     public void SubMoney(MoneyType moneyType, in BigNumber value)
     {
         if (Moneys.TryGetValue(moneyType, out var money)) money.Value -= value;

@@ -5,7 +5,7 @@ public readonly record struct Price(MoneyType Money, BigNumber Amount)
 {
     /// <summary>Amounts with a letter are rounded to hundredths, as in 1.23A.</summary>
     const double Hundredths = 100;
-    /// <summary>Largest rounding error that is ignored, as a share of the last digit that is shown.</summary>
+    /// <summary>Largest rounding error that is ignored, as a share of the last shown digit.</summary>
     const double Inexact = 0.001;
 
     public Price(MoneyType money, int amount) : this(money, BigNumber.Normal(amount)) { }
@@ -24,13 +24,10 @@ public readonly record struct Price(MoneyType Money, BigNumber Amount)
 
     public override string ToString() => Write(Money, Amount, digits => Math.Ceiling(digits - Inexact));
 
-    /// <summary>
-    /// Returns the text of an owned amount, rounded down, while prices are rounded up. Otherwise an owned 57.6 and a price of 58.3 would look the
-    /// same, and so would 1.028A and 1.034A.
-    /// </summary>
+    /// <summary>Returns the text of an owned amount. It is rounded down and prices up, or an owned 57.6 would look like a price of 58.3.</summary>
     public static string TextOf(MoneyType money, in BigNumber owned) => Write(money, owned, digits => Math.Floor(digits + Inexact));
 
-    /// <summary>Writes an amount. Gems, crystals and candy are bought with real money, so they are shown in full.</summary>
+    /// <summary>Gems, crystals and candy are bought with real money, so they are shown in full.</summary>
     static string Write(MoneyType money, in BigNumber amount, Func<double, double> toWhole)
     {
         if (money is MoneyType.gem or MoneyType.crystal or MoneyType.candy) return amount.GetValueInDouble().ToString("N0", PlayerCulture);

@@ -1,17 +1,14 @@
 namespace PlayerData;
 
 /// <summary>
-/// Access to every feature's service, such as <c>PlayerService.GearService</c>. The wiring of a wing declares each getter as
-/// <c>Singleton.Of&lt;GearService&gt;()</c>, so that a service is made once, on first use. The wiring also registers which services are made
-/// while the game starts.
+/// Access to every feature's service, such as <c>PlayerService.GearService</c>. Each wing declares its getters in its Wiring.cs as
+/// <c>Singleton.Of&lt;GearService&gt;()</c>, so that a service is made once, on first use.
 /// </summary>
 public static partial class PlayerService
 {
     static State Current => Singleton.Of<State>();
 
-    /// <summary>
-    /// Whether the developer's cheat mode is on. Then hardly any analytics are sent, and closing the game does not save the last seconds.
-    /// </summary>
+    /// <summary>Whether the developer's cheat mode is on. It stops most analytics, and the save when the game closes.</summary>
     public static bool IsCheating
     {
         get => Current.IsCheating;
@@ -21,17 +18,16 @@ public static partial class PlayerService
     /// <summary>Whether the player is a developer, who may bypass the rules.</summary>
     public static bool IsDeveloper => IsCheating || Boot.Application.Options is { IsDeveloper: true };
 
-    /// <summary>Registers a service to be made while the game starts. If the function returns a task, the start waits for it.</summary>
+    /// <summary>Registers a service to be made while the game starts. A returned task is awaited.</summary>
     public static void AddToStart(StartOrder place, Func<object?> make) => Current.Start.Register(place, make, "start of");
 
-    /// <summary>Registers an action to run while the game starts.</summary>
     public static void AddToStart(StartOrder place, Action begin) => AddToStart(place, () =>
     {
         begin();
         return null;
     });
 
-    /// <summary>Makes the registered services. Those in the same hundred of the <see cref="StartOrder"/> are made in one frame.</summary>
+    /// <summary>Makes the registered services, those in the same hundred of the <see cref="StartOrder"/> in one frame.</summary>
     public static async Task InitializeServices()
     {
         foreach (var frame in Current.Start.GroupBy(step => (int)step.Key / 100).ToArray())

@@ -1,8 +1,8 @@
 namespace PlayerData;
 
 /// <summary>
-/// The order in which the game makes its services when it starts, so that each finds those that it needs. Services in the same hundred are made
-/// in one frame. A service that is not listed is made on first use.
+/// Order in which the services are made when the game starts, so that each finds those that it needs. Services in the same hundred are made in one
+/// frame, unlisted ones on first use.
 /// </summary>
 public enum StartOrder
 {
@@ -23,11 +23,11 @@ public enum StartOrder
     artifact = 1400,
     battle_pass = 1500,
     booster = 1600, booster_vip,
-    /// <summary>Creates the service that collects the passive effects of the services above, except those of items.</summary>
+    /// <summary>Collects the passive effects of the services above, except those of items.</summary>
     effect = 1700,
     mini_game = 1800,
     pet = 1900,
-    /// <summary>Relics and artifacts begin to help the hero. Some of them need a certain pet, so they come after the pets.</summary>
+    /// <summary>Relics and artifacts begin to help the hero. Some need a certain pet, so they come after the pets.</summary>
     treasures,
     player_stats = 2000,
     quest = 2100,
@@ -37,8 +37,8 @@ public enum StartOrder
     idle_reward = 2500,
     events = 2600,
     rate_us = 2700,
-    /// <summary>From here on, newly unlocked features are announced to the player.</summary>
+    /// <summary>From here on, newly unlocked features are announced.</summary>
     unlock_feature,
-    /// <summary>Creates the service that gives the lessons. They begin when the player reaches the main screen.</summary>
+    /// <summary>The lessons, which begin on the main screen.</summary>
     tutorial,
 }

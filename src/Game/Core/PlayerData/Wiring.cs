@@ -1,9 +1,6 @@
 namespace PlayerData;
 
-/// <summary>
-/// Lets all wings (the top folders of the game) register what they own, such as services, records and views. Each wing does so in its own file
-/// Wiring.cs; a wing that has none yet is left out.
-/// </summary>
+/// <summary>Lets each wing register what it owns, such as services, records and views, in its own Wiring.cs.</summary>
 public static partial class Wiring
 {
     public static void Register()

@@ -5,8 +5,8 @@ using System.Text.Json.Serialization;
 namespace Resource;
 
 /// <summary>
-/// An amount of up to 10^183, held as base-1000 digits, one for each <see cref="UnitType"/>. Sums are computed digit by digit; products and ratios
-/// go through a single-precision mantissa. All digits lie in the value itself, so calculating allocates nothing.
+/// An amount of up to 10^183, held as base-1000 digits, one for each <see cref="UnitType"/>. Products and ratios have only single precision.
+/// Calculating allocates nothing.
 /// </summary>
 [JsonConverter(typeof(BigNumberJson))]
 public struct BigNumber : IEquatable<BigNumber>, IFormattable
@@ -14,10 +14,10 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     const int Top = ResourceConstant.MAX_UNIT;
     const float Base = ResourceConstant.UNIT_MAX_VALUE;
 
-    /// <summary>Largest value of the top digit, which has no higher unit to carry into. The mantissa must remain a finite float.</summary>
+    /// <summary>Limit of the top digit, so that the mantissa remains a finite float.</summary>
     const float TopDigitLimit = 1e27f;
 
-    /// <summary>Slightly above 1e-9. With 1e-9 itself, rounding errors would turn 9A times 2 into 17A and 999.998.</summary>
+    /// <summary>Slightly above 1e-9, or rounding errors would turn 9A times 2 into 17A and 999.998.</summary>
     const float MantissaScale = 0.001f * 0.001f * 0.001f;
 
     [InlineArray(Top + 1)]
@@ -28,7 +28,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
 
     Digits _digits;
 
-    /// <summary>One bit per stored digit. A zero digit may be stored or not; one that is not stored reads as 0.</summary>
+    /// <summary>One bit per stored digit. A zero digit may be stored or not.</summary>
     ulong _stored;
 
     /// <summary>Spreads a number, counted in the given unit, over the digits.</summary>
@@ -37,9 +37,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     /// <inheritdoc cref="BigNumber(UnitType, float)"/>
     public BigNumber(UnitType unit, double number) => Spread((int)unit, number, single: false);
 
-    /// <summary>
-    /// A single finite digit is spread like a number. Otherwise the digits are taken as they are. If a unit occurs twice, its first digit counts.
-    /// </summary>
+    /// <summary>Spreads a single digit like a number, and takes several as they are.</summary>
     public BigNumber(ReadOnlySpan<Unit> data)
     {
         if (data.Length == 1 && float.IsFinite(data[0].UnitValue))
@@ -57,7 +55,6 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
 
     public static BigNumber One => Normal(1);
 
-    /// <summary>Makes an amount from an ordinary number.</summary>
     public static BigNumber Normal(float value) => new(UnitType.normal, value);
 
     public readonly bool IsGreaterThanZero()
@@ -86,10 +83,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         return units;
     }
 
-    /// <summary>
-    /// Returns a stored amount with its faults repaired. A digit of 1000 or more is carried into the next unit. One that is negative, above
-    /// <see cref="TopDigitLimit"/> or not a number is left out.
-    /// </summary>
+    /// <summary>Repairs a stored amount: digits of 1000 or more are carried, impossible ones left out.</summary>
     public readonly BigNumber Mend()
     {
         var sound = Zero;
@@ -98,7 +92,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         return sound;
     }
 
-    /// <summary>Returns an amount below one billion as a whole number. It is exact up to 16,777,216.</summary>
+    /// <summary>Returns an amount below one billion as a whole number, exact up to 16,777,216.</summary>
     public readonly int GetValueInInteger() => (int)(_digits[0] + _digits[1] * Base + _digits[2] * (Base * Base));
 
     public readonly double GetValueInDouble()
@@ -113,8 +107,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     }
 
     /// <summary>
-    /// Returns the text for the player, as in 1.23A. Below 1000 it is a whole number, or has up to two decimals if
-    /// <paramref name="includeNormalType"/> is true.
+    /// Returns the text for the player, as in 1.23A. With <paramref name="includeNormalType"/>, amounts below 1000 have up to two decimals.
     /// </summary>
     public readonly string GetValueTextInNormal(bool includeNormalType) => GetValueTextInNormal(includeNormalType, PlayerCulture);
 
@@ -131,12 +124,12 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         return text + (UnitType)unit;
     }
 
-    /// <summary>Text for numbers that are read in passing: whole below 1000, then always three digits, as in 1.09B, 10.9B and 109B.</summary>
+    /// <summary>Text for numbers that are read in passing: whole below 1000, then three digits, as in 1.09B, 10.9B and 109B.</summary>
     public readonly string GetValueTextInThreeDigits()
     {
         int unit = TopUnit;
         if (unit == 0) return GetValueTextInNormal(includeNormalType: false);
-        // Without this limit, 999.9 would be rounded to 1000, which has four digits.
+        // Without this limit, 999.9 would become 1000, with four digits.
         float value = Math.Min((_digits[unit - 1] + _digits[unit] * Base) / Base, 999);
         return value.ToString(value >= 99.95f ? "0" : value >= 9.995f ? "0.0" : "0.00", PlayerCulture) + (UnitType)unit;
     }
@@ -191,7 +184,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
             digit += borrowed * Base;
             if (borrowed > 0 && digit >= Base)
             {
-                // The digit was below zero by a fraction that is too small for a float beside 1000, so nothing is borrowed.
+                // The digit was below zero by a fraction that is too small for a float beside 1000.
                 digit -= Base;
                 borrowed--;
             }
@@ -235,7 +228,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
 
     public static bool operator <=(in BigNumber a, in BigNumber b) => Compare(a, b) <= 0;
 
-    /// <summary>Amounts are equal if all their digits round to the same whole numbers. An empty value differs from a stored zero.</summary>
+    /// <summary>Compares the rounded digits. An empty value differs from a stored zero.</summary>
     public static bool operator ==(in BigNumber a, in BigNumber b)
     {
         int top = a.TrimmedTop();
@@ -259,12 +252,12 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         return top < 0 ? top : HashCode.Combine(top, MathF.Round(_digits[top]));
     }
 
-    /// <summary>The highest stored unit, whatever its digit; the lowest unit for an empty value.</summary>
+    /// <summary>The highest stored unit, even if its digit is 0; the lowest unit for an empty value.</summary>
     readonly int TopUnit => BitOperations.Log2(_stored);
 
     readonly bool IsStored(int unit) => (_stored >> unit & 1) != 0;
 
-    /// <summary>The highest unit once zero digits at the top are left out; -1 for an empty value.</summary>
+    /// <summary>The highest unit, not counting zero digits at the top; -1 for an empty value.</summary>
     readonly int TrimmedTop()
     {
         ulong rest = _stored;
@@ -317,7 +310,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         Store(unit, (float)value);
     }
 
-    /// <summary>Rounds to single precision if asked to. With this after each step, the same code serves both precisions.</summary>
+    /// <summary>Rounding after each step lets the same code serve both precisions.</summary>
     static double Round(double value, bool single) => single ? (float)value : value;
 
     /// <summary>The value measured in its top unit.</summary>

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Resource;
 
-/// <summary>Reads and writes amounts in save files. Each stored digit is an entry with its unit as the key, as in {"normal":500,"A":1}.</summary>
+/// <summary>Writes amounts in save files as their stored digits by unit, as in {"normal":500,"A":1}.</summary>
 public sealed class BigNumberJson : JsonConverter<BigNumber>
 {
     // The dictionary's converter is called directly, so that an error names its place in the whole file.

@@ -1,6 +1,6 @@
 namespace Resource;
 
-/// <summary>Chests that contain summoned items. Their numbers are the ids of rewards of the type gacha_chest.</summary>
+/// <summary>Chests of summoned items. Their numbers are the ids of gacha_chest rewards.</summary>
 public enum GachaChestType
 {
     summon = 0,

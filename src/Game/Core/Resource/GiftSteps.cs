@@ -1,12 +1,12 @@
 namespace Resource;
 
-/// <summary>Gifts for progress. Each is earned by a certain number of tasks, summons or days.</summary>
-/// <param name="table">The gifts by their step: the number of tasks, summons or days that earns them.</param>
+/// <summary>Gifts that are earned by a certain number of tasks, summons or days.</summary>
+/// <param name="table">The gifts by their step: the number that earns them.</param>
 /// <param name="taken">Returns the record's list of the steps whose gifts were taken.</param>
 public sealed class GiftSteps(
     IReadOnlyDictionary<int, List<ResourceItem>> table, Func<int> reached, Func<List<int>> taken, EarnSource source, Action save)
 {
-    /// <summary>Returns the last step that can be reached. Gifts of later steps in the table are ignored.</summary>
+    /// <summary>Returns the last step that can be reached. Later gifts in the table are ignored.</summary>
     public Func<int> End { get; init; } = () => int.MaxValue;
 
     public IEnumerable<int> Steps => table.Keys.Where(step => step <= End());
@@ -22,10 +22,8 @@ public sealed class GiftSteps(
 
     public bool CanTake(int step) => reached() >= step && !IsTaken(step) && table.ContainsKey(step) && step <= End();
 
-    /// <returns>The rewards of all gifts that could be taken.</returns>
     public List<ResourceItem> TakeAll() => ResourceService.CombineResources(table.Keys.SelectMany(Take));
 
-    /// <returns>The rewards of the gift; none if it can't be taken.</returns>
     public List<ResourceItem> Take(int step)
     {
         if (!CanTake(step)) return [];

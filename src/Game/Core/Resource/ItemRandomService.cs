@@ -3,7 +3,7 @@ namespace Resource;
 /// <summary>Draws concrete items for rewards that name only a rarity.</summary>
 public sealed class ItemRandomService
 {
-    /// <summary>Draws the given number of items of each rarity. If the same item is drawn again, its amounts are added up.</summary>
+    /// <summary>Draws the given number of items of each rarity, and adds up equal ones.</summary>
     public List<ResourceItem> RandomItems(IReadOnlyDictionary<RarityEnum, int> rarityData)
     {
         var drawn = new List<ResourceItem>();
@@ -17,7 +17,7 @@ public sealed class ItemRandomService
         return SortItems(drawn);
     }
 
-    /// <summary>Draws one item, in the given quantity. Kinds such as pets are equally likely, and so are the items of one kind and rarity.</summary>
+    /// <summary>Draws a kind, such as pets, and then one of its items of the rarity, each with equal chances.</summary>
     public ResourceItem? RandomOneItem(RarityEnum rarity, int quantity)
     {
         if (ResourceRegistry.Draws.Count == 0)
@@ -27,12 +27,12 @@ public sealed class ItemRandomService
         }
         var (type, idsByRarity) = ResourceRegistry.Draws.ElementAt(Chance.Next(ResourceRegistry.Draws.Count));
         var table = idsByRarity();
-        // A kind that has no items of this rarity gives one of its highest rarity.
+        // A kind without this rarity gives an item of its highest.
         var ids = table.TryGetValue(rarity, out var exact) ? exact : table[table.Keys.Max()];
         return new ResourceItem(type, Chance.Pick(ids), quantity);
     }
 
-    /// <summary>Adds up equal items and groups them by kind, in the order in which each first appears.</summary>
+    /// <summary>Adds up equal items, and groups them by kind.</summary>
     static List<ResourceItem> SortItems(List<ResourceItem> rewards) =>
         [.. ResourceService.CombineResources(rewards).GroupBy(item => item.ResourceType).SelectMany(kind => kind)];
 }

@@ -1,6 +1,6 @@
 namespace Resource;
 
-/// <summary>The chests of the tower. Their numbers are the ids of rewards of the type mini_game_chest.</summary>
+/// <summary>The chests of the tower. Their numbers are the ids of mini_game_chest rewards.</summary>
 public enum MiniGameChestType
 {
     wooden = 0,

@@ -13,7 +13,6 @@ public static class RarityService
     /// <summary>Registers the rarities of a type, such as zodiac stars, that is not registered with <see cref="ResourceRegistry.Draw"/>.</summary>
     public static void Add(ResourceType type, Func<int, RarityEnum> rarityOf) => s_rarities.Register(type, rarityOf, "rarity of");
 
-    /// <summary>Returns the rarity of a reward, or none if its type has no rarities.</summary>
     public static RarityEnum GetRarity(ResourceType resourceType, int id)
     {
         if (s_rarities.TryGetValue(resourceType, out var rarityOf)) return rarityOf(id);
@@ -23,7 +22,7 @@ public static class RarityService
         return RarityEnum.none;
     }
 
-    /// <summary>Returns a rank from the commonest to the rarest reward: gold, other currencies, items by rarity, unique rewards.</summary>
+    /// <summary>Ranks rewards from common to rare: gold, other currencies, items by rarity, unique rewards.</summary>
     public static int GetRank(ResourceItem item) => item.ResourceType switch
     {
         ResourceType.money => item.ResourceId == (int)MoneyType.gold ? -3 : -2,

@@ -1,12 +1,12 @@
 namespace Resource;
 
-/// <summary>Static data of the rewards that depend on the player: choices, and gifts that grow.</summary>
+/// <summary>Data of the rewards that depend on the player.</summary>
 public sealed class ResourceConfigData : ICheckedTable
 {
     /// <summary>Groups of rewards by id. The reward "choice_1" lets the player choose one from group 1.</summary>
     public IReadOnlyDictionary<int, List<ResourceItem>> CustomizeGroups { get; private init; } = new Dictionary<int, List<ResourceItem>>();
 
-    /// <summary>Standard size of a gift in the tables, by currency: see <see cref="ResourceRegistry.Gift"/>.</summary>
+    /// <summary>Standard size of a gift, by currency: see <see cref="ResourceRegistry.Gift"/>.</summary>
     public IReadOnlyDictionary<MoneyType, double> Gifts { get; private init; } = new Dictionary<MoneyType, double>();
 
     public static ResourceConfigData Compute() => new()

@@ -1,6 +1,6 @@
 namespace Resource;
 
-/// <summary>One reward or one cost. Two items are equal if their types and ids match, whatever their amounts.</summary>
+/// <summary>One reward or cost. Items of the same type and id are equal, whatever their amounts.</summary>
 public sealed class ResourceItem : IEquatable<ResourceItem>
 {
     public ResourceItem()
@@ -29,17 +29,17 @@ public sealed class ResourceItem : IEquatable<ResourceItem>
     [CloudField(ResourceTag.RESOURCE_VALUE_TAG)]
     public BigNumber ResourceBigNumber { get; set; }
 
-    /// <summary>An extra number that is stored with the item. No feature uses it.</summary>
+    /// <summary>An extra stored number. No feature uses it.</summary>
     [CloudField(ResourceTag.RESOURCE_DATA_TAG)]
     public int ResourceData { get; set; }
 
     /// <summary>Amount as a whole number. Correct only below one billion.</summary>
     public int Count => ResourceBigNumber.GetValueInInteger();
 
-    /// <summary>Whether the item stands for several rewards, of which the player chooses one.</summary>
+    /// <summary>Whether the player chooses the reward from a group.</summary>
     public bool IsChoice => ResourceType == ResourceType.customize_reward;
 
-    /// <summary>Adds an amount. An amount of -1 means unlimited, and stays so whatever is added.</summary>
+    /// <summary>An amount of -1 means unlimited, and stays so.</summary>
     public void AddAmount(in BigNumber amount)
     {
         if (Count == -1) return;

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Resource;
 
 /// <summary>
-/// The registry of reward types, with the functions of the features that own them. Each wing registers its types in its Wiring.cs:
+/// Registry of the reward types. Each wing registers its own in its Wiring.cs:
 /// <code>
 /// ResourceRegistry.Grant(ResourceType.land, item => PlayerService.WorldLandService.OnUnlockLand(item.ResourceId));
 /// ResourceRegistry.Remain(ResourceType.ring, _ => PlayerService.RingService.GetRingOwnedNumber());
@@ -30,9 +30,8 @@ public static class ResourceRegistry
         s_standIns.Register((type, id), resolve, "stand-in for");
 
     /// <summary>
-    /// Lets tables give a currency as "relic_gift". A fixed amount that is large in the first week would be worth little in the ninth. So a gift
-    /// grows with what the player earns, and is never less than its table says. A gift of the size in "gifts" of curves.json is worth at least
-    /// <paramref name="earned"/>.
+    /// Lets tables give a currency as "relic_gift". A fixed amount would be worth little after some weeks, so a gift grows with what the player
+    /// earns, and is never less than its table says. A gift of the size in "gifts" of curves.json is worth at least <paramref name="earned"/>.
     /// </summary>
     /// <param name="earned">Returns what the player earns at one go now, such as with one dungeon key.</param>
     public static void Gift(MoneyType money, Func<BigNumber> earned) => StandIn(ResourceType.money_gift, gift =>
@@ -75,6 +74,6 @@ public static class ResourceRegistry
 
     internal static double RemainOf(ResourceType type, int id) => s_remains.GetValueOrDefault(type)?.Invoke(id) ?? 0;
 
-    /// <summary>Types that random items can become, in a fixed order, so that a seed always draws the same.</summary>
+    /// <summary>Sorted by type, so that a seed always draws the same.</summary>
     internal static IReadOnlyDictionary<ResourceType, Func<Dictionary<RarityEnum, List<int>>>> Draws => s_draws;
 }

@@ -1,8 +1,7 @@
 namespace Resource;
 
 /// <summary>
-/// Pays all rewards to the player. Chests are opened and random items are drawn on the way, so the methods return the rewards that were really
-/// paid, to be shown. Features register their types of rewards in the <see cref="ResourceRegistry"/>.
+/// Pays all rewards to the player. Chests are opened and random items drawn on the way, so the methods return what was really paid, to be shown.
 /// </summary>
 public static class ResourceService
 {
@@ -18,8 +17,7 @@ public static class ResourceService
     public static void AddMoney(MoneyType moneyType, BigNumber value, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType) =>
         Add(new ResourceItem(ResourceType.money, (int)moneyType, value), earnSource, earnSourceId, fromType);
 
-    /// <summary>Pays the rewards, with equal ones added up, and reports them to the analytics in one event.</summary>
-    /// <returns>The rewards that the player has got.</returns>
+    /// <summary>Pays the rewards, and reports them to the analytics in one event.</summary>
     public static List<ResourceItem> AddAll(
         IEnumerable<ResourceItem> rewards, EarnSource earnSource, string? earnSourceId, ResourceFromType fromType)
     {
@@ -28,7 +26,7 @@ public static class ResourceService
         return paid;
     }
 
-    /// <summary>Adds up equal rewards. Returns new items, in the order of first appearance.</summary>
+    /// <summary>Returns new items, with equal rewards added up, in the order of first appearance.</summary>
     public static List<ResourceItem> CombineResources(IEnumerable<ResourceItem> resources)
     {
         var merged = new List<ResourceItem>();
@@ -41,37 +39,29 @@ public static class ResourceService
         return merged;
     }
 
-    /// <summary>
-    /// Makes new items from those in a table. An item that stands for a reward which depends on the player, such as the hero chosen in the
-    /// shop, is replaced by that reward.
-    /// </summary>
+    /// <summary>Copies items from a table, and replaces those that depend on the player, such as the hero chosen in the shop.</summary>
     public static List<ResourceItem> FromTable(IEnumerable<ResourceItem> rows) => [.. rows.Select(row => ResourceRegistry.Resolve(row.Clone()))];
 
-    /// <summary>
-    /// Makes new items like the other overload. Each choice becomes the reward that the player has chosen, if that is still offered.
-    /// </summary>
-    /// <param name="chosen">Returns the key of the reward that was chosen for the row with this index, or null.</param>
+    /// <summary>Like the other overload, but also replaces each choice by the reward that the player chose, if it is still offered.</summary>
+    /// <param name="chosen">Returns the key of the reward chosen for the row with this index, or null.</param>
     public static List<ResourceItem> FromTable(IEnumerable<ResourceItem> rows, Func<int, string?> chosen) =>
     [
         .. FromTable(rows).Select((reward, place) => reward.IsChoice && chosen(place) is { } wanted
             ? GetCustomizeRewards(reward.ResourceId).Find(one => one.GetKeyCheckSame() == wanted) ?? reward : reward),
     ];
 
-    /// <summary>Returns the reward of an offer in a table. If the table names only a rarity, the item is drawn now, before it is shown.</summary>
+    /// <summary>Returns the reward of an offer. If the table names only a rarity, the item is drawn now.</summary>
     public static ResourceItem OfferFromTable(List<ResourceItem> row)
     {
         var item = FromTable(row)[0];
         return item.ResourceType == ResourceType.item_random ? VerifyOneRandomItem(item, item.Count)! : item;
     }
 
-    /// <summary>Returns the group of rewards from which the player chooses one; an empty list for an unknown group.</summary>
+    /// <summary>Returns the rewards from which the player chooses one.</summary>
     public static List<ResourceItem> GetCustomizeRewards(int groupId) =>
         FromTable(Singleton.Of<LoadResourceService>().LoadCsv<ResourceConfigData>().CustomizeGroups.GetValueOrDefault(groupId) ?? []);
 
-    /// <summary>
-    /// Replaces all chests and random items by their contents. Paying does this by itself. If the contents are needed earlier, call this method and
-    /// pay what it returns, since each call draws again.
-    /// </summary>
+    /// <summary>Replaces chests and random items by their contents. Each call draws again, so pay the rewards that it returned.</summary>
     public static List<ResourceItem> GetRewardConverted(IEnumerable<ResourceItem> rawRewards)
     {
         var converted = new List<ResourceItem>();
@@ -92,7 +82,7 @@ public static class ResourceService
     public static ResourceItem? VerifyOneRandomItem(ResourceItem item, int quantity) =>
         Singleton.Of<ItemRandomService>().RandomOneItem((RarityEnum)item.ResourceId, quantity);
 
-    /// <summary>Whether the reward exists: it can be given, and has a name and a picture.</summary>
+    /// <summary>Whether the reward can be given, and has a name and a picture.</summary>
     public static bool Exists(ResourceItem item) => item.ResourceType == ResourceType.item_random
         ? item.ResourceId is >= (int)RarityEnum.common and <= (int)RarityEnum.exotic
         : (ResourceRegistry.GrantOf(item) != null || ResourceRegistry.ContentsOf(item.ResourceType) != null)
@@ -103,7 +93,7 @@ public static class ResourceService
     public static bool IsGem(ResourceItem resourceItem) =>
         resourceItem is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gem };
 
-    /// <summary>Returns what the player has left: an amount of a currency, a count, or the seconds of a perk (-1 if unlimited).</summary>
+    /// <summary>Returns what the player has left: an amount, or the seconds of a perk; -1 if unlimited.</summary>
     public static double GetRemainValue(ResourceType resourceType, int resourceId) => ResourceRegistry.RemainOf(resourceType, resourceId);
 
     static List<ResourceItem> Give(IEnumerable<ResourceItem> rewards)

@@ -1,6 +1,6 @@
 namespace Resource;
 
-/// <summary>Names of the fields in which the cloud stores rewards and the digits of amounts.</summary>
+/// <summary>Names of the fields of rewards and amounts in the cloud.</summary>
 public static class ResourceTag
 {
     public const string UNIT_TYPE_TAG = "unit_type";

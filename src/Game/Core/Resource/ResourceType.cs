@@ -44,8 +44,6 @@ public enum ResourceType
     membership_quick_explore = 38,
     membership_sweep_dungeon = 39,
     membership_ring_dungeon_bonus = 40,
-    /// <summary>
-    /// Only in tables, as "relic_gift": an amount of currency that grows with what the player earns (<see cref="ResourceRegistry.Gift"/>).
-    /// </summary>
+    /// <summary>Only in tables, as "relic_gift": currency that grows with what the player earns (<see cref="ResourceRegistry.Gift"/>).</summary>
     money_gift = 41,
 }

@@ -64,7 +64,7 @@ public enum AudioClipName
     timer,
 }
 
-/// <summary>Keys of a few more sounds. All others are written where the sound is played.</summary>
+/// <summary>Keys of a few more sounds.</summary>
 public static class ConstantAudio
 {
     public const string SFX_DASH = "dash_common";

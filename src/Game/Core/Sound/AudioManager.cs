@@ -11,12 +11,10 @@ public interface IAudioSettings
     void ChangeSoundEffect(bool isOn);
 }
 
-/// <summary>
-/// Plays the sounds, and one piece of music at a time. Everything is silent until the player's settings are known, and in the sleep mode.
-/// </summary>
+/// <summary>Plays sounds, and one piece of music at a time. All is silent until the player's settings are known, and in sleep mode.</summary>
 public sealed class AudioManager : SceneComponent, IFindable
 {
-    /// <summary>Seconds that music takes to fade out, before another piece or in the sleep mode, and to fade in when it continues.</summary>
+    /// <summary>Seconds that music takes to fade out or in.</summary>
     const float Fading = 0.5f;
 
     Sounds? _sounds;
@@ -28,10 +26,9 @@ public sealed class AudioManager : SceneComponent, IFindable
     string? _next;
     float _untilNext;
 
-    /// <summary>The current piece.</summary>
     public SoundSource? Music { get; private set; }
 
-    /// <summary>Sets the source of all sounds. It is closed together with this component.</summary>
+    /// <summary>Sets the source of all sounds, which is closed with this component.</summary>
     public void Open(Sounds sounds)
     {
         _sounds = Own(sounds);
@@ -68,9 +65,7 @@ public sealed class AudioManager : SceneComponent, IFindable
         _sounds.Play(key, volume, isRandomPitch && !_sounds.IsTuned(key) ? Chance.VisualRange(0.95f, 1.05f) : 1);
     }
 
-    /// <summary>
-    /// Switches to a piece. If it is the previous piece, it continues where it was paused. While music is off, a new piece waits at its start.
-    /// </summary>
+    /// <summary>Switches to a piece. If it was the previous one, it continues where it was paused. While music is off, a new piece waits.</summary>
     /// <param name="after">Seconds of game time until the piece begins; the current one fades out meanwhile.</param>
     public void PlayMusic(string key, float after = 0)
     {

@@ -9,9 +9,8 @@ public static class AudioUtil
     public static void PlaySfx(string key, bool isRandomPitch = false, float volume = 1) =>
         SingleBehaviour.Of<AudioManager>().PlaySound(key, isRandomPitch, volume);
 
-    /// <summary>Plays a piece of music until another one is asked for.</summary>
     public static void PlayMusic(AudioClipName name) => PlayMusic(name.ToString());
 
-    /// <param name="after">Seconds of game time until the piece begins. The current one fades out at once, followed by silence.</param>
+    /// <param name="after">Seconds of game time until the piece begins; the current one fades out meanwhile.</param>
     public static void PlayMusic(string key, float after = 0) => SingleBehaviour.Of<AudioManager>().PlayMusic(key, after);
 }

@@ -1,8 +1,8 @@
 namespace Sprites;
 
 /// <summary>
-/// Finds the pictures of rewards, heroes, stats and everything else that has an icon. The atlas "spriteatlas-icon_pet" is the folder
-/// content/art/icon_pet. The picture for an enum's member is named after it.
+/// Finds the icons of rewards, heroes, stats and more. The atlas "spriteatlas-icon_pet" is the folder content/art/icon_pet. The picture for an enum's
+/// member is named after it.
 /// </summary>
 public static class LoadSpriteService
 {
@@ -58,7 +58,6 @@ public static class LoadSpriteService
     public static Sprite LoadRemoveAdIcon() => LoadSprite("icon_remove_ad");
     public static Sprite LoadAllDungeonKeyIcon() => LoadSprite("all_dungeon_key");
 
-    /// <summary>Returns the picture of a reward, or null if it has none.</summary>
     public static Sprite? LoadIcon(ResourceType resourceType, int id) => resourceType switch
     {
         ResourceType.money => LoadCurrencyIcon((MoneyType)id),
@@ -84,7 +83,7 @@ public static class LoadSpriteService
         _ => s_icons.GetValueOrDefault(resourceType)?.Invoke(id),
     };
 
-    /// <summary>Registers the pictures of a type that depend on data of its feature, such as the rarity of a star.</summary>
+    /// <summary>Registers the pictures of a type that depend on its feature's data, such as a star's rarity.</summary>
     public static void AddIcon(ResourceType resourceType, Func<int, Sprite?> icon) => s_icons.Register(resourceType, icon, "icon of");
 
     static Sprite Of(string folder, string name) => Art.Sprite($"{folder}/{name}");

@@ -1,6 +1,6 @@
 namespace TimeManager;
 
-/// <summary>Address and key of one of the operator's servers, such as the time server. Without a host, no request is made.</summary>
+/// <summary>Address and key of one of the operator's servers. Without a host, no request is made.</summary>
 public class ApiUtilsConfig
 {
     public string apiHost = "";

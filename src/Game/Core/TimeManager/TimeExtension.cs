@@ -19,9 +19,7 @@ public static class TimeExtension
         return time.ToString(time.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss", fixedForm);
     }
 
-    /// <summary>
-    /// Returns a time in its largest units: "6 d 4 h", "9 h 12 min". If two units are asked for, less than an hour is written as 12:34.
-    /// </summary>
+    /// <summary>Returns a time in its largest units, such as "6 d 4 h" or "9 h 12 min".</summary>
     public static string ToUnits(this TimeSpan time, int units)
     {
         if (units > 1 && time < TimeSpan.FromHours(1)) return time.ToStringForDisplay();

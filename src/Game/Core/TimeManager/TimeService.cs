@@ -2,9 +2,7 @@ using Boot;
 
 namespace TimeManager;
 
-/// <summary>
-/// The clock for everything that depends on days or waiting times: the device's clock, corrected by the time server. Days are UTC days.
-/// </summary>
+/// <summary>The game's clock: that of the device, corrected by the time server. Days are UTC days.</summary>
 public static class TimeService
 {
     static TimeSyncService Sync => Singleton.Of<TimeSyncService>();
@@ -32,7 +30,7 @@ public static class TimeService
 
     public static bool IsOnNewDay(DateTime lastTimeSave) => lastTimeSave.Date < TodayMidnight;
 
-    /// <summary>Returns whether seven days have passed since the stored day. Calendar weeks do not matter.</summary>
+    /// <summary>Whether seven days have passed since the stored day. Calendar weeks do not matter.</summary>
     public static bool IsOnNewWeek(DateTime lastTimeSave) => (TodayMidnight - lastTimeSave.Date).TotalDays >= 7;
 
     public static Task LoadSyncTimeServer() => Sync.IsReachable ? Sync.UpdateDeltaTimeFromServer() : Task.CompletedTask;

@@ -15,10 +15,10 @@ public sealed class TimeSyncService
     int _failures;
     long _failedAt;
 
-    /// <summary>Client that sends the requests. Tests replace it.</summary>
+    /// <summary>Tests replace this client.</summary>
     public HttpClient Http { get => field ??= new HttpClient { Timeout = TimeSpan.FromSeconds(10) }; set; }
 
-    /// <summary>Seconds by which the server's time is ahead of the device's; negative if it is behind.</summary>
+    /// <summary>The server's time minus the device's.</summary>
     public long ServerTimeDeltaInSeconds { get; private set; }
     public DateTime LastTimeUpdateTime { get; private set; } = DateTime.MinValue;
 
@@ -29,8 +29,7 @@ public sealed class TimeSyncService
     public bool IsReachable => CanUpdateTime && HasServer && Host.Outside.Device.IsOnline;
 
     /// <summary>
-    /// Whether an hour has passed since the last answer, or the clock was set back by an hour. After a failure, the next request also waits two
-    /// seconds, and twice as long after each further failure, up to an hour.
+    /// Whether the clock has moved an hour since the last answer, forward or back. After each failure, the next request waits longer.
     /// </summary>
     public bool IsDue => (TimeService.CurrentTime - LastTimeUpdateTime).Duration().TotalSeconds >= TimeConstant.TIME_TO_SYNC
         && (_failures == 0 || Host.Clock.GetElapsedTime(_failedAt) >= Pause);
@@ -53,7 +52,7 @@ public sealed class TimeSyncService
         LogHelper.Log($"[SERVER INFO SYNC] Server Time Delta = {ServerTimeDeltaInSeconds}");
     }
 
-    /// <summary>Asks the server for the time, or the device if the settings name no server. Fails without a network.</summary>
+    /// <summary>Returns the server's time, or the device's if the settings name no server. Fails without a network.</summary>
     public async Task<ServerTimeOutBound> GetCurrentServerTime()
     {
         bool isOnline = Host.Outside.Device.IsOnline;
@@ -72,7 +71,7 @@ public sealed class TimeSyncService
             string body = await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
             LogHelper.Log($"[SERVER INFO SYNC] response={body}");
             var location = JsonSerializer.Deserialize<LocationInbound>(body, s_anyCase);
-            // A reply with an impossible time would upset every day and countdown of the game.
+            // An impossible time would upset every day and countdown of the game.
             if (location == null || TimeConstant.TimeBase.AddMilliseconds(location.CurrentTimeInMillisecond).Year is < 2020 or > 2200)
                 throw new InvalidDataException("The answer holds no plausible time.");
             _failures = 0;

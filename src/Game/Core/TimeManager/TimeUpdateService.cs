@@ -15,12 +15,12 @@ public interface IUpdateRealTime
 }
 
 /// <summary>
-/// Calls its listeners at steady intervals, whatever the frame rate. If listeners are added or removed during a round of calls, this takes effect in
-/// the next round. If a listener fails, the error is logged, and the others are still called.
+/// Calls its listeners at steady intervals, whatever the frame rate. Adding or removing a listener takes effect in the next round of calls. If a
+/// listener fails, the others are still called.
 /// </summary>
 public sealed class TimeUpdateService
 {
-    /// <summary>Smallest step back that is reported. A clock that is corrected little by little takes smaller steps.</summary>
+    /// <summary>Smallest step back that is reported. Gradual corrections of the clock are smaller.</summary>
     static readonly TimeSpan s_leastJump = TimeSpan.FromSeconds(1);
 
     readonly Listeners<IUpdateInGameTime> _inGameTimeUpdates = new((listener, seconds) => listener.UpdateInGameTime(seconds));
@@ -35,7 +35,7 @@ public sealed class TimeUpdateService
     public void RegisterUpdateRealTime(IUpdateRealTime listener) => _realTimeUpdates.Queue(listener, isAdd: true);
     public void RemoveUpdateRealTime(IUpdateRealTime listener) => _realTimeUpdates.Queue(listener, isAdd: false);
 
-    /// <summary>Called in each frame, with the frame's length in game time and in real time.</summary>
+    /// <summary>Called in each frame, with its length in game time and in real time.</summary>
     public void Update(float seconds, float realSeconds)
     {
         if (_deltaTime < TimeConstant.TIME_STEP_IN_GAME)
@@ -50,14 +50,14 @@ public sealed class TimeUpdateService
 
         _realDeltaTime += realSeconds;
         if (_realDeltaTime < TimeConstant.TIME_STEP_REAL_TIME) return;
-        // The remainder counts for the next call, or countdowns would skip a second now and then. A long stall causes one call, not many.
+        // The remainder counts for the next call, or countdowns would skip a second now and then. A long stall causes only one call.
         _realDeltaTime %= TimeConstant.TIME_STEP_REAL_TIME;
         TimeService.CheckUpdateSyncTimeServer();
         LookAtClock();
         _realTimeUpdates.Call(TimeConstant.TIME_STEP_REAL_TIME);
     }
 
-    /// <summary>Publishes a new day, and a clock that was set back. A jump ahead is not reported: the computer may have slept.</summary>
+    /// <summary>A clock that jumps ahead is not reported: the computer may have slept.</summary>
     void LookAtClock()
     {
         var (last, now) = (_lastTime, TimeService.CurrentTime);

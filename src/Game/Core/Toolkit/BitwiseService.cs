@@ -1,6 +1,6 @@
 namespace Korvane.Core.Toolkit.Bitwise;
 
-/// <summary>Operations on single bits of an int or a long. Bit numbers beyond the highest start again at 0.</summary>
+/// <summary>Operations on the bits of an int or a long. Bit numbers beyond the highest start again at 0.</summary>
 public sealed class BitwiseService
 {
     public T TurnOn<T>(T data, int bit) where T : struct, IBinaryInteger<T> => data | T.One << bit;
@@ -9,7 +9,7 @@ public sealed class BitwiseService
     public bool IsEven<T>(T data) where T : struct, IBinaryInteger<T> => T.IsEvenInteger(data);
     public bool IsOdd<T>(T data) where T : struct, IBinaryInteger<T> => T.IsOddInteger(data);
 
-    /// <summary>Copies the bits from startFrom up to the one before endFrom into toData, where they begin at startTo.</summary>
+    /// <summary>Copies the bits from startFrom up to, but without, endFrom into toData, beginning at startTo.</summary>
     public T CopyBit<T>(T fromData, T toData, int startFrom, int endFrom, int startTo) where T : struct, IBinaryInteger<T>
     {
         for (int bit = startFrom; bit < endFrom; bit++)
@@ -20,6 +20,6 @@ public sealed class BitwiseService
         return toData;
     }
 
-    /// <summary>Returns the data with only the bits from start up to the one before end; all others are 0.</summary>
+    /// <summary>Clears all bits except those from start up to, but without, end.</summary>
     public T GetPart<T>(T data, int start, int end) where T : struct, IBinaryInteger<T> => CopyBit(data, T.Zero, start, end, start);
 }

@@ -10,7 +10,7 @@ public enum HMacType
     HMAC_SHA_512 = 2,
 }
 
-/// <summary>Computes a code that proves that the sender of a text knows the key.</summary>
+/// <summary>Computes a code that proves that a text's sender knows the key.</summary>
 public sealed class HMacService
 {
     public string HMac(string key, string input) => HMac(HMacType.HMAC_SHA_256, key, input);

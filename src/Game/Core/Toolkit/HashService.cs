@@ -10,7 +10,7 @@ public enum HashType
     SHA_512 = 2,
 }
 
-/// <summary>Computes hashes of texts, in lower-case hexadecimal digits. They sign the requests to the game's servers.</summary>
+/// <summary>Computes the hashes that sign requests to the game's servers.</summary>
 public sealed class HashService
 {
     public string Hash(string input) => Hash(HashType.SHA_256, input);

@@ -2,28 +2,25 @@ using Boot;
 
 namespace Tracking;
 
-/// <summary>
-/// Sends the events of all trackers. In cheat mode, only events with <c>alsoCheating</c> are sent. A failure is logged and never reaches the caller.
-/// </summary>
+/// <summary>Sends the events of all trackers. A failure is logged and never reaches the caller.</summary>
 public static class Analytics
 {
     static readonly Dictionary<string, Func<PlayerSaveLoadService, string?>> s_userProperties = [];
 
     /// <summary>
-    /// Registers how a property from <see cref="FirebaseUserProperty"/> is read. It is read from the player's records, which exist even before the
-    /// services that own them. A property that is not registered is cleared.
+    /// Registers how a property from <see cref="FirebaseUserProperty"/> is read from the player's records, which exist even before the services that
+    /// own them. A property that is not registered is cleared.
     /// </summary>
     public static void Describe(string userProperty, Func<PlayerSaveLoadService, string?> read) =>
         s_userProperties.Register(userProperty, read, "user property");
 
     /// <summary>
-    /// Updates the properties that describe the player, and sends an event. Each parameter is a whole number (<see cref="long"/>), a
-    /// <see cref="double"/> or a text.
+    /// Updates the player's properties, and sends an event. Each parameter is a <see cref="long"/>, a <see cref="double"/> or a text.
     /// </summary>
-    /// <param name="alsoCheating">Whether the event is sent in cheat mode too. The player's properties are not updated then.</param>
+    /// <param name="alsoCheating">Whether the event is sent even in cheat mode.</param>
     public static void Log(string eventName, Func<IReadOnlyList<(string Name, object? Value)>> parameters, bool alsoCheating = false) => Send(eventName, () =>
     {
-        // Reading the properties of a player who owns much takes long, so it is skipped if no service receives the events.
+        // Reading the properties of a player who owns much takes long.
         if (!Host.Outside.Analytics.IsHeard) return;
         if (!PlayerService.IsCheating) DescribePlayer();
         Host.Outside.Analytics.LogEvent(eventName, parameters());

@@ -2,7 +2,7 @@ using Boot;
 
 namespace Tracking;
 
-/// <summary>Reports a player's first steps to the service that measures which advertisements bring players.</summary>
+/// <summary>Reports a player's first steps, to measure which advertisements bring players.</summary>
 public static class AppsFlyerService
 {
     const int FirstStage = 10101, LastStage = 10105;
@@ -11,7 +11,6 @@ public static class AppsFlyerService
 
     public static void LogEventCompleteFirstTutorial() => Log("af_complete_tut");
 
-    /// <summary>Reports a completed stage if it is one of the first five.</summary>
     public static void LogEventCompleteCampaign(int stage)
     {
         if (stage is >= FirstStage and <= LastStage) Log($"af_complete_stage_{stage - FirstStage + 1}");

@@ -1,6 +1,6 @@
 namespace Tracking;
 
-/// <summary>Reports to the analytics which buttons players use.</summary>
+/// <summary>Reports which buttons players use.</summary>
 public static class FirebaseButtonClickTracker
 {
     public static void LogButtonClick(string category, string name) =>

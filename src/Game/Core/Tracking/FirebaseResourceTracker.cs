@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Tracking;
 
-/// <summary>Reports to the analytics which resources the player earns, buys and spends.</summary>
+/// <summary>Reports which resources the player earns, buys and spends.</summary>
 public sealed class FirebaseResourceTracker
 {
-    /// <summary>Most characters in one parameter, without its last comma. A longer list continues in the next parameter.</summary>
+    /// <summary>Most characters in one parameter, without its last comma.</summary>
     const int MAX_CHARACTER = 100;
 
     public void LogEarnResource(IReadOnlyList<ResourceItem> items, EarnSource source, string? sourceId) =>
@@ -32,7 +32,7 @@ public sealed class FirebaseResourceTracker
             ? item.ResourceBigNumber.GetValueTextInNormal(includeNormalType: false, CultureInfo.InvariantCulture)
             : item.Count.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Joins the texts of all items with commas, and splits them into as many numbered parameters as needed.</summary>
+    /// <summary>Joins the texts of all items with commas, in as many numbered parameters as needed.</summary>
     static IEnumerable<(string, object?)> Texts(string parameter, IReadOnlyList<ResourceItem> items, Func<ResourceItem, string> textOf)
     {
         var chunks = new List<string>();

@@ -15,7 +15,6 @@ public static class FirebaseUserProperty
     public const string REMAINING_COIN = "remaining_coin";
     public const string REMAINING_GEM = "remaining_gem";
 
-    /// <summary>All properties, in the order in which they are set.</summary>
     internal static readonly string[] All =
     [
         PLAYER_ID, SERVER_ID, APPSFLYER_ID, CREATED_TIMESTAMP, ONLINE_TIME, MAX_STAGE, MAX_QUEST, IAP_COUNT, IAA_COUNT, REMAINING_COIN,

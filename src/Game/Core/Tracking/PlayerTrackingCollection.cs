@@ -16,21 +16,21 @@ public sealed class PlayerTrackingCollection : BasePlayerComponent, IDailyRecord
     /// <summary>Latest day that the clock has ever shown.</summary>
     [CloudField("latest_day")] public DateTime LatestDay { get; set; } = TimeConstant.FirstDay;
 
-    /// <summary>Date by the player's own calendar, which advances only on days on which the player opens the game.</summary>
+    /// <summary>Date by a calendar that counts only the days on which the player opens the game.</summary>
     [CloudField("visit_day")] public DateTime VisitDay { get; set; } = TimeService.TodayMidnight;
 
     /// <summary>
-    /// Whether the last visit day was counted while the clock was behind. The first day of the corrected clock is then not counted.
+    /// Whether the last visit day was counted while the clock was behind. If so, the first day of the corrected clock is not counted.
     /// </summary>
     [CloudField("counted_behind")] public bool CountedBehind { get; set; }
 
-    /// <summary>Number of completed purchases in the store.</summary>
+    /// <summary>Completed purchases in the store.</summary>
     [CloudField(TrackingTag.IAP_COUNT_TAG)] public int IAPCount { get; set; }
 
-    /// <summary>Ids of purchases that the player has got, but that the store does not know to be delivered yet.</summary>
+    /// <summary>Ids of purchases that the player has got, but that the store may deliver again.</summary>
     public HashSet<string> Delivered { get; set; } = [];
 
-    /// <summary>Gift codes that may be used up although their gifts have not arrived yet, with the contents of the gifts.</summary>
+    /// <summary>Gift codes that may be used up although their gifts have not arrived yet, with the gifts' contents.</summary>
     public Dictionary<string, string> Claims { get; set; } = [];
 
     protected override void Mend()

@@ -2,7 +2,6 @@ using Treasures;
 
 namespace Artifacts;
 
-/// <summary>Static data of the artifacts.</summary>
 public sealed class ArtifactConfigData() : TreasureTable("artifact", typeof(ArtifactType), LoadSpriteService.LoadArtifactIcon)
 {
     Numbers _numbers = null!;
@@ -28,7 +27,7 @@ public sealed class ArtifactConfigData() : TreasureTable("artifact", typeof(Arti
     public override BigNumber GetEnhanceCost(int id, int level) =>
         _numbers.Add.Amount(Rank(id)) + _numbers.Enhance.Amount(Rank(id)) * (float)(level - TreasureKind.FirstLevel);
 
-    /// <summary>Returns the land that a trade belongs to, and the level of that land which unlocks the trade.</summary>
+    /// <summary>Returns which land unlocks the trade, and at which level.</summary>
     public (int Land, int Level) GetUnlock(int type) => (type, _numbers.LandLevel);
 
     int Rank(int id) => id - _numbers.Rows[0].Id + 1;

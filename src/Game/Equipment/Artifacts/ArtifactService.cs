@@ -4,8 +4,8 @@ using WorldLand;
 namespace Artifacts;
 
 /// <summary>
-/// The player's artifacts: masterpieces for the wagon's cabinet. Each can be bought once its trade (<see cref="ArtifactType"/>) is unlocked. All
-/// that artifacts have in common with relics is in <see cref="Artifacts"/>.
+/// The player's artifacts: masterpieces for the wagon's cabinet. Each can be bought once its trade (<see cref="ArtifactType"/>) is unlocked. What
+/// artifacts share with relics is in <see cref="Artifacts"/>.
 /// </summary>
 public sealed class ArtifactService : PlayerServiceBase<PlayerArtifactCollection>
 {
@@ -50,7 +50,6 @@ public sealed class ArtifactService : PlayerServiceBase<PlayerArtifactCollection
 
     public bool IsAnyArtifactUnlocked() => _table.Types.Any(type => IsArtifactTypeUnlocked((ArtifactType)type));
 
-    /// <summary>Returns the text that says what unlocks the trade.</summary>
     public string GetArtifactUnlockDescription(ArtifactType type)
     {
         var (land, level) = _table.GetUnlock((int)type);

@@ -2,13 +2,13 @@ using Treasures;
 
 namespace Artifacts;
 
-/// <summary>Types of artifacts. Each stands for a trade (hephaestus for the smith), and has one place in the cabinet.</summary>
+/// <summary>The trades, such as the smith's (hephaestus). Each has one place in the cabinet.</summary>
 public enum ArtifactType
 {
     none, hephaestus, dionysus, demeter, hermes, aphrodite, apollo, artemis, athena, ares, hera, poseidon, zeus,
 }
 
-/// <summary>Names of the fields in which the player's artifacts are stored.</summary>
+/// <summary>Names of the artifacts' stored fields.</summary>
 public static class ArtifactTag
 {
     public const string ARTIFACT_OWNED = "artifact_owned";
@@ -24,7 +24,7 @@ public sealed class PlayerArtifact : PlayerTreasure
     public override int Id { get; set; }
 }
 
-/// <summary>A trade's place in the cabinet, and the artifact that stands there.</summary>
+/// <summary>A trade's place in the cabinet.</summary>
 public sealed class PlayerArtifactSlot
 {
     [CloudField(ArtifactTag.ARTIFACT_TYPE), CloudKey]
@@ -40,7 +40,7 @@ public sealed class PlayerArtifactCollection : BasePlayerComponent
     [CloudField(ArtifactTag.ARTIFACT_OWNED)]
     public Dictionary<int, PlayerArtifact> ArtifactOwned { get; set; } = [];
 
-    /// <summary>Places in the cabinet, by trade. A place that was never used has no entry.</summary>
+    /// <summary>Places that were never used have no entry.</summary>
     [CloudField(ArtifactTag.ARTIFACT_EQUIPPED)]
     public Dictionary<ArtifactType, PlayerArtifactSlot> ArtifactEquipped { get; set; } = [];
 

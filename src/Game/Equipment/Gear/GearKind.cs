@@ -2,10 +2,10 @@ using Collectibles;
 
 namespace Gear;
 
-/// <summary>All weapons or all armour of the player. The hero wears one piece of the kind.</summary>
+/// <summary>All weapons or all armour of the player. One piece is worn.</summary>
 public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : CollectibleKind<PlayerGear>(owned)
 {
-    /// <summary>Number of the kind's only place, which holds the worn piece.</summary>
+    /// <summary>The kind's only place, which holds the worn piece.</summary>
     public const int Place = 1;
 
     public required NotificationType Mark { get; init; }
@@ -15,13 +15,12 @@ public sealed class GearKind(Func<Dictionary<int, PlayerGear>> owned) : Collecti
     public int Worn => Places[Place];
     public Sprite? WornPicture => Worn == None ? null : Table.GetIcon(Worn);
 
-    /// <summary>Whether a piece can gain a level or be fused, or a better one can be worn. False while gear is locked.</summary>
     public bool HasNews => Places.IsOpen(Place) && (CanEnhanceAll() || Places.BestUnequipped.Any());
 
     public override IEnumerable<EffectData> Effects => OwnedEffects.Concat(Gear.GetWorn(Worn).ToEffects(GetLevel(Worn)));
 
     public Stats GetWornStats(int id) => Gear.GetWorn(id).ToStats(GetLevel(id));
 
-    /// <summary>Sorts the pieces by what wearing them gives at their level. Of equal pieces, the one that was found first comes first.</summary>
+    /// <summary>Sorts the pieces by the bonus for wearing them.</summary>
     public override IEnumerable<int> GetBestFirst() => OwnedIds.OrderByDescending(id => Gear.GetWorn(id)[0].At(GetLevel(id)));
 }

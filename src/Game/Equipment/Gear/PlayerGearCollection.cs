@@ -3,7 +3,7 @@ using Collectibles;
 
 namespace Gear;
 
-/// <summary>Names of the fields in which the player's gear is stored.</summary>
+/// <summary>Names of the gear's stored fields.</summary>
 public static class GearTag
 {
     public const string WEAPON_OWNED = "weapon_owned";

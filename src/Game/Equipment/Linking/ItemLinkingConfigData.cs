@@ -3,14 +3,13 @@ using Collectibles;
 
 namespace ItemLinking;
 
-/// <summary>A link: items of one kind that belong together. A player who owns all of them can link them, which makes the hero stronger.</summary>
+/// <summary>A link: items of one kind that, once linked, make the hero stronger.</summary>
 /// <param name="Id">Unique within its kind.</param>
-/// <param name="Effect">What the link gives to the hero.</param>
 public sealed record ItemLinkingConfigCsv(int Id, LinkingKind Kind, IReadOnlyList<int> Items, StatGrowth Effect)
 {
     public string NameKey => string.Create(CultureInfo.InvariantCulture, $"collection_{Kind.Type}_{Id}_name");
 
-    /// <summary>Returns the effect at a level. For level 0, it is the effect of the first level.</summary>
+    /// <summary>For level 0, returns the effect of level 1.</summary>
     public EffectData GetEffect(int level) => Effect.ToEffect(level);
 }
 

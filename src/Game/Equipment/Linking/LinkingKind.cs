@@ -5,13 +5,13 @@ using Skills;
 
 namespace ItemLinking;
 
-/// <summary>Kinds of links. Their names are part of text keys, and their numbers are stored.</summary>
+/// <summary>The names are part of text keys, and the numbers are stored.</summary>
 public enum ItemLinkingType { gear_weapon, pet, skill }
 
 /// <summary>A kind of items that can be linked. A new kind needs a line in <see cref="All"/> and a map in the player's record.</summary>
 /// <param name="Name">Text key of the kind's name.</param>
-/// <param name="Table">Returns the static data of the items. The items of each rarity form a link.</param>
-/// <param name="Links">Returns the map in the player's record that holds the links of this kind, by their ids.</param>
+/// <param name="Table">Returns the static data of the items. Those of one rarity form a link.</param>
+/// <param name="Links">Returns the links of this kind in a record, by id.</param>
 /// <param name="Stat">The stat that the links raise.</param>
 public sealed record LinkingKind(
     ItemLinkingType Type, string Name, Func<CollectibleTable> Table,
@@ -31,7 +31,7 @@ public sealed record LinkingKind(
     /// <summary>The player's items of this kind.</summary>
     public CollectibleKind Things => CollectibleWiring.KindOf(Table().Type);
 
-    /// <summary>Returns the level of an item, or 0 if it is not owned.</summary>
+    /// <summary>Returns 0 if the item is not owned.</summary>
     public int GetThingLevel(int id) => Things.IsOwned(id) ? Things.GetLevel(id) : 0;
 
     static T TableOf<T>() where T : class, new() => Singleton.Of<LoadResourceService>().LoadCsv<T>();

@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace ItemLinking;
 
-/// <summary>Names of the fields in which the player's links are stored.</summary>
+/// <summary>Names of the links' stored fields.</summary>
 public static class ItemLinkingTag
 {
     public const string ITEM_LINKING_ID = "linking_id";
@@ -25,7 +25,7 @@ public sealed class PlayerItemLinking
     public int Level { get; set; }
 }
 
-/// <summary>The player's links. Only those that have a level are stored.</summary>
+/// <summary>The player's links that have a level.</summary>
 public sealed class PlayerItemLinkingCollection : BasePlayerComponent
 {
     [CloudField(ItemLinkingTag.ITEM_LINKING_WEAPON)]

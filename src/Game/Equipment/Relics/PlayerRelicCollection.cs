@@ -2,10 +2,10 @@ using Treasures;
 
 namespace Relics;
 
-/// <summary>The types of relics. Each has one place on the wall.</summary>
+/// <summary>Each type has one place on the wall.</summary>
 public enum RelicType { None = -1, R1, R2, R3, R4, R5, R6, R7 }
 
-/// <summary>Names of the fields in which the player's relics are stored.</summary>
+/// <summary>Names of the relics' stored fields.</summary>
 public static class RelicTag
 {
     public const string RELIC_OWNED = "relic_owned";
@@ -21,7 +21,7 @@ public sealed class PlayerRelic : PlayerTreasure
     public override int Id { get; set; }
 }
 
-/// <summary>A type's place on the wall, and the relic that hangs there.</summary>
+/// <summary>A type's place on the wall.</summary>
 public sealed class PlayerRelicSlot
 {
     [CloudField(RelicTag.RELIC_TYPE), CloudKey]
@@ -37,13 +37,11 @@ public sealed class PlayerRelicCollection : BasePlayerComponent
     [CloudField(RelicTag.RELIC_OWNED)]
     public Dictionary<int, PlayerRelic> RelicOwned { get; set; } = [];
 
-    /// <summary>Places on the wall, by type. A place that was never used has no entry.</summary>
+    /// <summary>Places that were never used have no entry.</summary>
     [CloudField(RelicTag.RELIC_EQUIPPED)]
     public Dictionary<RelicType, PlayerRelicSlot> RelicEquipped { get; set; } = [];
 
-    /// <summary>
-    /// Whether the player has left a type unfolded in the list of all relics (true means open, despite the name). Stored on this device only.
-    /// </summary>
+    /// <summary>Whether a type is unfolded (despite the name) in the list of all relics. Stored on this device only.</summary>
     public Dictionary<RelicType, bool> RelicCollectionCollapse { get; set; } = [];
 
     protected override void Mend()

@@ -22,7 +22,7 @@ public sealed class RelicConfigData() : TreasureTable("relic", typeof(RelicType)
 
     public override TreasureHolder Holder => TreasureHolder.Frame;
 
-    /// <param name="turn">Number of the relic in the order of finding, 1 for the first.</param>
+    /// <param name="turn">1 for the first relic that is found.</param>
     public BigNumber GetFindCost(int turn) => _numbers.Find.Amount(turn);
 
     public override BigNumber GetEnhanceCost(int id, int level) =>

@@ -3,8 +3,7 @@ using Treasures;
 namespace Relics;
 
 /// <summary>
-/// The player's relics: things found along the road for the wagon's wall. Each find is random, but all relics of one type are found before those of
-/// the next. All that relics have in common with artifacts is in <see cref="Relics"/>.
+/// The player's relics. Each find is random, but one type is completed before the next. What relics share with artifacts is in <see cref="Relics"/>.
 /// </summary>
 public sealed class RelicService : PlayerServiceBase<PlayerRelicCollection>
 {
@@ -41,7 +40,7 @@ public sealed class RelicService : PlayerServiceBase<PlayerRelicCollection>
         Relics.OnRecordReplaced();
     }
 
-    /// <summary>Returns the price of finding the next relic, or null once all are found.</summary>
+    /// <summary>Returns null once all relics are found.</summary>
     public Price? GetFindPrice() =>
         Relics.OwnedIds.Count < _table.Ids.Count ? new Price(MoneyType.relic, _table.GetFindCost(Relics.OwnedIds.Count + 1)) : null;
 
@@ -60,9 +59,9 @@ public sealed class RelicService : PlayerServiceBase<PlayerRelicCollection>
 
     int[] Missing(int type) => [.. _table.GetIds(type).Where(id => !Relics.IsOwned(id))];
 
-    // --- Unfolded types in the list of all relics ---
+    // --- Folding the list of all relics ---
 
-    /// <summary>Whether a type is unfolded in the list of all relics (true means open, despite the name).</summary>
+    /// <summary>True means unfolded, despite the name.</summary>
     public bool IsCollapse(RelicType type) => Collection.RelicCollectionCollapse.GetValueOrDefault(type, true);
 
     public void SetCollapse(RelicType type, bool isOpen)

@@ -1,6 +1,6 @@
 namespace Ring;
 
-/// <summary>Names of the fields in which the player's rings are stored.</summary>
+/// <summary>Names of the rings' stored fields.</summary>
 public static class RingTag
 {
     public const string RING_ID = "ring_id";
@@ -20,10 +20,10 @@ public static class RingConstant
     public const int RING_NUMBER_MAX = 30;
 }
 
-/// <summary>A ring from the forge (the ring dungeon), or one that is still being made there. Once the ring is owned, only its stars grow.</summary>
+/// <summary>A ring from the forge, finished or still being made. Once the ring is owned, only its stars grow.</summary>
 public sealed class PlayerRing
 {
-    /// <summary>Unix time, in seconds, at which the ring was begun, or the next number that no other ring had.</summary>
+    /// <summary>Unix time in seconds at which the ring was begun, or the next free number.</summary>
     [CloudField(RingTag.RING_ID), CloudKey]
     public long Id { get; set; }
 
@@ -40,19 +40,19 @@ public sealed class PlayerRing
     [CloudField(RingTag.STAR)]
     public int Star { get; set; }
 
-    /// <summary>The ring's gift and the forged effects, but not the attack and health that every ring gives.</summary>
+    /// <summary>The gift and the forged effects, without the attack and health that every ring gives.</summary>
     [CloudField(RingTag.RING_EFFECTS)]
     public List<EffectDataSave> RingEffects { get; set; } = [];
 
-    /// <summary>The ring's gift: the effect with the target "self". A ring that is still being made has none.</summary>
+    /// <summary>The ring's gift, or null while the ring is still being made.</summary>
     public EffectDataSave? Gift => RingEffects.Find(effect => effect.EffectTarget == EffectTarget.self);
 
-    /// <summary>The effects that were forged into the ring, in the reverse order of <see cref="RingEffects"/>.</summary>
+    /// <summary>The forged effects, in reverse order.</summary>
     public IEnumerable<EffectDataSave> Forged => RingEffects.Where(effect => effect.EffectTarget != EffectTarget.self).Reverse();
 
     public int GetTotalLevel() => Level + Star;
 
-    /// <summary>Groups the effects by what they change, in the order in which each group first appears.</summary>
+    /// <summary>Puts effects together that change the same thing.</summary>
     public void SortEffects() => RingEffects =
     [
         .. RingEffects.GroupBy(effect => effect.EffectType)
@@ -62,7 +62,7 @@ public sealed class PlayerRing
 
 public sealed class PlayerRingCollection : BasePlayerComponent
 {
-    /// <summary>The player's rings by their ids, in the order in which the player got them.</summary>
+    /// <summary>Rings by id, in the order in which the player got them.</summary>
     [CloudField(RingTag.RING_OWNED)]
     public OrderedDictionary<long, PlayerRing> RingOwned { get; set; } = [];
 

@@ -1,6 +1,6 @@
 namespace Ring;
 
-/// <summary>A ring's gift: an effect that also decides the ring's name and picture.</summary>
+/// <summary>A ring's gift, which also decides the ring's name and picture.</summary>
 /// <param name="effect">The effect at level 1.</param>
 /// <param name="skillEnhanceValue">Amount that each further level adds.</param>
 public readonly record struct RingSkillEffectCsv(int ringSkillId, EffectData effect, float skillEnhanceValue)
@@ -9,7 +9,7 @@ public readonly record struct RingSkillEffectCsv(int ringSkillId, EffectData eff
         effect with { effectValue = effect.effectValue + skillEnhanceValue * (ringLevel - RingConstant.RING_LEVEL_BASE) };
 }
 
-/// <summary>Static data of the rings: their effects, the price of their stars, and the dust from melting them.</summary>
+/// <summary>Static data of the rings.</summary>
 public sealed class RingConfigData : ICheckedTable
 {
     /// <summary>The member "rings" of curves.json.</summary>
@@ -19,7 +19,7 @@ public sealed class RingConfigData : ICheckedTable
     /// <param name="Skill">Value of a common ring's gift at level 1, by the kind of effect.</param>
     /// <param name="SkillByRarity">Factor by which a gift grows with each rarity.</param>
     /// <param name="SkillPerLevel">Share of a gift's value at level 1 that each further level adds.</param>
-    /// <param name="Worth">Weight of one unit of an effect, to find the ring that helps most.</param>
+    /// <param name="Worth">Weight of one unit of an effect, to compare rings.</param>
     internal sealed record Numbers(
         Curve Attack, Curve Health, Curve StarCost, Curve Dismantle, Dictionary<string, float> Skill, float SkillByRarity,
         float SkillPerLevel, Dictionary<string, float> Worth, Row[] Rows);
@@ -53,14 +53,13 @@ public sealed class RingConfigData : ICheckedTable
 
     public bool Has(int ringSkillId) => ringSkillRaritys.Values.Any(skills => skills.Any(skill => skill.ringSkillId == ringSkillId));
 
-    /// <summary>Returns all effects of wearing the ring.</summary>
     public IEnumerable<EffectData> GetEffects(PlayerRing ring) =>
         GetEquippedStats(ring.GetTotalLevel()).Concat(ring.RingEffects.Select(effect => effect.ToEffectData()));
 
-    /// <summary>Returns how much the ring helps the hero, as a number by which rings are compared.</summary>
+    /// <summary>Returns a number by which rings are compared.</summary>
     public float GetWorth(PlayerRing ring) => GetEffects(ring).Sum(effect => effect.effectValue * _worth.GetValueOrDefault(KindOf(effect)));
 
-    /// <summary>Returns the effects that every worn ring has on the hero's stats.</summary>
+    /// <summary>Returns the effects that every worn ring has.</summary>
     public IEnumerable<EffectData> GetEquippedStats(int totalLevel) =>
         ringEquippedStats.Keys.Select(stat => new EffectData(EffectType.stat_change, GetEquippedStat(stat, totalLevel),
             CalculationType.multiply_each, EffectTarget.hero, effectTargetId: (int)stat));
@@ -68,7 +67,7 @@ public sealed class RingConfigData : ICheckedTable
     public float GetEquippedStat(StatType stat, int totalLevel) => ringEquippedStats.TryGetValue(stat, out var growth)
         ? (float)growth.At(Math.Max(RingConstant.RING_LEVEL_BASE, totalLevel)) : 0;
 
-    /// <summary>Picks the id of a random gift for a ring of this rarity.</summary>
+    /// <summary>Picks a random gift for this rarity.</summary>
     public int GetRingSkillId(RarityEnum rarity) => Chance.Pick(SkillsOf(rarity)).ringSkillId;
 
     public bool TryGetRingSkillEffectData(RarityEnum rarity, int ringSkillId, int level, out EffectData effect)
@@ -84,10 +83,7 @@ public sealed class RingConfigData : ICheckedTable
     /// <param name="star">Number of stars that the ring has.</param>
     public BigNumber GetRingDismantleReturn(int star) => _dismantle.Amount(star + 1);
 
-    /// <summary>
-    /// Converts the effects of rings from older saves. These were added up with all other bonuses, so even a large effect helped little. The new
-    /// value helps about as much as the old one did. An old effect is recognised by its calculation, so it is converted only once.
-    /// </summary>
+    /// <summary>Converts ring effects of older saves, which were added to all other bonuses. Their new values help about as much.</summary>
     public static void ConvertOldEffects(IEnumerable<EffectDataSave> shares)
     {
         foreach (var share in shares.Where(share => share.EffectCalculation == CalculationType.multiply_add))
@@ -97,14 +93,13 @@ public sealed class RingConfigData : ICheckedTable
             share.EffectValue = share switch
             {
                 { EffectTarget: EffectTarget.self } => 0.6f * said,   // the ring's gift
-                // Forged attack and health: an old effect of 2% (level 1) or 22% (level 100) helped only as much as a new one of 0.7% or 2%.
+                // Forged attack and health: an old effect of 2% or 22% helped as much as a new one of 0.7% or 2%.
                 { EffectType: EffectType.stat_change } => 0.035f * MathF.Pow(said, 0.4f),
                 _ => 0.3f * MathF.Pow(said, 0.7f),
             };
         }
     }
 
-    /// <summary>Message of the table checks about an effect with the old calculation.</summary>
     public const string OldCalculationMessage = "calculation 4 is only for rings of older saves: use an effect of calculation 6";
 
     public void Check(TableCheck check)
@@ -119,7 +114,7 @@ public sealed class RingConfigData : ICheckedTable
                 check.Text(Rows, NameKey(id));
                 check.Text(Rows, effect.NameKey);
                 check.Sprite(Rows, LoadSpriteService.LoadRingIcon(id).Name);
-                // These effects count only if their target is the hero, and the target of a ring's gift is "self".
+                // These effects count only with the target "hero", but a gift has the target "self".
                 check.Require(effect.effectType is not (EffectType.stat_change or EffectType.base_stat_change or EffectType.regen_health
                     or EffectType.attack_range or EffectType.move_speed), Rows, $"{effect.effectType} cannot be a ring's own gift");
                 check.Require(effect.effectCalculation != CalculationType.multiply_add, Rows, OldCalculationMessage);
@@ -131,7 +126,7 @@ public sealed class RingConfigData : ICheckedTable
 
     public static string NameKey(int ringSkillId) => $"ring_name_{ringSkillId}";
 
-    /// <summary>Returns the gifts for a rarity. A rarity that has none uses those of the highest one.</summary>
+    /// <summary>A rarity without gifts uses those of the highest one.</summary>
     RingSkillEffectCsv[] SkillsOf(RarityEnum rarity) =>
         ringSkillRaritys.TryGetValue(rarity, out var skills) ? skills : ringSkillRaritys.Values.Last();
 }

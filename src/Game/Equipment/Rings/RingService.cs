@@ -11,7 +11,6 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
 
     public RingConfigData RingConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<RingConfigData>();
 
-    /// <summary>Takes over the new record, and publishes that the worn ring has changed, since it may be another one.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
@@ -37,7 +36,6 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     public PlayerRing? GetEquippingRing() => GetRing(GetEquippingRingId());
     public bool IsEquipping(long ringId) => ringId == GetEquippingRingId();
 
-    /// <summary>The effects of the worn ring.</summary>
     public IEnumerable<EffectData> GetAllActiveEffects() => GetEquippingRing() is { } ring ? RingConfigData.GetEffects(ring) : [];
 
     /// <summary>The best ring, or null if no ring is better than the worn one.</summary>
@@ -65,9 +63,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
         return new PlayerRing { Id = id, Rarity = rarity, Level = level };
     }
 
-    /// <summary>
-    /// Gives the player a finished ring, and adds a random <see cref="PlayerRing.Gift"/> to it. A ring that is already owned stays as it is.
-    /// </summary>
+    /// <summary>Gives the player a finished ring, and adds a random <see cref="PlayerRing.Gift"/> to it.</summary>
     public void OnEarnRing(PlayerRing ring)
     {
         if (GetRing(ring.Id) != null) return;

@@ -4,9 +4,8 @@ using Skills;
 namespace Treasures;
 
 /// <summary>
-/// The help that one treasure gives to the hero, from <see cref="Begin"/> to <see cref="End"/>. For most treasures it is a lasting effect; the
-/// subclasses help in other ways. If a treasure is taken down and hung up again, this object is kept, since it knows whether the treasure has already
-/// helped in this wave.
+/// The help of one treasure: a lasting effect, or what a subclass does. The object is kept when the treasure is taken down, so that hanging it up
+/// again doesn't bring its help twice in one wave.
 /// </summary>
 class TreasureAtWork(TreasureKind kind, int id)
 {
@@ -27,17 +26,16 @@ class TreasureAtWork(TreasureKind kind, int id)
         _ => new TreasureAtWork(kind, id),
     };
 
-    /// <summary>Whether the help lasts for a time of its own, even if the skill that started it ends earlier.</summary>
+    /// <summary>Whether the help may outlast the skill that started it.</summary>
     public virtual bool EndsByItself => false;
 
     public virtual void Begin() { }
     /// <summary>Called about every quarter second while the treasure helps.</summary>
     public virtual void Beat() { }
-    /// <summary>Called when a wave begins or a floor of the ring dungeon is won, even while the treasure does not help.</summary>
-    /// <param name="wave">The message that reported the wave or the victory.</param>
+    /// <summary>Called when a wave begins or a floor of the forge is won, even while the treasure does not help.</summary>
     public virtual void OnWave(MessageId wave) { }
     public virtual void End() { }
-    /// <summary>Removes the treasure's effect if the hero still has it.</summary>
+    /// <summary>Removes the effect from the hero.</summary>
     public virtual void TakeBack() { }
 }
 
@@ -70,13 +68,13 @@ sealed class CallsOnceAWave(TreasureKind kind, int id) : TreasureCaller(kind, id
 
     public override void OnWave(MessageId wave)
     {
-        // Otherwise a skill that was called at the end of a wave would be cast in the next wave, and then a second time.
+        // Otherwise a skill that was called at the end of a wave would be cast twice in the next one.
         SingleBehaviour.Of<CalledSkills>().CallOff(Effect.effectTargetId);
         NextAt = 0;
     }
 }
 
-/// <summary>Gives an effect to the hero in the fight.</summary>
+/// <summary>Gives an effect to the fighting hero.</summary>
 abstract class TreasureHelper(TreasureKind kind, int id) : TreasureAtWork(kind, id)
 {
     IAgent? _hero;
@@ -84,10 +82,9 @@ abstract class TreasureHelper(TreasureKind kind, int id) : TreasureAtWork(kind, 
 
     public bool Heals => Effect.effectType == EffectType.regen_health;
 
-    /// <summary>Seconds for which the hero has the effect.</summary>
+    /// <summary>Seconds for which the effect lasts.</summary>
     protected virtual float Length => Effect.effectDuration;
 
-    /// <summary>Whether the hero still has the effect.</summary>
     public bool IsActive => Loop.GameTime < _until && _hero == ManagerModeBase.Instance?.Player && !_hero!.AgentStats.IsDead();
 
     protected bool Help()
@@ -108,7 +105,7 @@ abstract class TreasureHelper(TreasureKind kind, int id) : TreasureAtWork(kind, 
     }
 }
 
-/// <summary>Helps while the effects of a certain skill last. Some skills end long before their effects do.</summary>
+/// <summary>Helps while the effects of a certain skill last, even if the skill itself has ended.</summary>
 sealed class HelpsWhileRunning(TreasureKind kind, int id) : TreasureHelper(kind, id)
 {
     public override bool EndsByItself => Length != EffectConstant.DURATION_ENDLESS;
@@ -152,14 +149,14 @@ sealed class HelpsInNeed(TreasureKind kind, int id) : TreasureHelper(kind, id)
     public override void Begin() => _health = this.Sub<HealthBarChangeMessage>(MessageId.character_health_change, message =>
     {
         if (_isUsed || message.CurrentHealthPercent > Value || message.InstanceId != ManagerModeBase.Instance?.Player?.InstanceId) return;
-        // This is set first, since the help changes the hero's health, and so calls this handler again.
+        // The help changes the hero's health, which calls this handler again.
         _isUsed = true;
         _isUsed = Help();
     });
 
-    /// <summary>In the ring dungeon, the treasure helps only once in the whole run, not in each wave.</summary>
+    /// <summary>In the forge, the treasure helps only once in a run.</summary>
     public override void OnWave(MessageId wave) => _isUsed &= wave is MessageId.dungeon_ring_win or MessageId.dungeon_ring_start_wave;
 
-    /// <summary>Only stops waiting. An effect that the hero already has stays.</summary>
+    /// <summary>An effect that the hero already has stays.</summary>
     public override void End() => _health?.Unsubscribe();
 }

@@ -5,7 +5,7 @@ namespace Treasures;
 
 /// <summary>
 /// How <see cref="PatientPlayer"/> uses relics and artifacts: it buys new ones, and hangs up the one of each type that makes the hero strongest. It
-/// also buys the cheapest next level, if that costs much less than the next new one. Since the cheapest comes first, attack and health grow together.
+/// also raises the cheapest, if that costs much less than the next new one.
 /// </summary>
 static class TreasureHabits
 {
@@ -27,7 +27,7 @@ static class TreasureHabits
         var missing = kind.Table.Ids.Where(id =>
             !kind.IsOwned(id) && Artifacts.IsArtifactTypeUnlocked((ArtifactType)kind.Table.GetType(id)));
         int had = kind.OwnedIds.Count;
-        // Buys artifacts until one is too expensive: that one is next. If all could be bought, there is none.
+        // Buys artifacts until one is too expensive: that one is next.
         int next = missing.FirstOrDefault(id => !Artifacts.OnBuyArtifact(id).IsSuccess, TreasureKind.None);
         LookAfter(kind, hasNew: kind.OwnedIds.Count > had, next == TreasureKind.None ? null : Artifacts.GetBuyPrice(next));
     }

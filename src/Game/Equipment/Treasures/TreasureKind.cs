@@ -4,9 +4,8 @@ using Utils;
 namespace Treasures;
 
 /// <summary>
-/// One kind of treasures: relics or artifacts. Owning a treasure makes the hero stronger. One of each type hangs in its place, and helps
-/// there in its own way. The service of each feature creates its kind, sets what is special about it, and adds how its treasures are
-/// obtained.
+/// All relics or all artifacts. Owning a treasure makes the hero stronger. One of each type hangs in its place, and helps there in its own way. The
+/// service of each kind adds how its treasures are obtained.
 /// </summary>
 public abstract class TreasureKind
 {
@@ -16,19 +15,18 @@ public abstract class TreasureKind
 
     protected TreasureKind() => Runner = new TreasureRunner(this);
 
-    /// <summary>Lets the treasures that hang in their places help the hero.</summary>
     public TreasureRunner Runner { get; }
 
     public required TreasureTable Table { get; init; }
 
-    /// <summary>Marks the player's record as changed, so that it is saved soon.</summary>
+    /// <summary>Marks the player's record as changed.</summary>
     public required Action Save { get; init; }
 
     /// <summary>The currency that pays for a treasure's next level.</summary>
     public required MoneyType Money { get; init; }
     public required SpendSource EnhanceSource { get; init; }
 
-    /// <summary>Message about a new treasure. Its payload, like that of the next two messages, is the treasure's id.</summary>
+    /// <summary>The payload of this and the next two messages is the treasure's id.</summary>
     public required MessageId NewOwned { get; init; }
     public required MessageId Equipped { get; init; }
     public required MessageId Enhanced { get; init; }
@@ -44,19 +42,19 @@ public abstract class TreasureKind
     /// <summary>The modal with all treasures of the kind.</summary>
     public required ModalType Gallery { get; init; }
 
-    /// <summary>The modal that explains a marked word in a treasure's text; its argument is a <see cref="TreasureWord"/>.</summary>
+    /// <summary>The modal that explains a marked word in a treasure's text. Its argument is a <see cref="TreasureWord"/>.</summary>
     public required ModalType Glossary { get; init; }
 
     /// <summary>Returns the id of the treasure in the place of a type, or <see cref="None"/>.</summary>
     public required Func<int, int> ReadPlace { get; init; }
     public required Action<int, int> WritePlace { get; init; }
 
-    /// <summary>Messages after which the views of this kind have to be updated.</summary>
+    /// <summary>Messages after which views have to be updated.</summary>
     public IEnumerable<MessageId> Changes => [NewOwned, Equipped, Enhanced, SkillChanged];
 
     // --- Owned treasures ---
 
-    /// <summary>Ids of the owned treasures, in the order in which the player got them.</summary>
+    /// <summary>Ids in the order in which the player got the treasures.</summary>
     public abstract IReadOnlyCollection<int> OwnedIds { get; }
 
     protected abstract PlayerTreasure? Find(int id);
@@ -66,18 +64,15 @@ public abstract class TreasureKind
     public int GetLevel(int id) => Find(id)?.Level ?? FirstLevel;
     public bool IsEquipped(int id) => GetEquipped(Table.GetType(id)) == id;
 
-    /// <summary>Id of the treasure in the place of a type, or <see cref="None"/>.</summary>
     public int GetEquipped(int type) => ReadPlace(type);
 
-    /// <summary>Ids of the treasures that hang in their places.</summary>
     public IEnumerable<int> EquippedIds => Table.Types.Select(ReadPlace).Where(id => id != None);
 
-    /// <summary>Whether a place is empty although the player has a treasure for it.</summary>
+    /// <summary>Whether the player has a treasure for an empty place.</summary>
     public bool CanFill => OwnedIds.Any(id => GetEquipped(Table.GetType(id)) == None);
 
     // --- Effects on the hero ---
 
-    /// <summary>The effects of owning treasures, and the lasting effects of those that help in their places right now.</summary>
     public IEnumerable<EffectData> Effects => OwnedEffects.Concat(Runner.Effects);
 
     /// <summary>The effects of owning treasures, at their levels.</summary>
@@ -104,7 +99,6 @@ public abstract class TreasureKind
         Finish(NewOwned, id);
     }
 
-    /// <summary>Hangs a treasure in the place of its type, instead of the one that was there.</summary>
     public ResultCode Equip(int id)
     {
         if (!IsOwned(id)) return Refusals.NotOwned;
@@ -130,7 +124,7 @@ public abstract class TreasureKind
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Gives the player a treasure at this level, without any price or condition, and hangs it up.</summary>
+    /// <summary>Gives the player a treasure without asking for a price, and hangs it up.</summary>
     internal void Get(int id, int level = MaxLevel)
     {
         Earn(id);
@@ -152,7 +146,7 @@ public abstract class TreasureKind
         this.Pub(change, id);
     }
 
-    /// <summary>Updates the hero and all views after another record was loaded or chosen.</summary>
+    /// <summary>Called after another record was loaded or chosen.</summary>
     public void OnRecordReplaced()
     {
         _ownedEffects = null;
@@ -161,7 +155,7 @@ public abstract class TreasureKind
     }
 }
 
-/// <param name="owned">Returns the player's treasures by their ids, from the current record.</param>
+/// <param name="owned">Returns the treasures in the current record, by id.</param>
 public sealed class TreasureKind<T>(Func<Dictionary<int, T>> owned) : TreasureKind where T : PlayerTreasure, new()
 {
     public override IReadOnlyCollection<int> OwnedIds => owned().Keys;

@@ -1,9 +1,6 @@
 namespace Treasures;
 
-/// <summary>
-/// Lets the treasures of one kind help while they hang in their places and have what they need, such as a certain pet. Lasting effects are in
-/// <see cref="Effects"/>. Treasures that wait for the right moment are checked several times a second.
-/// </summary>
+/// <summary>Lets the treasures of one kind help while they hang in their places and have what they need, such as a certain pet.</summary>
 public sealed class TreasureRunner : IUpdateInGameTime
 {
     static readonly MessageId[] s_waves =
@@ -13,13 +10,11 @@ public sealed class TreasureRunner : IUpdateInGameTime
     ];
 
     readonly TreasureKind _kind;
-    /// <summary>
-    /// The treasures that help now. The array is replaced, never changed, since one treasure may start or stop another during a loop over it.
-    /// </summary>
+    /// <summary>The treasures that help now. Replaced, never changed, since a treasure may start or stop another during a loop.</summary>
     TreasureAtWork[] _working = [];
-    /// <summary>All treasures that have helped since the player's record was loaded, by their ids.</summary>
+    /// <summary>Treasures that have helped since the record was loaded, by id.</summary>
     readonly Dictionary<int, TreasureAtWork> _known = [];
-    /// <summary>Whether no treasure may help yet (at the start, or with a newly loaded record), and whether the next update ends this wait.</summary>
+    /// <summary>Whether no treasure may help yet, and whether the next update ends this wait.</summary>
     bool _isWaiting = true, _isChosen;
 
     internal TreasureRunner(TreasureKind kind)
@@ -39,11 +34,11 @@ public sealed class TreasureRunner : IUpdateInGameTime
 
     public bool IsWorking(int id) => Find(id) != null;
 
-    /// <summary>Updates which treasures help. Called at the start, and when the record, the pets or the treasures in their places change.</summary>
+    /// <summary>Updates which treasures help.</summary>
     internal void Follow()
     {
         _isWaiting = _isChosen = false;
-        // A treasure that needs a running skill continues if it is helping already. Otherwise it begins with the next cast.
+        // A treasure that waits for a skill goes on if it is helping, but begins only with a cast.
         Work(
             from id in _kind.EquippedIds
             let skill = _kind.Table.GetSkill(id)!
@@ -51,7 +46,7 @@ public sealed class TreasureRunner : IUpdateInGameTime
             select id);
     }
 
-    /// <summary>Stops all treasures and forgets them, since another record was loaded.</summary>
+    /// <summary>Stops and forgets all treasures, since another record was loaded.</summary>
     internal void Restart()
     {
         Work([]);

@@ -2,10 +2,10 @@ using Skills;
 
 namespace Treasures;
 
-/// <summary>The frame or shelf in which a treasure appears in the fight. Positions and sizes are in units of its drawing.</summary>
-/// <param name="Hook">The point about which the frame or shelf swings.</param>
-/// <param name="Middle">The middle of the treasure in the frame or on the shelf.</param>
-/// <param name="Swing">Degrees by which the frame or shelf swings at first.</param>
+/// <summary>The frame or shelf in which a treasure appears in the fight, measured in units of the drawing.</summary>
+/// <param name="Hook">The point about which the holder swings.</param>
+/// <param name="Middle">The middle of the treasure.</param>
+/// <param name="Swing">Degrees by which the holder swings at first.</param>
 public sealed record TreasureHolder(Sprite Sprite, Vector2 Hook, Vector2 Middle, float Size, float Swing)
 {
     public static readonly TreasureHolder Frame = new(Art.Sprite("keepsakes/frame"), new(85, 18), new(85, 118), 88, 15);
@@ -13,28 +13,26 @@ public sealed record TreasureHolder(Sprite Sprite, Vector2 Hook, Vector2 Middle,
 }
 
 /// <summary>
-/// Shows which treasure has just helped: it appears, glints, and sends a spark to where it helps. If several help at once, they appear one
-/// after the other, though their help itself is not delayed. Signs over the hero stay for as long as he has the effects.
+/// Shows which treasure has just helped: it appears, glints, and sends a spark to where it helps. If several help at once, they appear one after the
+/// other, but their help is not delayed.
 /// </summary>
 public sealed class TreasureShow : Drawable, IFindable
 {
     /// <summary>
-    /// Seconds until the treasure has its full size, hangs still, glints and sends its spark; until the spark arrives; and until the treasure begins
-    /// to shrink and is gone.
+    /// Seconds until the treasure has its full size, hangs still, glints, and sends its spark; until the spark arrives; and until the treasure
+    /// shrinks and is gone.
     /// </summary>
     const float Stands = 0.1f, Calms = 0.5f, Wakes = 0.2f, Flies = 0.32f, Arrives = CalledSkills.Delay, Leaves = 0.88f, Gone = 1;
     const float Scale = 0.86f, SwingRate = 17;
     /// <summary>
-    /// Height of the spark's arc (below 0, so that it passes under the sign with the stage's name) and the spark's width. Then the spark's tail:
-    /// seconds between its dots, their width, and the seconds for which they are seen.
+    /// Height of the spark's arc (below 0, to pass under the stage sign) and width of the spark; then interval, width and lifetime of the dots in its
+    /// tail.
     /// </summary>
     const float Height = -90, Spark = 70, ThreadEvery = 0.012f, ThreadWidth = 44, ThreadLife = 0.4f;
-    /// <summary>
-    /// The signs over the hero's head: distance of the first from the head, distance to the next, height above the head, and width.
-    /// </summary>
+    /// <summary>Signs over the hero's head, shown while he has an effect: distances from the head and from each other, and width.</summary>
     const float FirstSign = -40, NextSign = 42, SignHeight = 62, SignWidth = 38;
 
-    /// <summary>Position at which treasures appear, from the middle of the visible road: between the side buttons and the stage sign.</summary>
+    /// <summary>Position of the treasure, from the middle of the visible road: between the side buttons and the stage sign.</summary>
     static readonly Vector2 s_place = new Vector2(-340, 450) * BattleScale.Unit;
     static readonly Sprite s_spark = Art.Sprite("fx/spark"), s_thread = Art.Sprite("fx/glow");
     static readonly Sprite s_heals = Art.Sprite("states/sign-heal"), s_strong = Art.Sprite("states/sign-strong");
@@ -45,8 +43,8 @@ public sealed class TreasureShow : Drawable, IFindable
     readonly List<TreasureHelper> _felt = [];
     float _time, _before;
 
-    /// <param name="Way">Vector from the hero's feet to the point where the spark arrives.</param>
-    /// <param name="Help">The help for the hero, null if the treasure has called a skill.</param>
+    /// <param name="Way">Vector from the hero's feet to the spark's target.</param>
+    /// <param name="Help">Null if the treasure has called a skill.</param>
     readonly record struct Turn(TreasureHolder Holder, Sprite Picture, Vector2 Way, TreasureHelper? Help);
 
     static FighterLook? Hero => ManagerModeBase.Instance?.Player?.SkeletonAnim;
@@ -116,7 +114,7 @@ public sealed class TreasureShow : Drawable, IFindable
         float size = Scale * BattleScale.Unit * Math.Min(_time / Stands, 1) * Math.Clamp((Gone - _time) / (Gone - Leaves), 0, 1);
         float calm = Math.Max(0, 1 - _time / Calms);
         float degrees = holder.Swing * calm * MathF.Cos(_time * SwingRate);
-        // The frame or shelf turns about its hook, but its middle has to be at s_place.
+        // The holder turns about its hook, but its middle has to be at s_place.
         float up = (holder.Hook.Y - holder.Sprite.Size.Y / 2) * -Scale * BattleScale.Unit;
         var place = Matrix3x2.CreateScale(size) * Matrix3x2.CreateRotation(degrees * MathF.PI / 180)
             * Matrix3x2.CreateTranslation(SeenPlace.InView(s_place.X, s_place.Y + up).Point);

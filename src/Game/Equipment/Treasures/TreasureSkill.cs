@@ -8,12 +8,11 @@ namespace Treasures;
 /// <summary>How a treasure helps while it hangs in its place.</summary>
 public enum TreasureHelp
 {
-    /// <summary>The treasure's effects last all the time.</summary>
     always,
-    /// <summary>The treasure casts a skill again and again.</summary>
+    /// <summary>Casts a skill again and again.</summary>
     cast,
     cast_once_a_wave,
-    /// <summary>The treasure's effect lasts as long as the effects of the skill for which it waits.</summary>
+    /// <summary>Helps while the effects of a certain skill last.</summary>
     while_running,
     each_wave,
     low_health,
@@ -31,12 +30,11 @@ public enum TreasureTrigger
 }
 
 /// <summary>A marked word in a treasure's text, and the pets or skills that it stands for.</summary>
-/// <param name="Type">Whether the ids are those of pets or of skills.</param>
 public sealed record TreasureWord(ResourceType Type, List<int> Ids, string Title);
 
 /// <param name="TargetId">The pet, the kind of pets or the skill for which the trigger waits.</param>
 /// <param name="Needed">Number of pets of that kind that have to be equipped.</param>
-/// <param name="Value">Seconds between casts, seconds from the beginning of a wave to the help, or share of health at which the help begins.</param>
+/// <param name="Value">Seconds between casts, seconds from a wave's beginning to the help, or share of health at which the help begins.</param>
 public sealed record TreasureSkill(
     TreasureHelp Help, SkillEffectDataCsv Effect, float Value = 0, float ValuePerLevel = 0,
     TreasureTrigger Trigger = TreasureTrigger.none, int TargetId = 0, int Needed = 0)
@@ -59,9 +57,8 @@ public sealed record TreasureSkill(
     public EffectData GetEffect(int level) => Effect.AtLevel(level);
 
     /// <summary>
-    /// Reads a treasure's skill from its text in curves.json: "gold 0.05 0.002" is an effect, its value and what each level adds. A condition may
-    /// stand in front of it: "with_pets bat 2", "with_pet 105", "while 104" (a skill), "each_wave 3" or "low_health 0.3". After the last two, the
-    /// effect's seconds stand at the end. "cast 101 30" casts skill 101 every 30 seconds, and "once_a_wave 109" casts skill 109.
+    /// Reads a skill from curves.json: "gold 0.05 0.002" is an effect, its value and what each level adds. A condition may stand in front, such as
+    /// "with_pets bat 2" or "while 104". After "each_wave 3" and "low_health 0.3", the effect also needs its seconds at the end.
     /// </summary>
     internal static TreasureSkill Read(string words)
     {
@@ -92,11 +89,6 @@ public sealed record TreasureSkill(
 
     // --- Description for the player ---
 
-    /// <summary>
-    /// Returns the text about what the treasure does. Its placeholders are filled with: the number of needed pets, the word for the trigger,
-    /// <see cref="Value"/> in percent and as a number, the word for the effect's target, the effect's value in percent and as a number, and the
-    /// seconds for which the effect lasts.
-    /// </summary>
     public ClickableTextDescriptionMessage GetDescription(int id, string key, int level)
     {
         var (value, effect) = (GetValue(level), GetEffect(level));

@@ -3,16 +3,16 @@ using Collectibles;
 
 namespace Treasures;
 
-/// <summary>Static data of one kind of treasures, in the order of their ids. One treasure of each type can hang in its place.</summary>
+/// <summary>Static data of one kind of treasures, in the order of their ids.</summary>
 /// <param name="name">The kind's name in text keys: "relic" for relic_name_101.</param>
-/// <param name="types">The enum of the kind's types. The methods of this class take and return types as numbers.</param>
+/// <param name="types">The enum of the kind's types, which the methods take and return as numbers.</param>
 public abstract class TreasureTable(string name, Type types, Func<Enum, int, Sprite> icon) : ICheckedTable
 {
     readonly Dictionary<int, Row> _rows = [];
 
     /// <summary>The members that both kinds have in curves.json.</summary>
-    /// <param name="Owned">What owning a treasure adds at its first level, by the stat that it raises.</param>
-    /// <param name="OwnedPerLevel">Share of that first value which each further level adds.</param>
+    /// <param name="Owned">What owning a treasure adds at level 1, by the stat that it raises.</param>
+    /// <param name="OwnedPerLevel">Share of that value which each further level adds.</param>
     public record Numbers(Dictionary<StatType, Curve> Owned, float OwnedPerLevel, Thing[] Rows);
 
     /// <param name="Owned">The stat that owning the treasure raises.</param>
@@ -35,7 +35,6 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
 
     public TreasureSkill? GetSkill(int id) => _rows.TryGetValue(id, out var row) ? row.Skill : null;
 
-    /// <summary>The frame or shelf in which a treasure appears when it helps.</summary>
     public abstract TreasureHolder Holder { get; }
 
     /// <summary>Returns the price of raising a treasure to a level from the one before.</summary>
@@ -47,10 +46,10 @@ public abstract class TreasureTable(string name, Type types, Func<Enum, int, Spr
 
     public Sprite GetIcon(int id) => icon(TypeOf(GetType(id)), id);
 
-    /// <summary>The silhouette that an empty place of the type shows.</summary>
+    /// <summary>Returns the silhouette for an empty place.</summary>
     public Sprite GetEmptyIcon(int type) => icon(TypeOf(type), TreasureKind.None);
 
-    /// <param name="rank">Returns the row at which a treasure reads the curve of its <see cref="Thing.Owned"/> stat, 1 for the first.</param>
+    /// <param name="rank">Returns a treasure's row in the curve of its <see cref="Thing.Owned"/> stat, 1 for the first.</param>
     internal void Fill(Numbers numbers, Func<Thing, int> rank)
     {
         foreach (var thing in numbers.Rows)

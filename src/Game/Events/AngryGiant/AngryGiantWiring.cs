@@ -76,14 +76,14 @@ static class AngryGiantWiring
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.event_angry_giant).Forget();
     }
 
-    /// <summary>Lets <see cref="PatientPlayer"/> spend candy in the giant's shop: first on the hero who waits there, and then on the goods.</summary>
+    /// <summary>Lets <see cref="PatientPlayer"/> spend candy in the giant's shop: first on the hero, then on the goods.</summary>
     static void Trade()
     {
         if (!PlayerService.HeroService.IsHeroOwned(League.ShopHero)) League.OnBuyHero();
         else foreach (var offer in League.GetShopItems()) League.OnShopDailyItemPurchase(offer.ItemSlot);
     }
 
-    /// <summary>Returns a text with the player's league and place. Empty before the player's first visit.</summary>
+    /// <summary>Returns the player's league and place. Empty before the player's first visit.</summary>
     static string Standing() => League.GetRankingPlayers() is { Count: > 1 } ranking
         ? GetLocalizedString("league_standing", GetLocalizedString($"{League.GetRank()}"), ranking.Find(each => each.IsPlayer)!.RankNumber) : "";
 

@@ -6,16 +6,15 @@ namespace AngryGiant;
 /// <summary>Static data of the giant's league: the member "league" of curves.json.</summary>
 public sealed record EventAngryGiantConfigData : ICheckedTable
 {
-    /// <summary>Number of names for the simulated opponents: the texts traveller_1, traveller_2 and so on.</summary>
+    /// <summary>Number of opponents' names: the texts traveller_1, traveller_2 and so on.</summary>
     const int Travellers = 46;
 
-    /// <param name="Key">Number of additional keys a day for a player who has bought the league's pack in the market. The purchase itself
-    /// brings the same number of keys at once.</param>
-    /// <param name="Refresh">Number of additional free refills of the giant's shop a day.</param>
+    /// <param name="Key">Additional keys a day with the league's pack. Buying the pack brings as many at once.</param>
+    /// <param name="Refresh">Additional free refills of the giant's shop a day.</param>
     /// <param name="Candy">Factor for the candy that a fight brings.</param>
     public sealed record PackBonus(int Key, int Refresh, float Candy);
 
-    /// <summary>Rewards at the end of a season: gems and candy for each place in the lowest league, and a factor for each league.</summary>
+    /// <summary>Season rewards: gems and candy for each place in the lowest league, and a factor for each league.</summary>
     public sealed record PositionPrizes(int[] Gem, int[] Candy, float[] LeagueFactor);
 
     public sealed record HeroOffer(int Id, int Candy);
@@ -25,35 +24,32 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
         public ResourceItem GetReward() => ResourceService.OfferFromTable(Reward);
     }
 
-    /// <summary>Seconds that a fight may last.</summary>
     public float BattleSeconds { get; init; }
-    /// <summary>Number to which the player's keys are refilled each day, and number of further keys a day for advertisements.</summary>
+    /// <summary>Number to which the player's keys are refilled each day.</summary>
     public int Keys { get; init; }
     public int AdKeys { get; init; }
     public int RefreshFree { get; init; }
     public int RefreshAd { get; init; }
     public PackBonus Special { get; init; } = new(0, 0, 1);
 
-    /// <summary>
-    /// Number of the giant's levels in each league. His strength is based on the boss of a campaign stage. <see cref="Stage"/> gives the number of
-    /// that stage for each league and level. If the player has come further, the player's farthest stage is used instead.
-    /// </summary>
+    /// <summary>Number of the giant's levels in each league.</summary>
     public int Levels { get; init; }
+    /// <summary>Number of the campaign stage on whose boss the giant is based at each level, unless the player has come further.</summary>
     public Dictionary<EventAngryGiantRankType, Curve> Stage { get; init; } = [];
-    /// <summary>The giant's health at each level, and his attack, as multiples of the health and attack of that boss.</summary>
+    /// <summary>The giant's health at each level and his attack, as multiples of the boss's.</summary>
     public Curve Health { get; init; } = new(0);
     public double Attack { get; init; }
 
     public Curve Trophy { get; init; } = new(0);
-    /// <summary>Number of trophies for a fight that the player loses before the season's first victory.</summary>
+    /// <summary>Trophies for a fight lost before the season's first victory.</summary>
     public int LostTrophy { get; init; }
     public Curve Candy { get; init; } = new(0);
 
     public PositionPrizes Position { get; init; } = new([], [], []);
-    /// <summary>Number of places at the top that rise to the next league, and number of places at the bottom that sink to the one below.</summary>
+    /// <summary>Number of places at the top that rise by a league, and at the bottom that sink.</summary>
     public int Promote { get; init; }
     public int Demote { get; init; }
-    /// <summary>Number of fights a day of a lazy, a usual and a busy opponent, in each league.</summary>
+    /// <summary>Fights a day of a lazy, a usual and a busy opponent in each league.</summary>
     public Dictionary<EventAngryGiantRankType, int[]> BotFights { get; init; } = [];
 
     public HeroOffer Hero { get; init; } = new(0, 0);
@@ -61,7 +57,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
 
     static CampaignConfigData Road => Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
 
-    /// <summary>Returns the giant's health and attack. They depend on the league and his level, and rise with the player's farthest stage.</summary>
+    /// <summary>Returns the giant's health and attack, which rise with the player's farthest stage.</summary>
     public (BigNumber Health, BigNumber Attack) GetBattleLevelData(EventAngryGiantRankType rank, int level)
     {
         level = Math.Clamp(level, DEFAULT_LEVEL, Levels);
@@ -70,11 +66,11 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
         return (boss.Health * Health.At(level), boss.Attack * Attack);
     }
 
-    /// <summary>Returns the trophies and rewards of a fight at a level. The caller may change the list of rewards.</summary>
+    /// <summary>Returns a fight's trophies and rewards. The caller may change the rewards.</summary>
     public (int Trophies, List<ResourceItem> Rewards) GetBattleRewardLevelData(int level) => level <= REWARD_LOWEST_LEVEL
         ? (LostTrophy, []) : (Trophy.Whole(Math.Min(level, Levels)), [Money(MoneyType.candy, Candy.Whole(Math.Min(level, Levels)))]);
 
-    /// <summary>Returns what a place brings at the end of a season: promotion or demotion, and rewards. The caller may change the list.</summary>
+    /// <summary>Returns what a place brings at the end of a season.</summary>
     /// <param name="place">Place in the ranking, from 1 on.</param>
     public (EventAngryGiantPromotion Promotion, List<ResourceItem> Rewards) GetRankPositionData(EventAngryGiantRankType rank, int place)
     {
@@ -86,8 +82,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     }
 
     /// <summary>
-    /// Returns the total trophies of an opponent with these numbers of victories and defeats. The opponent is assumed to win once at each level,
-    /// beginning with the first, and to suffer all defeats just before the last victory.
+    /// Returns an opponent's trophies, assuming one victory at each level from the first on, and all defeats just before the last victory.
     /// </summary>
     public int GetBotTotalTrophy(int wins, int losses)
     {
@@ -96,7 +91,6 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
         return trophies;
     }
 
-    /// <summary>Returns the names that opponents can have, in the player's language. The caller may change the list.</summary>
     public static List<string> GetBotNames() => [.. Enumerable.Range(1, Travellers).Select(number => GetLocalizedString($"traveller_{number}"))];
 
     public void Check(TableCheck check)

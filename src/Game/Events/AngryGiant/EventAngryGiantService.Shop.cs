@@ -10,11 +10,9 @@ public sealed partial class EventAngryGiantService
     /// <summary>Advertisements that refill the giant's shop.</summary>
     public DailyFilms RefreshFilms { get; }
 
-    /// <summary>Id of the hero whom the player can get in the giant's shop.</summary>
     public int ShopHero => _data.Hero.Id;
     public Price ShopHeroPrice => new(MoneyType.candy, _data.Hero.Candy);
 
-    /// <summary>Returns today's offers. If there are none yet, picks them at random.</summary>
     public IReadOnlyList<PlayerEventAngryGiantShopItem> GetShopItems()
     {
         if (Collection.ShopDailyItems.Count == 0) LayOutGoods();
@@ -29,7 +27,6 @@ public sealed partial class EventAngryGiantService
         SavePlayerCollection();
     }
 
-    /// <summary>Returns whether the next refill of the shop is free, needs an advertisement, or is no longer possible today.</summary>
     public RefreshShopType GetRefreshShopType()
     {
         int free = _data.RefreshFree + (IsPurchaseSpecialPack ? _data.Special.Refresh : 0);
@@ -84,9 +81,7 @@ public sealed partial class EventAngryGiantService
         return paid;
     }
 
-    /// <summary>
-    /// Called when the pack has been bought. From now on there are more keys, refills and candy. Today's additional keys are granted at once.
-    /// </summary>
+    /// <summary>Called when the pack has been bought. Grants today's additional keys at once.</summary>
     public void OnPurchaseSpecialPack()
     {
         Collection.IsPurchaseSpecialPack = true;

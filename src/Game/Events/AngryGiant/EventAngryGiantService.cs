@@ -9,21 +9,19 @@ namespace AngryGiant;
 /// <summary>The result of entering the league. If a season has ended, its rewards are already granted.</summary>
 public sealed record EventAngryGiantEnterModeMessage(int LogicCode) : ResultCode(LogicCode)
 {
-    /// <summary>The player's place at the end of the season that has ended.</summary>
+    /// <summary>The player's place at the end of the season.</summary>
     public int rankNumber { get; init; }
     public EventAngryGiantRankType oldRank { get; init; }
     public EventAngryGiantRankType newRank { get; init; }
     public List<ResourceItem> rewards { get; init; } = [];
 }
 
-/// <summary>The result of a fight against the giant.</summary>
-/// <param name="OldPlace">The player's place in the ranking before the fight.</param>
+/// <param name="OldPlace">The player's place before the fight.</param>
 public sealed record AngryGiantFightResult(bool IsWon, int Trophies, List<ResourceItem> Rewards, int OldPlace);
 
 /// <summary>
-/// The giant's league. The player and nine simulated opponents fight the giant by singing him to sleep, and get trophies for it. Each finished fight
-/// costs the player a key. A season's rewards are granted once, when the player enters the league after the season's end. A fight that began before
-/// that end still counts for the season.
+/// The giant's league: the player and nine simulated opponents sing the giant to sleep, and get trophies for it. A season's rewards are granted when
+/// the player next enters the league. A fight that began before the season's end still counts for that season.
 /// </summary>
 public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEventAngryGiantCollection>
 {
@@ -44,12 +42,11 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
     public int GetBattleLevel() => Collection.Level;
     public EventAngryGiantRankType GetRank() => Collection.Rank;
     public int GetPlayerTrophy() => Collection.Trophy;
-    /// <summary>Whether the player has fought in this season, or is above the lowest league.</summary>
+    /// <summary>Whether the player has fought in this season, or risen in an earlier one.</summary>
     public bool HasFought => Collection.Trophy > 0 || Collection.Rank > DEFAULT_RANK;
     public float GetBattleTime() => _data.BattleSeconds;
     public bool IsPurchaseSpecialPack => Collection.IsPurchaseSpecialPack;
 
-    /// <summary>Whether curves.json has valid levels for the league.</summary>
     public bool HasValidTable => _data.Levels > 0;
 
     static EventTime? Time => PlayerService.EventService.GetEventTime(EventType.event_angry_giant);
@@ -59,7 +56,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
 
     // --- Each day ---
 
-    /// <summary>Refills the keys, and empties the shop, so that it gets new goods. Extra keys are kept.</summary>
+    /// <summary>Refills the keys, and clears the shop for new goods. Extra keys are kept.</summary>
     protected override void OnNewDay()
     {
         if (!Wallet.IsHaveEnoughMoney(BattlePrice.Money, MaxKeyReset)) Wallet.SetMoney(BattlePrice.Money, BigNumber.Normal(MaxKeyReset));
@@ -71,8 +68,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
     public static TimeSpan GetRemainTimeToEndSeason() => Time?.GetRemainTimeInCurrentSeasonAngryGiant() ?? TimeSpan.Zero;
 
     /// <summary>
-    /// Returns whether the player can enter the league, or why not. If the player's last season is over, grants its rewards and begins the current
-    /// season.
+    /// Returns whether the player can enter the league. If the player's last season is over, also grants its rewards and begins the current one.
     /// </summary>
     public EventAngryGiantEnterModeMessage OnEnterEventCalculate()
     {
@@ -83,15 +79,14 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         if (passed != 0 && ResumeSeason(season => CountPassed(time, season) == 0)) return new(LogicCode.SUCCESS);
         if (passed < 0)
         {
-            // The record belongs to a season that is still to come, since the clock was ahead. A copy of the record is kept for that season, and the
-            // record itself is used for the current one.
+            // The clock was ahead, so the record belongs to a future season. It is kept for then, and also used now.
             KeepSeason();
             Collection.Season = TimeService.CurrentTime;
         }
         if (!Collection.IsHaveBots) BeginSeason(DEFAULT_RANK);
         else if (Collection.Season < time.FirstSeason)
         {
-            // The operator has started the league again with a new first season.
+            // The operator has started the league again.
             var (_, rewards) = PayPosition();
             BeginSeason(DEFAULT_RANK);
             UIService.ShowRewards(rewards);
@@ -102,11 +97,10 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
 
     protected override void CarryOver(PlayerEventAngryGiantCollection season) => season.TakeDay(Collection);
 
-    /// <summary>Number of seasons since the one in the record. Negative if that one is still to come.</summary>
+    /// <summary>Number of seasons since the record's season; negative if that is still to come.</summary>
     static int CountPassed(EventTime time, PlayerEventAngryGiantCollection season) =>
         time.GetSeason(TimeService.CurrentTime) - time.GetSeason(season.Season);
 
-    /// <param name="passed">Number of seasons since the one that ends.</param>
     EventAngryGiantEnterModeMessage EndSeason(int passed)
     {
         var (place, oldRank) = (Collection.GetPlayerRankPosition(), Collection.Rank);
@@ -133,7 +127,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         SavePlayerCollection();
     }
 
-    /// <summary>Creates the opponents. How often each of them fights depends on its kind. Each wins about half of its fights.</summary>
+    /// <summary>Creates the opponents, who win about half of their fights.</summary>
     List<PlayerEventAngryGiantBot> MakeBots(EventAngryGiantRankType rank)
     {
         int days = Time?.GetSeasonDurationByDays() ?? 0;
@@ -152,7 +146,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
 
     // --- The ranking ---
 
-    /// <summary>Returns today's ranking. If the season is over, returns its last ranking until the player enters the league.</summary>
+    /// <summary>Returns today's ranking, or the final one if the season is over.</summary>
     public List<PlayerEventAngryGiantBot> GetRankingPlayers()
     {
         if (Time is not { } time) return [];
@@ -160,7 +154,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         return Collection.GetAllPlayerRanking(CountPassed(time, Collection) > 0 ? days : time.GetCurrentDayInCurrentSeason(), days);
     }
 
-    /// <summary>Returns what a place in the player's league brings at the end of the season: the next season's league, and rewards.</summary>
+    /// <summary>Returns what a place in the player's league brings at the end of the season.</summary>
     public (EventAngryGiantRankType Next, EventAngryGiantPromotion Promotion, List<ResourceItem> Rewards) GetRankPositionData(int place)
     {
         var (promotion, rewards) = _data.GetRankPositionData(Collection.Rank, place);
@@ -176,16 +170,13 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
 
     // --- Fights ---
 
-    /// <summary>Whether a fight may begin, or why not. The key is spent at the end of the fight.</summary>
+    /// <summary>Whether a fight may begin, or why not. The key is spent at the fight's end.</summary>
     public ResultCode EnterBattleByKey() => UtilityGame.CheckInternetConnection() ? BattlePrice.Check() : LogicCode.NEED_CONNECT_INTERNET;
 
-    /// <summary>
-    /// Returns the league's badge: a dot if the player has a key, or else the badge for advertisements if the player can watch one to get a key.
-    /// </summary>
     public ShowNotificationType GetShowNotificationType() => !PlayerService.EventService.IsEventOpen(EventType.event_angry_giant)
         ? ShowNotificationType.none : BattlePrice.CanPay ? ShowNotificationType.dot : Films.Mark;
 
-    /// <param name="enter">Called when the player has got a key for an advertisement.</param>
+    /// <param name="enter">Called when the player has got the key.</param>
     public void OnWatchAdToGetKey(Action enter) => Films.Watch(() =>
     {
         ResourceService.AddMoney(BattlePrice.Money, BigNumber.One, EarnSource.angry_giant_event, "watch_ad", ResourceFromType.ads);
@@ -202,7 +193,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         return result;
     }
 
-    /// <summary>Grants as much as for the season's last victory, or a few trophies if there was none.</summary>
+    /// <summary>Grants as much as the season's last victory.</summary>
     public AngryGiantFightResult OnBattleLose() => Book(isWon: false, Math.Max(Collection.Level - 1, REWARD_LOWEST_LEVEL), "battle_lose");
 
     AngryGiantFightResult Book(bool isWon, int level, string sourceId)

@@ -3,16 +3,16 @@ using Campaign;
 namespace AngryGiant;
 
 /// <summary>
-/// Shows the giant, who fills the sky behind the hero. Each hit sends a note that bursts on his chest. The less health he has, the sleepier he looks,
-/// and when he is defeated, he sits down and sleeps. If the player loses, he puts his fingers in his ears.
+/// Shows the giant, who fills the sky behind the hero. Hits send notes that burst on his chest, and make him sleepier until he sits down and sleeps.
+/// If the player loses, he puts his fingers in his ears.
 /// </summary>
 public sealed class GiantListens : Drawable
 {
-    /// <summary>Factor for the giant's size, and distance at which he stands behind the road, in world units.</summary>
+    /// <summary>Factor for the giant's size, and his distance behind the road in world units.</summary>
     const float Size = 1.65f, Back = 1.1f;
     /// <summary>
-    /// Greatest distance of the hero from the middle of the picture, least distance of the giant from it, and distance between the two below which
-    /// the camera shows both. All in world units.
+    /// World units: the hero's greatest and the giant's least distance from the middle of the picture, and the distance between them below which both
+    /// are shown.
     /// </summary>
     const float HeroAside = 1.8f, GiantAside = 0.37f, Near = 5.5f;
     const int MostNotes = 7;
@@ -21,7 +21,7 @@ public sealed class GiantListens : Drawable
     static readonly Vector2 s_spread = new(0.8f, 0.9f);
     const float SitsDown = 0.3f, Shake = 8;
 
-    /// <summary>The giant's looks. Each is shown as long as more than this share of his health is left.</summary>
+    /// <summary>The giant's looks, each shown while more than this share of his health is left.</summary>
     static readonly (float Anger, string Look)[] s_looks = [(0.66f, "giant_wide"), (0.33f, "giant_near"), (0, "giant_drowsy")];
     const string Asleep = "giant_asleep";
 
@@ -68,7 +68,7 @@ public sealed class GiantListens : Drawable
         Watch(look.Feet.Point.X);
     }
 
-    /// <summary>Moves the camera to a place at once. To keep the camera there, call this in each frame.</summary>
+    /// <summary>Puts the camera at a place. To keep it there, call this in each frame.</summary>
     void Watch(float place)
     {
         var camera = ManagerModeBase.Camera2D;
@@ -107,7 +107,7 @@ public sealed class GiantListens : Drawable
         }
         if (_giant is not { SkeletonAnim: var giant } || _battle.Player is not { SkeletonAnim: var hero }) return;
         float away = (giant.Feet - hero.Feet).X;
-        // The camera stays on the giant until the hero has come near him.
+        // The camera stays on the giant until the hero is near.
         if (Math.Abs(away) > Near) Watch(giant.Feet.Point.X);
         else if (!_battle.IsDecided)
             _battle.Middle = hero.Feet.Point.X + Math.Clamp(Math.Abs(away) - GiantAside, 0, HeroAside) * Math.Sign(away);

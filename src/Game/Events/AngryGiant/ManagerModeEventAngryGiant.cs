@@ -3,7 +3,7 @@ using Dungeons;
 
 namespace AngryGiant;
 
-/// <summary>A fight against the giant, whom the hero sings to sleep. It ends when the giant sleeps, the hero falls or the time is over.</summary>
+/// <summary>A fight against the giant, whom the hero sings to sleep.</summary>
 public sealed class ManagerModeEventAngryGiant() : ManagerModeAway(GameplayMode.event_angry_giant, Land, ScreenType.screen_event_angry_giant,
     MessageId.event_angry_giant_battle_run_out_of_time)
 {

@@ -8,20 +8,20 @@ namespace AngryGiant;
 public sealed class PlayerEventAngryGiantBot
 {
     [CloudField("bot_name")] public string BotName { get; set; } = "";
-    /// <summary>Number of trophies that an opponent will have at the end of the season, or that the player has now.</summary>
+    /// <summary>An opponent's trophies at the end of the season, or the player's now.</summary>
     [CloudField("total_trophy")] public int TotalTrophy { get; set; }
 
     [JsonIgnore] public bool IsPlayer { get; init; }
-    /// <summary>Place in the ranking that was computed last, from 1 on.</summary>
+    /// <summary>Place in the last computed ranking, from 1 on.</summary>
     [JsonIgnore] public int RankNumber { get; set; }
-    /// <summary>Number of trophies on the day of that ranking.</summary>
+    /// <summary>Trophies on the day of that ranking.</summary>
     [JsonIgnore] public int CurrentTrophy { get; set; }
 
-    /// <param name="day">Number of days of the season that have passed: 2.5 in the middle of the third.</param>
+    /// <param name="day">Days of the season that have passed: 2.5 in the middle of the third.</param>
     /// <param name="days">Number of days in the season.</param>
     public void LoadCurrentTrophy(float day, int days)
     {
-        // Opponents get fewer trophies on the first days, and have all of them soon after the last day has begun.
+        // Opponents start slowly, and have all their trophies soon after the last day has begun.
         const float LastDay = 0.96f, Late = 0.05f;
         float share = 1f / days;
         CurrentTrophy = day >= days - LastDay ? TotalTrophy
@@ -42,7 +42,7 @@ public sealed class PlayerEventAngryGiantShopItem
     [JsonIgnore] public Price Price => new(MoneyType.candy, CandyCost);
 }
 
-/// <summary>The player's league, trophies and opponents in one season, and the day's watched advertisements and shop offers.</summary>
+/// <summary>The player's season in the league, and the day's advertisements and shop offers.</summary>
 public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeasonRecord, IFilmCount
 {
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
@@ -51,20 +51,19 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeas
     [CloudField("trophy")] public int Trophy { get; set; }
     /// <summary>The giant's level in the next fight.</summary>
     [CloudField("level")] public int Level { get; set; } = EventAngryGiantConstant.DEFAULT_LEVEL;
-    /// <summary>Time at which the player entered the season to which this record belongs.</summary>
+    /// <summary>Time at which the player entered the record's season.</summary>
     [CloudField("season")] public DateTime Season { get; set; } = TimeService.CurrentTime;
     /// <summary>
-    /// Whether the season's rewards have been granted. Stored, since a season that ended early because of a wrong clock can continue, and must not
-    /// grant them again.
+    /// Whether the season's rewards have been granted. A season that a wrong clock ended early can continue, but must not pay twice.
     /// </summary>
     [CloudField("is_paid")] public bool IsPaid { get; set; }
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("is_purchased_special_pack")] public bool IsPurchaseSpecialPack { get; set; }
-    /// <summary>The opponents. There are none before the player's first visit.</summary>
+    /// <summary>The opponents. Empty before the player's first visit.</summary>
     [CloudField("bot_players")] public List<PlayerEventAngryGiantBot> BotPlayers { get; set; } = [];
     [CloudField("shop_refresh_item_number")] public int ShopRefreshItemNumber { get; set; }
     [CloudField("shop_refresh_item_number_ad")] public int ShopRefreshItemNumberAd { get; set; }
-    /// <summary>Today's offers in the giant's shop. Empty until the player opens the shop.</summary>
+    /// <summary>Today's offers. Empty until the player opens the shop.</summary>
     [CloudField("shop_daily_items")] public List<PlayerEventAngryGiantShopItem> ShopDailyItems { get; set; } = [];
 
     [JsonIgnore] public bool IsHaveBots => BotPlayers.Count > 0;
@@ -77,7 +76,7 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeas
 
     public void OnNewDayRefresh() => (WatchAdNumber, ShopRefreshItemNumber, ShopRefreshItemNumberAd, ShopDailyItems) = (0, 0, 0, []);
 
-    /// <summary>Copies from another season's record what belongs to the day, and whether the player has bought the pack.</summary>
+    /// <summary>Copies another season's daily data, and whether the player has bought the pack.</summary>
     public void TakeDay(PlayerEventAngryGiantCollection from) =>
         (WatchAdNumber, ShopRefreshItemNumber, ShopRefreshItemNumberAd, ShopDailyItems, IsPurchaseSpecialPack) =
             (from.WatchAdNumber, from.ShopRefreshItemNumber, from.ShopRefreshItemNumberAd, from.ShopDailyItems, from.IsPurchaseSpecialPack);
@@ -86,7 +85,7 @@ public sealed class PlayerEventAngryGiantCollection : BasePlayerComponent, ISeas
         (Trophy, Level, Rank, Season, IsPaid, BotPlayers, ShopDailyItems) =
             (0, EventAngryGiantConstant.DEFAULT_LEVEL, rank, TimeService.CurrentTime, false, [], []);
 
-    /// <summary>Returns the player's place at the end of the season. Opponents with the same number of trophies come first.</summary>
+    /// <summary>Returns the player's place at the end of the season. Opponents win ties.</summary>
     public int GetPlayerRankPosition() => 1 + BotPlayers.Count(bot => bot.TotalTrophy >= Trophy);
 
     /// <summary>Returns the ranking on a day of the season, the best first.</summary>

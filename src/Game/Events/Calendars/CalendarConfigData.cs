@@ -1,17 +1,14 @@
 namespace Calendars;
 
-/// <summary>
-/// Static data of both calendars: a gift for each evening (day on which the player plays), and additional gifts for reaching certain numbers of
-/// evenings.
-/// </summary>
+/// <summary>Gifts of both calendars. An evening is a day on which the player plays.</summary>
 public sealed class CalendarConfigData : ICheckedTable
 {
     public const int Weeks = 3, Week = 7;
 
-    /// <param name="Daily">The gifts of one week. They are the same in each week.</param>
+    /// <param name="Daily">The gifts of one week, the same in each week.</param>
     public sealed record Numbers(List<ResourceItem>[] Daily, Dictionary<int, List<ResourceItem>> Total);
 
-    /// <summary>Gift of each evening, by the number of the evening from 1 on.</summary>
+    /// <summary>Gift of each evening, from 1 on.</summary>
     public IReadOnlyDictionary<int, List<ResourceItem>> Daily { get; private init; } = new Dictionary<int, List<ResourceItem>>();
 
     /// <summary>Additional gifts, by the number of evenings that earns them.</summary>

@@ -1,6 +1,6 @@
 namespace Calendars;
 
-/// <summary>Shows on the poster of a calendar the seven lamps of the player's current week.</summary>
+/// <summary>The lamps of the player's current week, on a calendar's poster.</summary>
 sealed class CalendarLamps : Widget
 {
     const int Week = CalendarConfigData.Week;

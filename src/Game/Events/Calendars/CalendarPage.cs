@@ -1,6 +1,6 @@
 namespace Calendars;
 
-/// <summary>Shows one of a calendar's three weeks at a time, and below it the additional gifts for reaching certain numbers of evenings.</summary>
+/// <summary>Shows one week of a calendar at a time, and below it the additional gifts.</summary>
 sealed class CalendarPage : StreetPage
 {
     const float ClothTop = 1366;
@@ -11,7 +11,6 @@ sealed class CalendarPage : StreetPage
     readonly GiftBar _sums;
     int _week;
 
-    /// <param name="close">Closes the view that the page fills.</param>
     public CalendarPage(ICalendar calendar, Action close) : base(GetLocalizedString($"{calendar.Type}"), ClothTop, close)
     {
         _calendar = calendar;
@@ -29,9 +28,7 @@ sealed class CalendarPage : StreetPage
         ShowWeek(Here / Week, isWalking: false);
     }
 
-    /// <summary>
-    /// Index of the lamp at which the hero Wick stands, from 0 on: the first that can be lit, or else the last one that is lit.
-    /// </summary>
+    /// <summary>Index of the lamp at which Wick stands: the first that can be lit, or else the last lit one.</summary>
     int Here
     {
         get
@@ -46,7 +43,7 @@ sealed class CalendarPage : StreetPage
     {
         if (UIService.Refuses(_calendar.OnCalculateEvent()))
         {
-            // Shows the button that leaves the page, so that the player does not have to wait for the network.
+            // Lets the player leave instead of waiting for the network.
             ShowButton(isDue: false);
             return;
         }

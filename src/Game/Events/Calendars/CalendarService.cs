@@ -2,7 +2,7 @@ using Events;
 
 namespace Calendars;
 
-/// <summary>An event with a lamp and a gift for each day on which the player plays. The game calls these days evenings.</summary>
+/// <summary>An event with a lamp and a gift for each evening (day on which the player plays).</summary>
 public interface ICalendar
 {
     EventType Type { get; }
@@ -19,23 +19,21 @@ public interface ICalendar
     /// <summary>Whether the player can enter the event, or why not.</summary>
     ResultCode OnCalculateEvent();
 
-    /// <summary>Counts today as an evening, if the event is running and today isn't counted yet.</summary>
+    /// <summary>Counts today as an evening if the event is running.</summary>
     /// <returns>The number of evenings so far.</returns>
     int CountEvening();
 
     /// <summary>Whether there is a lamp to light or a gift to take. Counts today as an evening first.</summary>
     bool IsDue { get; }
 
-    /// <returns>The granted gifts, with equal ones combined. Empty if none was due, or if the player can't enter the event.</returns>
+    /// <returns>The granted gifts, with equal ones combined.</returns>
     List<ResourceItem> Claim();
 
-    /// <summary>Counts one more evening, for developers.</summary>
     void CheatEvening();
 }
 
 /// <summary>
-/// The service of a calendar. A day of the season counts as an evening as soon as the player is in the game and online. Lamps are lit in their
-/// order, so missed days can only leave lamps at the end of the street unlit.
+/// The service of a calendar. A day counts as an evening as soon as the player is online. Missed days only leave the last lamps unlit.
 /// </summary>
 public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where T : PlayerCalendarCollection, new()
 {
@@ -46,7 +44,7 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
         var table = Singleton.Of<LoadResourceService>().LoadCsv<CalendarConfigData>();
         Evenings = MakeGifts(table.Daily, () => Collection.DailyRewardClaimed);
         Sums = MakeGifts(table.Total, () => Collection.CumulativeRewardClaimed);
-        // Counts the new day even if the player is in the mine at midnight. Elsewhere the event's badge also counts it, by checking IsDue.
+        // Counts the new day even in the mine, where no badge checks IsDue.
         this.Sub(MessageId.new_day, () => CountToday());
     }
 

@@ -1,9 +1,6 @@
 namespace Calendars;
 
-/// <summary>
-/// A calendar's view. It opens after a tap on the event's poster. If a lamp can be lit, it also opens by itself, after the start of the game and on
-/// each new day.
-/// </summary>
+/// <summary>A calendar's view. After the game's start and on each new day, it opens by itself if a lamp can be lit.</summary>
 public abstract class CalendarView : Activity
 {
     protected CalendarView(ICalendar calendar) => Add(new CalendarPage(calendar, () => UIService.CloseActivityAsync(this).Forget()));

@@ -12,7 +12,7 @@ public abstract class PlayerCalendarCollection : BasePlayerComponent, IEventReco
     /// <summary>Whether <see cref="Day"/> has been counted as an evening.</summary>
     [CloudField("is_logged")] public bool IsLogged { get; set; }
 
-    /// <summary>Number of days of the season on which the player has played.</summary>
+    /// <summary>Number of evenings so far.</summary>
     [CloudField("logged_day_number")] public int LoggedDayNumber { get; set; }
 
     [CloudField("daily_reward_claimed")] public List<int> DailyRewardClaimed { get; set; } = [];

@@ -1,8 +1,7 @@
 namespace Calendars;
 
 /// <summary>
-/// A street with a lamp for each evening, and the hero Wick at the first one that can be lit, or else at the one that was lit last. The window shows
-/// up to seven lamps. A longer street goes on to the right.
+/// A street with a lamp for each evening, and Wick in front of one. The window shows seven lamps; a longer street goes on to the right.
 /// </summary>
 abstract class StreetPage : GiftPage
 {
@@ -11,7 +10,7 @@ abstract class StreetPage : GiftPage
 
     static readonly Color s_sky = Color.Parse("#23235E");
 
-    /// <summary>Positions of the seven lamps of a week. The last lamp is larger.</summary>
+    /// <summary>Positions of a week's lamps. The last lamp is larger.</summary>
     static readonly (float X, float Foot)[] s_places = [(150, 714), (410, 714), (670, 714), (930, 714), (150, 1322), (410, 1322), (800, 1290)];
 
     readonly Widget _street;
@@ -20,7 +19,6 @@ abstract class StreetPage : GiftPage
     readonly BaseButtonUI _leave;
 
     /// <param name="lower">Distance by which the whole street is moved down.</param>
-    /// <param name="close">Closes the view that the page fills.</param>
     protected StreetPage(string title, float clothTop, Action close, float lower = 0)
         : base(title, "street", clothTop, GetLocalizedString("light_the_lamp"))
     {
@@ -41,7 +39,7 @@ abstract class StreetPage : GiftPage
 
     Panorama Land => Scenery.Land!;
 
-    /// <summary>Claims the gifts that are due, lights their lamps, and shows the gifts.</summary>
+    /// <summary>Claims and shows the due gifts, and lights their lamps.</summary>
     protected abstract void LightLamps();
 
     protected void AddLamp(string kind)
@@ -64,8 +62,7 @@ abstract class StreetPage : GiftPage
         lamp.Show(GetLocalizedString("day_x", place + 1), evening);
     }
 
-    /// <summary>Puts Wick in front of a lamp.</summary>
-    /// <param name="aside">Horizontal distance from the lamp, if there is no room directly in front of it.</param>
+    /// <param name="aside">Horizontal distance of Wick from the lamp.</param>
     protected void PutWick(int evening, float aside = 0)
     {
         var place = PlaceOf(evening);
@@ -79,27 +76,27 @@ abstract class StreetPage : GiftPage
         for (int i = 0; i < places.Count; i++) _lamps[places[i]].Light(i * Step);
         Tween.Run(this, "tell", Lighting + places.Count * Step, _ => { }, realTime: true).Then(() =>
         {
-            // The button changes only now, or a double tap would close the page before the gifts are shown.
+            // Any earlier, a double tap would close the page before the gifts are shown.
             ShowButton(isDue: false);
             UIService.ShowRewards(paid, checkCondition: true, useActivity: true);
         });
     }
 
-    /// <summary>Shows the green button that lights lamps, or if none can be lit, the one that leaves the page.</summary>
+    /// <summary>Shows the button that lights lamps, or else the one that leaves the page.</summary>
     protected void ShowButton(bool isDue)
     {
         (TakeButton.Visible, _leave.Visible) = (isDue, !isDue);
         TakeButton.IsBusy = false;
     }
 
-    /// <summary>Moves the street until the lamps of a week are in the window.</summary>
+    /// <summary>Moves the street to a week's lamps.</summary>
     protected void WalkTo(int week)
     {
         float from = -_street.AnchoredPosition.X / Canvas.Width;
         Tween.Run(this, "walk", Walking, t => PlaceStreet(from + (week - from) * t), realTime: true);
     }
 
-    /// <param name="week">Index of the week that is in the window. A fraction while the street moves from one week to another.</param>
+    /// <param name="week">Index of the week in the window; a fraction while the street moves.</param>
     protected void PlaceStreet(float week)
     {
         float passed = week * Canvas.Width;
@@ -133,7 +130,6 @@ sealed class Passer : Widget
 
     public void Cheer() => _figure.Puppet.Cheer();
 
-    /// <summary>Lets the figure run out of the picture.</summary>
     public void WalkOff()
     {
         const float Seconds = 2.5f, Wide = 300;

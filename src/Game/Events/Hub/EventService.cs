@@ -12,7 +12,6 @@ public sealed class EventService
 
     static OrderedDictionary<EventType, EventTime> Schedule => Singleton.Of<ServerAdminLoadService>().EventTimes;
 
-    /// <summary>Registers an event, its badge and the feature that unlocks it.</summary>
     public static void Add(LiveEvent liveEvent)
     {
         s_events.Register(liveEvent.Type, liveEvent, "live event");
@@ -21,8 +20,7 @@ public sealed class EventService
     }
 
     /// <summary>
-    /// Returns the schedule of an event, set to the season that began last. Before the first season, it is set to a season in the future.
-    /// Null if the operator hasn't planned the event, or if the event's table is invalid.
+    /// Returns an event's schedule, set to the season that began last (before the first, to a future one). Null if the event isn't planned.
     /// </summary>
     public EventTime? GetEventTime(EventType type)
     {
@@ -45,7 +43,7 @@ public sealed class EventService
     public ResultCode CheckEntry(EventType type) =>
         UtilityGame.CheckInternetConnection() ? CheckSeason(type) : LogicCode.NEED_CONNECT_INTERNET;
 
-    /// <summary>Time until the end of the season that began last. Zero or less once it is over.</summary>
+    /// <summary>Time until the season ends. Zero or less once it is over.</summary>
     public TimeSpan GetTimeLeft(EventType type) =>
         s_events.GetValueOrDefault(type)?.TimeLeft?.Invoke() ?? GetEventTime(type)?.GetRemainTimeInCurrentSeason() ?? TimeSpan.Zero;
 
@@ -56,7 +54,7 @@ public sealed class EventService
         return [.. Schedule.Keys.Where(IsEventOpen).Select(type => s_events.GetValueOrDefault(type)).OfType<LiveEvent>()];
     }
 
-    /// <summary>Calls a function of an event. If the function fails, the failure is logged, and the event is left out from then on.</summary>
+    /// <summary>Calls a function of an event. An event that fails is logged, and left out from then on.</summary>
     internal T? Ask<T>(LiveEvent liveEvent, Func<T> question)
     {
         if (_failed.Contains(liveEvent.Type)) return default;

@@ -1,7 +1,7 @@
 namespace Events;
 
 /// <summary>
-/// A live event, with its badge, its poster and the feature that unlocks it. Each feature registers its live events in its wiring file:
+/// A live event. Each feature registers its live events in its wiring file:
 /// <code>
 /// EventService.Add(new LiveEvent(EventType.event_summon, FeatureType.event_summon, NotificationType.event_summon)
 /// {

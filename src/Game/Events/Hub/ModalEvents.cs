@@ -3,7 +3,7 @@ using Utils;
 
 namespace Events;
 
-/// <summary>The list of live events: a poster for each running event, which shows the player's progress in it.</summary>
+/// <summary>A poster for each running event, with the player's progress.</summary>
 public sealed class ModalEvents : ModalFrame
 {
     const float MostInView = 4.4f;

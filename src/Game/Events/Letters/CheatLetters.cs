@@ -8,7 +8,7 @@ public sealed class CheatLetters : CheatPanel
         var amount = AddField("Amount");
         AddButton("Add", () =>
         {
-            // Adds the entered number of each letter in the word, or of tickets.
+            // The amount counts for each letter of the word.
             int last = LetterWiring.Services.FirstOrDefault(service => service.Feast.Letter == kind.Value)?.Word.Length ?? 1;
             ResourceService.AddAll(Enumerable.Range(1, last).Select(id => new ResourceItem(kind.Value, id, ReadOrOne(amount))),
                 EarnSource.cheat, null, ResourceFromType.normal);

@@ -2,7 +2,7 @@ using Events;
 
 namespace EventLetter;
 
-/// <summary>A prize that can be drawn in a letter event.</summary>
+/// <summary>A prize in a letter event.</summary>
 /// <param name="NumberInPool">Number of times that the prize can be drawn in one season.</param>
 public sealed record ItemGachaConfig(int Id, int NumberInPool, List<ResourceItem> Rewards);
 

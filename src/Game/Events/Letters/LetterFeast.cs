@@ -3,10 +3,10 @@ using Events;
 namespace EventLetter;
 
 /// <summary>What sets one letter event apart from the other.</summary>
-/// <param name="Drawn">Message that is published after each draw of a prize.</param>
+/// <param name="Drawn">Message after each draw of a prize.</param>
 /// <param name="Folder">The folder of art with the event's letters, lit and dark.</param>
-/// <param name="Road">Name of the background behind the letters, a drawing in art/lands.</param>
-/// <param name="FirstRow">Number of letters in the upper row. The others hang below.</param>
+/// <param name="Road">Background behind the letters, a drawing in art/lands.</param>
+/// <param name="FirstRow">Number of letters in the upper row.</param>
 public sealed record LetterFeast(
     EventType Type, FeatureType Feature, NotificationType Mark, EarnSource Source, ResourceType Letter, ResourceType Ticket, MessageId Drawn,
     ModalType Sign, ModalType Booth, string Folder, string Road, int FirstRow)

@@ -2,19 +2,17 @@ using Events;
 
 namespace EventLetter;
 
-/// <summary>The result of drawing a prize: the prize, and the rewards that were granted for it.</summary>
+/// <summary>The drawn prize, and the rewards granted for it.</summary>
 public sealed record PrizeDraw(int LogicCode, ItemGachaConfig? Prize = null, List<ResourceItem>? Paid = null) : ResultCode(LogicCode);
 
-/// <summary>
-/// A letter event. Dungeons bring letters, each complete word can be turned into a ticket, and each ticket draws one of the prizes that are left.
-/// </summary>
+/// <summary>A letter event. Dungeons bring letters, a complete word becomes a ticket, and a ticket draws one of the remaining prizes.</summary>
 public interface ILetterService
 {
     LetterFeast Feast { get; }
 
     bool IsRunning { get; }
 
-    /// <summary>The word to collect. Its letters have the ids from 1 on. Empty if the table has no word for the event.</summary>
+    /// <summary>The word to collect. Its letters have the ids from 1 on.</summary>
     string Word { get; }
 
     /// <summary>The prizes, from common to rare.</summary>
@@ -27,20 +25,20 @@ public interface ILetterService
     /// <summary>Number of letters of the word that the player has at least once.</summary>
     int GetNumberFound();
 
-    /// <summary>Number of whole words that the player can turn into tickets.</summary>
+    /// <summary>Number of complete words that the player has.</summary>
     int GetNumberCanExchange();
 
-    /// <summary>Number of times that the prize can still be drawn in this season.</summary>
+    /// <summary>Number of times that the prize can still be drawn.</summary>
     int GetNumberLeft(ItemGachaConfig prize);
 
-    /// <summary>Picks random letters for one won dungeon. Empty if no season is running, or the event is still locked.</summary>
+    /// <summary>Picks random letters for a won dungeon. Empty if the event is closed.</summary>
     List<ResourceItem> GetDropLetters();
 
     void OnGetLetter(ResourceItem letter);
 
     void OnGetTicket(ResourceItem ticket);
 
-    /// <summary>Returns the ids of the letters that the player lacked before and has got since the last call.</summary>
+    /// <summary>Returns the ids of formerly missing letters that have come since the last call.</summary>
     int[] TakeNewLetters();
 
     /// <summary>Turns all complete words into tickets.</summary>
@@ -107,10 +105,7 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
         SpreadEqualLetters();
     }
 
-    /// <summary>
-    /// Spreads equal letters evenly over their places in the word, since an A fits wherever the word has one. An older record may have them all in
-    /// one place.
-    /// </summary>
+    /// <summary>Spreads equal letters evenly over their places in the word. Older records may have them all in one place.</summary>
     void SpreadEqualLetters()
     {
         foreach (int[] places in Ids.GroupBy(id => Word[id - 1], (_, same) => same.ToArray()))
@@ -170,7 +165,7 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
 
     protected override void OnNewSeason() => Collection.OnNewSeason();
 
-    /// <summary>Adds letters or tickets, but first begins a new season if one is due, since that clears the record.</summary>
+    /// <summary>Begins a due season before it adds anything, since a new season clears the record.</summary>
     void AddToCurrentSeason(Action add)
     {
         OnCalculateEvent();

@@ -2,7 +2,7 @@ using Events;
 
 namespace EventLetter;
 
-/// <summary>Number of copies that the player has of a letter, or number of times that a prize was drawn.</summary>
+/// <summary>Number of copies of a letter, or of draws of a prize.</summary>
 public sealed class PlayerLetterCount
 {
     [CloudField("id"), CloudKey] public int Id { get; set; }
@@ -35,7 +35,6 @@ public abstract class PlayerLetterCollection : BasePlayerComponent, IEventRecord
         Add(ItemGacha, id, 1);
     }
 
-    /// <summary>Turns a number of complete words into as many tickets.</summary>
     public void OnExchangeTicket(int words)
     {
         Ticket += words;

@@ -1,6 +1,6 @@
 namespace Orchards;
 
-/// <summary>Grants and shows the gifts that the player earned in an orchard's season, but didn't take before it ended.</summary>
+/// <summary>Grants and shows gifts that the player didn't take before an orchard's season ended.</summary>
 static class ForgottenGifts
 {
     public static async Task<bool> Bring()

@@ -1,12 +1,9 @@
 namespace Orchards;
 
-/// <summary>Whether the player can pick a fruit now, has picked all, or must summon more items first.</summary>
+/// <summary>Whether the player can pick a fruit, has picked all, or must summon first.</summary>
 public enum PickFruitStage { CanPick, PickAll, NotEnoughSummon }
 
-/// <summary>
-/// A tree whose fruit ripen one after the other as the player summons items. A picked fruit brings a reward that none of the day's other fruit has
-/// brought. On the next day all fruit are back. There are additional gifts for the number of summons in the season.
-/// </summary>
+/// <summary>A tree whose fruit ripen as the player summons items. Each fruit brings a different reward, and all are back the next day.</summary>
 public sealed class Orchard
 {
     readonly OrchardConfigData _table = Singleton.Of<LoadResourceService>().LoadCsv<OrchardConfigData>();
@@ -24,7 +21,7 @@ public sealed class Orchard
 
     public OrchardKind Kind { get; }
 
-    /// <summary>Returns whether the player can enter the orchard, or why not.</summary>
+    /// <summary>Whether the player can enter the orchard, or why not.</summary>
     public Func<ResultCode> Check { get; }
 
     /// <summary>Gifts for the number of summons in the season.</summary>
@@ -37,16 +34,15 @@ public sealed class Orchard
     public int CurrentNumberGetFruit => Collection.FruitClaimIds.Count;
     public int MaxNumberFruit => _table.Levels.Length;
 
-    /// <summary>Total number of summons that the player needs today to pick the next fruit, or 0 if all are picked.</summary>
+    /// <summary>Total of summons needed today for the next fruit; 0 if all are picked.</summary>
     public int NumberSummonRequired => _table.Levels.ElementAtOrDefault(CurrentNumberGetFruit);
 
-    /// <summary>Number of fruit that can be picked now.</summary>
     public int NumberRipe => Math.Max(0, _table.Levels.Count(required => required <= NumberSummonInDay) - CurrentNumberGetFruit);
 
-    /// <summary>Places of the fruit that are still on the tree, counted from 1.</summary>
+    /// <summary>Places of the fruit still on the tree, counted from 1.</summary>
     public IEnumerable<int> SlotsLeft => Enumerable.Range(1, _table.Fruits.Length).Except(Collection.SlotFruitClaimIds);
 
-    /// <summary>Whether the player can enter the orchard, and either hasn't done so today or can take a fruit or a gift.</summary>
+    /// <summary>Whether the player hasn't opened the orchard today, or can take a fruit or a gift.</summary>
     public bool HasNews => Check().IsSuccess && (!Collection.FirstShowEvent || CanGetFruit() == PickFruitStage.CanPick || Gifts.HasNews);
 
     PlayerOrchardCollection Collection => _record();
@@ -60,7 +56,6 @@ public sealed class Orchard
         CurrentNumberGetFruit >= MaxNumberFruit ? PickFruitStage.PickAll
         : NumberRipe > 0 ? PickFruitStage.CanPick : PickFruitStage.NotEnoughSummon;
 
-    /// <summary>Describes how many fruit are ripe, when the next one ripens, or that all are picked.</summary>
     public string Describe() => CanGetFruit() switch
     {
         PickFruitStage.PickAll => GetLocalizedString("orchard_all_picked"),
@@ -69,7 +64,6 @@ public sealed class Orchard
     };
 
     /// <summary>Picks a fruit.</summary>
-    /// <param name="rewards">The rewards that the fruit has brought.</param>
     public ResultCode ExchangeSummonToFruit(int slotId, out List<ResourceItem> rewards)
     {
         rewards = [];
@@ -113,7 +107,7 @@ public sealed class Orchard
         Collection.BonusRewards.Clear();
     }
 
-    /// <summary>Draws a reward that no fruit has brought today. Returns its number, from 1 on.</summary>
+    /// <summary>Draws a reward that no fruit has brought today.</summary>
     int GetRandomReward() =>
         Chance.Pick([.. Enumerable.Range(1, _table.Fruits.Length).Except(Collection.FruitClaimIds)], fruit => _table.Rates[fruit - 1]);
 }

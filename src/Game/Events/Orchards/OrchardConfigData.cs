@@ -6,11 +6,11 @@ public sealed class OrchardConfigData : ICheckedTable
     /// <summary>Number of summons on one day at which each fruit ripens, in rising order.</summary>
     public int[] Levels { get; init; } = [];
 
-    /// <summary>The rewards that a fruit can bring, and the weight of each in the draw. Each reward comes at most once a day.</summary>
+    /// <summary>Rewards that a fruit can bring, each at most once a day, and their weights in the draw.</summary>
     public List<ResourceItem>[] Fruits { get; init; } = [];
     public float[] Rates { get; init; } = [];
 
-    /// <summary>The additional gifts, by the number of summons in the season that earns them.</summary>
+    /// <summary>Gifts for the season's summons, by the number needed.</summary>
     public Dictionary<int, List<ResourceItem>> Bar { get; init; } = [];
 
     public void Check(TableCheck check)

@@ -2,8 +2,8 @@ using Events;
 
 namespace Orchards;
 
-/// <summary>One of the three events that are orchards. They have the same rules, but different seasons and colours.</summary>
-/// <param name="Colours">Suffix in the names of all drawings that have the event's colours.</param>
+/// <summary>One of the three orchards, which have the same rules, but different seasons and colours.</summary>
+/// <param name="Colours">Suffix in the names of drawings in the event's colours.</param>
 public sealed record OrchardKind(
     EventType Type, FeatureType Feature, NotificationType Mark, ModalType View, EarnSource Source, string Colours = "")
 {

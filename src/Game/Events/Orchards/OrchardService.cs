@@ -3,7 +3,7 @@ using Gacha;
 
 namespace Orchards;
 
-/// <summary>The service of an orchard. Each item that the player summons in the season counts as one summon, from whatever lantern.</summary>
+/// <summary>Counts each item that the player summons during an orchard's season, from any lantern.</summary>
 public abstract class OrchardService<T> : LiveEventService<T> where T : PlayerOrchardCollection, new()
 {
     protected OrchardService(OrchardKind kind) : base(kind.Type, kind.Feature)

@@ -20,7 +20,7 @@ static class OrchardWiring
         PlayerSaveLoadService.AddCollection<PlayerEventNewYearCollection>(PlayerCollectionName.PLAYER_EVENT_NEW_YEAR, "event_new_year");
         PlayerSaveLoadService.AddCollection<PlayerEventLunarNewYearCollection>(
             PlayerCollectionName.PLAYER_EVENT_LUNAR_NEW_YEAR, "event_lunar_new_year");
-        // The orchards are created when the game starts, so that they count every summon.
+        // The orchards must exist from the start, to count every summon.
         PlayerService.AddToStart(StartOrder.orchards, () => Orchard.All);
 
         Register<ModalEventSummon>(OrchardKind.Summer, () => PlayerService.EventSummonService.Orchard);

@@ -8,20 +8,20 @@ public abstract class PlayerOrchardCollection : BasePlayerComponent, IEventRecor
     [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
     [CloudField("total_summon")] public int TotalSummon { get; set; }
-    /// <summary>Keys in <see cref="OrchardConfigData.Bar"/> of the gifts that the player has taken.</summary>
+    /// <summary>Gifts that the player has taken, as keys of <see cref="OrchardConfigData.Bar"/>.</summary>
     [CloudField("bonus_rewards")] public List<int> BonusRewards { get; set; } = [];
 
-    // The values from here on are reset each day.
+    // Values of the day
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
     [CloudField("number_summon_in_day")] public int NumberSummonInDay { get; set; }
-    /// <summary>Ids of the rewards in the picked fruit, in the order in which they were picked.</summary>
+    /// <summary>Numbers, from 1, of the rewards that today's fruit have brought.</summary>
     [CloudField("fruit_claim_id")] public List<int> FruitClaimIds { get; set; } = [];
     /// <summary>Places on the tree whose fruit are picked.</summary>
     [CloudField("slot_fruit_claim_id")] public List<int> SlotFruitClaimIds { get; set; } = [];
     /// <summary>Whether the player has opened the orchard today.</summary>
     [CloudField("first_show_event")] public bool FirstShowEvent { get; set; }
 
-    /// <summary>Copies the values that belong to the day from another season's record.</summary>
+    /// <summary>Copies the day's values from another season's record.</summary>
     public void TakeDay(PlayerOrchardCollection from) => (NumberSummonInDay, FruitClaimIds, SlotFruitClaimIds, FirstShowEvent) =
         (from.NumberSummonInDay, from.FruitClaimIds, from.SlotFruitClaimIds, from.FirstShowEvent);
 

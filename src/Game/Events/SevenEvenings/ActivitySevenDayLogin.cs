@@ -2,7 +2,7 @@ using Calendars;
 
 namespace SevenEvenings;
 
-/// <summary>View of the player's first seven evenings. Closing the view grants today's gift if the player hasn't taken it yet.</summary>
+/// <summary>View of the first seven evenings. Closing the view grants today's gift if it is still due.</summary>
 public sealed class ActivitySevenDayLogin : Activity
 {
     public ActivitySevenDayLogin() => Add(new SevenEveningsPage(() => UIService.CloseActivityAsync(this).Forget()));
@@ -16,7 +16,7 @@ public sealed class ActivitySevenDayLogin : Activity
     protected override void OnDestroyed() => PlayerService.SevenDayLoginService.CheckIn();
 }
 
-/// <summary>Shows a street with six lamps, and at its end a hero who joins on the seventh evening.</summary>
+/// <summary>A street with six lamps, and at its end a hero who joins on the seventh evening.</summary>
 sealed class SevenEveningsPage : StreetPage
 {
     const float ClothTop = 1560, Lower = 130;
@@ -25,7 +25,6 @@ sealed class SevenEveningsPage : StreetPage
     readonly Widget _day;
     readonly FriendLines _lines;
 
-    /// <param name="close">Closes the view that the page fills.</param>
     public SevenEveningsPage(Action close) : base(GetLocalizedString("event_7days_login"), ClothTop, close, Lower)
     {
         int friend = Evenings.Table.Friend;

@@ -4,7 +4,7 @@ public sealed class PlayerSevenDayLoginCollection : BasePlayerComponent, IDailyR
 {
     [CloudField("time_refresh")] public DateTime Day { get; set; }
 
-    /// <summary>Index of the last evening whose gift the player has taken, from 0 on; -1 before the first gift.</summary>
+    /// <summary>Index of the last evening whose gift was taken; -1 before the first.</summary>
     [CloudField("current_day_index_check_in")] public int CurrentDayIndexCheckIn { get; set; } = -1;
 
     /// <summary>Whether the player has taken today's gift.</summary>

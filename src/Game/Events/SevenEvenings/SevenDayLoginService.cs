@@ -1,11 +1,11 @@
 namespace SevenEvenings;
 
-/// <summary>Static data of the seven evenings: the gift of each. The last gift is a hero.</summary>
+/// <summary>The gifts of the seven evenings. The last is a hero.</summary>
 public sealed class SevenDayLoginDataConfig : ICheckedTable
 {
     public List<ResourceItem>[] Days { get; init; } = [];
 
-    /// <summary>Id of the hero who joins on the last evening, or 0 if there are no evenings.</summary>
+    /// <summary>Id of the hero who joins on the last evening.</summary>
     public int Friend => Days.LastOrDefault()?[0].ResourceId ?? 0;
 
     public void Check(TableCheck check)
@@ -15,9 +15,7 @@ public sealed class SevenDayLoginDataConfig : ICheckedTable
     }
 }
 
-/// <summary>
-/// A gift on each of the first seven days on which the player plays. The game calls these days evenings. No gift is lost if the player misses a day.
-/// </summary>
+/// <summary>A gift on each of the first seven days, called evenings, on which the player plays.</summary>
 public sealed class SevenDayLoginService : DailyServiceBase<PlayerSevenDayLoginCollection>
 {
     public SevenDayLoginService() => CreateOrLoadPlayerCollection();

@@ -1,20 +1,16 @@
 namespace Skills;
 
 /// <summary>
-/// A skill in the shape of a helper that hovers beside the hero and faces the hero. Each helper takes a free seat (a place near the hero).
-/// Unlike the pet, a helper doesn't change sides when the hero turns, so that no helper flies through another.
+/// A skill shown as a helper, which hovers in a free seat (a place near the hero). Helpers don't change sides when the hero turns, or they would fly
+/// through each other.
 /// </summary>
 public abstract class HoveringHelper : HoveringSkill
 {
-    /// <summary>
-    /// Least distances of a seat from the picture's edge and from the hero, in drawing units. In a narrow picture, only the distance from the
-    /// hero is kept.
-    /// </summary>
+    /// <summary>Least distances of a seat from the picture's edge and from the hero, in drawing units.</summary>
     const float Rim = 90, Nearest = 230;
     /// <summary>
-    /// Side of each seat (-1 left of the hero, 1 right, 0 overhead), its offset from <see cref="HoveringSkill.seat"/> in drawing units, and
-    /// the scale of a helper there. A helper of usual size never touches the pet, whichever of the hero's shoulders the pet hovers over. If all
-    /// seats are taken, new helpers share the last.
+    /// Side of each seat (-1 left of the hero, 1 right, 0 overhead), its offset from <see cref="HoveringSkill.seat"/> in drawing units, and the scale
+    /// of a helper there. In these seats, helpers of usual size never touch the pet.
     /// </summary>
     static readonly (int Side, Vector2 Way, float Size)[] s_seats =
         [(-1, Vector2.Zero, 0.8f), (-1, new(0, -240), 0.72f), (1, Vector2.Zero, 0.8f), (1, new(0, -240), 0.72f), (0, new(0, 60), 0.55f)];
@@ -22,14 +18,14 @@ public abstract class HoveringHelper : HoveringSkill
 
     int _seat;
 
-    /// <summary>Number of seats to skip, starting with the upper one behind the hero: 1 if a large helper would touch the pet there.</summary>
+    /// <summary>Number of seats to skip: 1 for a large helper, which would touch the pet in the first seat.</summary>
     public int firstSeat { get; init; }
 
     protected FigureView Figure { get; private set; } = null!;
 
     public override SeenPlace Entrance => On(FreeSeat, Vector2.Zero);
 
-    /// <summary>Index of a free seat, if possible behind the hero's back: in front of the hero, a giant may hide the helper.</summary>
+    /// <summary>A free seat, if possible behind the hero: in front, a giant may hide the helper.</summary>
     int FreeSeat
     {
         get

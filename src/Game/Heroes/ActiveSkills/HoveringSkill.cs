@@ -1,30 +1,27 @@
 namespace Skills;
 
 /// <summary>
-/// A skill that follows the hero in the air. Its logical position is above the hero, where it would hide the sign that shows the stage. So the
-/// skill is drawn elsewhere, usually behind the hero. The drawn position doesn't depend on the logical one.
+/// A skill that follows the hero in the air. Its logical position is above the hero. There it would hide the sign that shows the stage, so the skill
+/// is drawn elsewhere.
 /// </summary>
 public abstract class HoveringSkill : SkillBase
 {
-    /// <summary>Height by which the drawn skill sways, in drawing units, and rate of the sway in radians a second.</summary>
+    /// <summary>Height of the drawn skill's sway in drawing units, and its rate in radians a second.</summary>
     const float Sway = 12, SwayRate = 3.4f;
 
     float _activeTime, _offsetY;
 
-    /// <summary>Logical heights over the road: at the cast, while the skill works, and when it leaves.</summary>
+    /// <summary>Logical heights over the road.</summary>
     public required float startHeight { get; init; }
     public required float height { get; init; }
     public required float exitHeight { get; init; }
-    /// <summary>Distance by which the logical height bobs up and down, and seconds from up to down.</summary>
+    /// <summary>Distance by which the logical height bobs, and seconds from up to down.</summary>
     public float offsetY { get; init; }
     public float bobPeriod { get; init; }
     /// <summary>Speed at which the logical position follows the hero, for each unit of the remaining distance.</summary>
     public float followSpeed { get; init; } = 5;
 
-    /// <summary>
-    /// Position at which the skill is drawn, in drawing units: distance behind the hero, or in front if below 0, and height over the road. A
-    /// <see cref="HoveringHelper"/> chooses the side by itself.
-    /// </summary>
+    /// <summary>Drawn position in drawing units: distance behind the hero, and height over the road. Helpers choose the side themselves.</summary>
     public required Vector2 seat { get; init; }
     /// <summary>Offset from the seat at which the skill appears, seconds until it reaches the seat, and offset at which it disappears.</summary>
     public required Vector2 arrival { get; init; }
@@ -40,7 +37,7 @@ public abstract class HoveringSkill : SkillBase
 
     public override SeenPlace Entrance => PlaceAt(Vector2.Zero);
 
-    /// <summary>Returns the drawn position at an offset from the seat. The skill passes such positions when it comes and leaves.</summary>
+    /// <summary>Returns the drawn position at an offset from the seat.</summary>
     protected virtual SeenPlace PlaceAt(Vector2 way) => player!.SkeletonAnim.Beside(seat.X + way.X, seat.Y + way.Y);
 
     public override void OnEnter()

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Shows that a skill's effects on the hero still last. The skill itself may end much earlier.</summary>
+/// <summary>Shows that a skill's effects on the hero still last, even after the skill has ended.</summary>
 public abstract class LastingEffectView : SceneComponent
 {
     float _length;
@@ -14,7 +14,7 @@ public abstract class LastingEffectView : SceneComponent
     protected override void OnCreated() => this.Sub(MessageId.skill_remove_all_active_object, End);
 
     /// <summary>Shows the effects on the hero for as long as the longest of them lasts.</summary>
-    /// <param name="running">The last view of this kind. If it is still shown, it is prolonged, and no new one begins.</param>
+    /// <param name="running">The last view of this kind, which is prolonged if it is still shown.</param>
     public static void Begin(ref LastingEffectView? running, string key, IAgent hero, IReadOnlyList<EffectData> effects)
     {
         if (running is not { IsOn: true } && (running = PoolUtil.Rent(key)?.Get<LastingEffectView>()) != null) running.Start(hero);
@@ -38,7 +38,6 @@ public abstract class LastingEffectView : SceneComponent
         else End();
     }
 
-    /// <summary>Called in each frame to update the view's pictures.</summary>
     protected abstract void Show();
 
     void End() => PoolUtil.ReturnGO(Object);

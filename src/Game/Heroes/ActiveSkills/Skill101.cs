@@ -3,7 +3,7 @@ namespace Skills;
 /// <summary>A fat moth with a lamp in its feet spits sparks at the nearest enemy.</summary>
 public sealed class Skill101 : HoveringHelper
 {
-    /// <summary>Offset of the middle of the moth's lamp from the joint on which the lamp hangs.</summary>
+    /// <summary>Offset of the moth's lamp from the joint on which it hangs.</summary>
     static readonly Vector2 s_lamp = new(0, -46);
 
     /// <summary>Damage and target of the next shot.</summary>

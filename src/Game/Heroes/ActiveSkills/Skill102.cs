@@ -3,11 +3,11 @@ namespace Skills;
 /// <summary>Eight candles take their places on a chandelier, sing one chord, and fly off one by one after the nearest enemy.</summary>
 public sealed class Skill102 : HoveringSkill
 {
-    /// <summary>Seconds from one candle's hop into its cup to the next one's, and duration and height of a hop.</summary>
+    /// <summary>The candles' hops into their cups: seconds from one to the next, duration and height.</summary>
     const float Between = 0.06f, Hop = 0.16f, HopHeight = 60;
     const float Chord = 0.56f, Flare = 1.25f, Upright = 90, Leaning = 6;
 
-    /// <summary>Candles that still stand in their cups, from the first cup on.</summary>
+    /// <summary>Candles that still stand in their cups.</summary>
     readonly List<Skill102Bullet> _bullets = [];
 
     public float attackRange { get; init; } = 10;
@@ -75,7 +75,7 @@ public sealed class Skill102 : HoveringSkill
 /// <summary>A candle that stands in its cup until it is launched.</summary>
 public sealed class Skill102Bullet : HomingBullet
 {
-    /// <summary>Scale of the candle while it stands in its cup.</summary>
+    /// <summary>Scale of a candle in its cup.</summary>
     const float InCup = 0.68f;
 
     static readonly Vector2 s_behind = new(-1.05f, 0);

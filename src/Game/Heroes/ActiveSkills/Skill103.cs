@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Sends off a burning wheel in the direction in which the hero looks.</summary>
+/// <summary>Sends a burning wheel ahead of the hero.</summary>
 public sealed class Skill103 : SkillBase
 {
     public required string assetKeyBullet { get; init; }

@@ -15,15 +15,12 @@ public sealed class Skill104 : SkillBase
     }
 }
 
-/// <summary>A mug that follows the hero as long as the cocoa works. Meanwhile, cocoa splashes where the hero's blows land.</summary>
+/// <summary>A mug that follows the hero as long as the cocoa works.</summary>
 public sealed class Skill104Mug : LastingEffectView
 {
     const float Drinks = 0.3f, Follows = 1, Farewell = 0.85f, Small = 0.62f, SteamEvery = 1, Moving = 9;
     const float Dim = 0.45f;
-    /// <summary>
-    /// Positions of the mug, as distance behind the hero and height over the road: where it drops in, at the hero's mouth, and where it
-    /// follows.
-    /// </summary>
+    /// <summary>Positions of the mug: distance behind the hero, and height over the road.</summary>
     static readonly Vector2 s_comes = new(150, 280), s_mouth = new(52, 262), s_follows = new(185, 95);
 
     FigureView _mug = null!;

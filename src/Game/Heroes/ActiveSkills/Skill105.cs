@@ -42,7 +42,7 @@ public sealed class Skill105 : HoveringHelper
         Figure.Puppet.Play("attack", track: Arms, completed: () => Figure.Puppet.Stop(Arms));
     }
 
-    /// <summary>Called by the attack animation at the moment when the parcel leaves the crow's feet.</summary>
+    /// <summary>Called by the attack animation when the parcel leaves the crow's feet.</summary>
     void Throw()
     {
         if (_damageTransfer.specificTarget is not { } target) return;
@@ -68,7 +68,7 @@ public sealed class Skill105Bullet : BulletLinear
 
     /// <summary>Seconds that a parcel flies at most.</summary>
     public float timeLife { get; init; } = 1;
-    /// <summary>Speed at which the parcel spins, in degrees a second.</summary>
+    /// <summary>Spin in degrees a second.</summary>
     public float turn { get; init; } = -400;
 
     protected override void OnEnabled() => _duration = 0;

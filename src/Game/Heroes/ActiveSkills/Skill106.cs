@@ -1,15 +1,13 @@
 namespace Skills;
 
-/// <summary>Four bolts of lightning strike random enemies. The weathercock that sends them is faint, except in the light of a bolt.</summary>
+/// <summary>Four bolts of lightning strike random enemies. Their light shows the weathercock that sends them.</summary>
 public sealed class Skill106 : SkillBase
 {
     const int TOTAL_STRIKE = 4;
     const float Lit = 0.2f, Width = 0.92f, Creaking = 7, Pointing = 22, Turn = 9;
-    /// <summary>
-    /// Position of the weathercock's foot in drawing units: distance behind the hero, or in front if below 0, and height over the road.
-    /// </summary>
+    /// <summary>Position of the weathercock's foot in drawing units: distance behind the hero, and height over the road.</summary>
     const float Back = -90, Up = 320;
-    /// <summary>Offset of the middle of the weathercock's drawing from its foot.</summary>
+    /// <summary>Offset from the weathercock's foot to the middle of its drawing.</summary>
     static readonly Vector2 s_middle = new(0.13f, 0.3f);
 
     SpriteView _faint = null!, _lit = null!;
@@ -19,7 +17,7 @@ public sealed class Skill106 : SkillBase
 
     public float attackRange { get; init; } = 4;
     public required string assetKeyThunder { get; init; }
-    /// <summary>Effect over the heads of the enemies before the first bolt.</summary>
+    /// <summary>Effect over the enemies' heads before the first bolt.</summary>
     public required string assetKeyHair { get; init; }
     public required string assetKeyLeaves { get; init; }
     public required string sfxStrike { get; init; }

@@ -3,7 +3,7 @@ namespace Skills;
 /// <summary>All fighters stand still while a sleepy bell swings. Each toll hurts the enemies round the hero.</summary>
 public sealed class Skill107 : SkillBase
 {
-    /// <summary>Height over the road from which the bell hangs (just below the sign that shows the stage), and scale of the bell.</summary>
+    /// <summary>Height at which the bell hangs, just below the sign that shows the stage, and scale of the bell.</summary>
     const float Height = 3.65f, Larger = 1.18f;
     static readonly Vector2 s_mouth = new(0, -150);
 

@@ -5,14 +5,10 @@ public sealed class Skill108 : SkillBase
 {
     const float Radius = 10;
     /// <summary>
-    /// The chimney: distance behind the hero, seconds in which it grows, seconds until it sinks, seconds in which it sinks, and half its
-    /// height.
+    /// The chimney: distance behind the hero, seconds in which it grows, until it sinks and in which it sinks, and half its height.
     /// </summary>
     const float Back = 140, Grown = 0.15f, Sinks = 0.8f, Sunk = 0.2f, Half = 0.8f;
-    /// <summary>
-    /// The smoke: seconds until it falls on the hero, duration and height of the fall, share by which it swells at each hit, and seconds until
-    /// it has its usual size again.
-    /// </summary>
+    /// <summary>The smoke: start, duration and height of its fall on the hero, and share and duration of its swelling at each hit.</summary>
     const float Blows = 0.3f, Falling = 0.3f, From = 2.2f, Swelling = 0.16f, Beat = 0.3f;
     static readonly Vector2 s_scarf = new(0, 0.25f);
 
@@ -43,7 +39,7 @@ public sealed class Skill108 : SkillBase
 
     protected override void Show()
     {
-        // The chimney begins wide and flat, and grows a little too high before it settles.
+        // The chimney begins wide and flat, and briefly grows too high.
         float grown = Ease.BackOut.At(Age / Grown) * Math.Clamp((Sinks + Sunk - Age) / Sunk, 0, 1);
         _chimney.Active = grown > 0;
         _chimney.WorldPosition = _stands.Point;

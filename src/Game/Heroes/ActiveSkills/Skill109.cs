@@ -4,11 +4,9 @@ namespace Skills;
 public sealed class Skill109 : SkillBase
 {
     const float TossHeight = 1.1f;
-    /// <summary>Distance from the wave's middle to its front, and from its front to the edge of the view when the land darkens.</summary>
+    /// <summary>Distance from the wave's middle to its front, and from there to the edge of the view when the land darkens.</summary>
     const float Front = 4.5f, Step = 1;
-    /// <summary>
-    /// Positions of the wave's three drawings, from its middle on the road: the wave, the water behind it, and the tongue of water in front.
-    /// </summary>
+    /// <summary>Positions of the wave's drawings, from its middle on the road.</summary>
     static readonly Vector2 s_wave = new(0, 1.68f), s_tail = new(-4.4f, 0.05f), s_tongue = new(3.4f, -0.02f);
 
     readonly Sweep _sweep;

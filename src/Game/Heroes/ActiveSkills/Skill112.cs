@@ -20,18 +20,15 @@ public sealed class Skill112 : SkillBase
 public sealed class Skill112Bullet : Bullet
 {
     const float GravityScale = 0.5f;
-    /// <summary>
-    /// Distance in front of the hero at which the pumpkin is drawn landing, in drawing units. The blast reaches the enemies on both sides
-    /// of the hero anyway.
-    /// </summary>
+    /// <summary>Distance in front of the hero at which the pumpkin is seen to land, in drawing units.</summary>
     const float Ahead = 280;
 
     IAgent _hero = null!;
     Vector2 _velocity, _landing;
 
-    /// <summary>Keys of the blasts, of which one is chosen at random: a grinning one and a sulking one.</summary>
+    /// <summary>Keys of the blasts, of which one is chosen at random.</summary>
     public required string[] assetKeysImpact { get; init; }
-    /// <summary>Speed at which the pumpkin spins, in degrees a second.</summary>
+    /// <summary>Spin in degrees a second.</summary>
     public float turn { get; init; } = -90;
 
     public void Launch(Vector2 force, IAgent hero, in DamageTransfer hit)
@@ -42,7 +39,7 @@ public sealed class Skill112Bullet : Bullet
         Launch(_landing, Middle, hit, rotateToTarget: false);
     }
 
-    /// <summary>Drawn position at which the pumpkin will land. It moves with the hero while the pumpkin is in the air.</summary>
+    /// <summary>Drawn position at which the pumpkin will land. It moves with the hero.</summary>
     SeenPlace Middle => _hero.SkeletonAnim.Beside(-Ahead, 0);
 
     protected override void OnUpdate(float seconds)

@@ -4,7 +4,7 @@ namespace Skills;
 public sealed class Skill113 : SkillBase
 {
     const float CastRange = 2, ShortestWay = 1, LongestWay = 3, Gliding = 15;
-    /// <summary>Share by which the fire shoots up each time that it burns enemies, and seconds until it has its usual size again.</summary>
+    /// <summary>Share by which the fire shoots up when it burns enemies, and for how many seconds.</summary>
     const float Stretch = 0.5f, Beat = 0.3f;
 
     FigureView _fire = null!;

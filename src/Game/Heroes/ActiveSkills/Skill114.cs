@@ -1,10 +1,10 @@
 namespace Skills;
 
-/// <summary>A tin gunner under a small balloon aims at the nearest enemy and fires two quick shots, which burst where that enemy stood.</summary>
+/// <summary>A tin gunner under a small balloon aims at the nearest enemy and fires two quick shots.</summary>
 public sealed class Skill114 : HoveringHelper
 {
     const float SecondShot = 0.1f;
-    /// <summary>Offset of the gun's muzzle from the joint at which the gun is held.</summary>
+    /// <summary>Offset of the muzzle from the gun's joint.</summary>
     static readonly Vector2 s_muzzle = new(90, -4);
 
     DamageTransfer _damageTransfer;

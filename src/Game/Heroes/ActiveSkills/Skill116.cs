@@ -1,15 +1,15 @@
 namespace Skills;
 
-/// <summary>A conductor with a sparkler sends up twelve rockets. Each chases a random enemy and bursts into a random firework.</summary>
+/// <summary>A conductor with a sparkler sends up twelve rockets, each at a random enemy.</summary>
 public sealed class Skill116 : HoveringHelper
 {
     const int MAX_PROJECTILE = 12;
-    /// <summary>Offset of the sparkler from the shoulder of the arm that holds it.</summary>
+    /// <summary>Offset of the sparkler from the conductor's shoulder.</summary>
     static readonly Vector2 s_sparkler = new(54, 144);
-    /// <summary>The lines of music in the sky: seconds until they are drawn, lowest brightness, and brightness that they lose a second.</summary>
+    /// <summary>The musical staff in the sky: seconds until it is drawn, lowest brightness, and brightness that it loses a second.</summary>
     const float Drawn = 0.35f, Calm = 0.3f, Calming = 2;
     const float LastHeight = 2.7f;
-    /// <summary>Offset of the middle of the lines of music from the conductor, beside whom they begin.</summary>
+    /// <summary>Offset from the conductor to the middle of the fully drawn staff.</summary>
     static readonly Vector2 s_staff = new(2.6f, 0.9f);
 
     SpriteView _staff = null!, _podium = null!;
@@ -66,7 +66,7 @@ public sealed class Skill116 : HoveringHelper
         Figure.Puppet.Queue("idle");
     }
 
-    /// <summary>Called by the attack animation at the moment when the sparkler comes down.</summary>
+    /// <summary>Called by the attack animation when the sparkler comes down.</summary>
     void Fire()
     {
         if (PoolUtil.Rent(bulletAssetKey)?.Get<Skill116Bullet>() is not { } rocket) return;

@@ -5,18 +5,16 @@ public sealed class Skill117 : HoveringHelper
 {
     /// <summary>Brightness of the light between two choruses, and seconds for which a chorus makes it brighter.</summary>
     const float Calm = 0.5f, Beat = 0.4f;
-    /// <summary>Offset of the light's source from the joint on which the lamp hangs, and size of the light's drawing.</summary>
+    /// <summary>Offset of the light's source from the lamp's joint, and size of the light's drawing.</summary>
     static readonly Vector2 s_lamp = new(0, -72), s_size = new Vector2(1000, 578) * BattleScale.Unit;
-    /// <summary>
-    /// Distance of the lamp from the middle of the light's drawing, and height of the lit road in that drawing, as shares of its size.
-    /// </summary>
+    /// <summary>In that drawing, as shares of its size: distance of the lamp from the middle, and height of the lit road.</summary>
     const float LampAside = 0.092f, Road = 0.1f;
 
     SpriteView _light = null!;
 
     /// <summary>Distance to each side, and height, within which the light hits enemies.</summary>
     public Vector2 damageArea { get; init; } = new(3.5f, 3);
-    /// <summary>Effects on the lit road at each chorus, on each enemy that it hits, and on the road when the song ends.</summary>
+    /// <summary>Effects on the road at each chorus, on each enemy, and on the road when the song ends.</summary>
     public required string assetKeyChorus { get; init; }
     public required string assetKeyHit { get; init; }
     public required string assetKeyFlowers { get; init; }
@@ -38,7 +36,7 @@ public sealed class Skill117 : HoveringHelper
     {
         base.Show();
         var (lamp, ground) = (Figure.Joint("lamp", s_lamp), player!.SkeletonAnim.Ground.Point);
-        // The light always reaches down to the road, however high the lamp hangs, and leans towards the hero.
+        // The light always reaches down to the road, and leans towards the hero.
         float aside = (ground.X - lamp.X) / (LampAside * s_size.X);
         float height = (lamp.Y - ground.Y) / (1 - Road) / s_size.Y;
         _light.Object.Scale = new Vector2(aside < 0 ? -1 : 1, height) / Object.Scale;

@@ -1,9 +1,9 @@
 namespace Skills;
 
-/// <summary>The sea floods the road. Sleepy tentacles rise on both sides of the view, and each slaps at random enemies near the hero.</summary>
+/// <summary>The sea floods the road, and sleepy tentacles slap at random enemies near the hero.</summary>
 public sealed class Skill118 : SkillBase
 {
-    /// <summary>Seconds from the rise of one tentacle to that of the next: if all slapped together, they would hide the hero.</summary>
+    /// <summary>Seconds from the rise of one tentacle to the next: if all slapped together, they would hide the hero.</summary>
     const float Wait = 0.25f;
     /// <summary>The water: its lowest and highest level, extra height of its rear layer, and distance and rate of its sway.</summary>
     const float Low = -2.63f, High = -2.11f, Behind = 0.22f, Swell = 0.35f, SwellRate = 1.1f;
@@ -64,8 +64,7 @@ public sealed class Skill118 : SkillBase
 
     public IAgent? FindRandomEnemy() => Battlefield!.FindRandomEnemyInRange(player!.PivotPosition, attackRange);
 
-    /// <summary>Deals one blow to an enemy near the hero, which is chosen at random at this moment.</summary>
-    /// <returns>The enemy that was hit; null if no enemy is near any more.</returns>
+    /// <summary>Deals one blow to a random enemy near the hero, and returns that enemy.</summary>
     public IAgent? DealDamageRandomEnemy()
     {
         if (FindRandomEnemy() is not { } enemy) return null;
@@ -83,10 +82,10 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
 {
     /// <summary>Seconds from waking up to the blow, for which the blow is shown, and until the next try if no enemy is near.</summary>
     const float FRAME_TRIGGER_DMG = 0.55f, Slaps = 0.22f, TriesAgain = 0.5f;
-    /// <summary>Offset of the tentacle's tip from the middle of the drawing that shows the blow.</summary>
+    /// <summary>Offset of the tentacle's tip from the middle of the blow's drawing.</summary>
     static readonly Vector2 s_tip = new Vector2(153, -160) * BattleScale.Unit;
     static readonly Vector2 s_aboveGround = new(0, 0.45f);
-    /// <summary>Distance from the root to the tip in the drawing of the blow, and the limits of that drawing's horizontal scale.</summary>
+    /// <summary>Distance from root to tip in the blow's drawing, and limits of its horizontal scale.</summary>
     const float Reach = 284 * BattleScale.Unit, Narrowest = 0.6f, Widest = 1.3f;
 
     FigureView _arm = null!;
@@ -108,7 +107,6 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
         ForceDisable();
     }
 
-    /// <summary>Hides the tentacle at once.</summary>
     public void ForceDisable()
     {
         _arm.Object.Active = _slap.Active = false;
@@ -116,7 +114,6 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
     }
 
     /// <param name="wait">Seconds before the tentacle rises.</param>
-    /// <param name="interval">Seconds from one attack to the next.</param>
     public void Appear(float wait, float interval)
     {
         (_state, _waiting, _interval, _stateDuration, _attacking) = (SkillState.Enter, wait, interval, 0, 0);
@@ -178,7 +175,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
     protected override void OnUpdate(float seconds)
     {
         if (!_slap.Active) return;
-        // The tentacle's tip lies on the enemy that was hit, and its root where it rose, unless that would distort the drawing too much.
+        // The tip lies on the enemy, and the root as near to its usual place as the limits of the scale allow.
         float way = (_hit - SeenPlace.Of(_arm.Object)).X / Reach;
         _slap.Scale = new Vector2(Math.Clamp(Math.Abs(way), Narrowest, Widest) * (way < 0 ? -1 : 1), 1);
         _slap.WorldPosition = _hit.Point - s_tip * _slap.Scale;

@@ -4,17 +4,17 @@ namespace Skills;
 public sealed class Skill119 : SkillBase
 {
     const float Radius = 10, HEIGHT_GAP = 3;
-    /// <summary>Position of the well in the view, and offset from there to the rings in the sky out of which the well comes.</summary>
+    /// <summary>Position of the well in the view, and offset to the rings in the sky from which it comes.</summary>
     static readonly Vector2 s_place = new(0.6f, 1.62f), s_sky = new(0, 0.75f);
     const float Opens = 0.35f, RingEvery = 0.18f, RingLasts = 0.8f;
     static readonly Color s_gold = Color.Parse("#FFD667");
-    /// <summary>Offset from the joint on which the well tips to the rim over which it spills.</summary>
+    /// <summary>Offset from the well's joint to the rim over which it spills.</summary>
     static readonly Vector2 s_rim = new(84, 76);
 
     readonly SpriteView[] _rings = new SpriteView[2];
     FigureView _well = null!;
     LastingEffectView? _luck;
-    /// <summary>Side to which the well tips, -1 or 1. It tips to the other side each time.</summary>
+    /// <summary>Side to which the well tips, -1 or 1.</summary>
     int _side;
 
     /// <summary>Effect of the coin that the hero throws at the sky.</summary>

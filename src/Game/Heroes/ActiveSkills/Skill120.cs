@@ -9,7 +9,7 @@ public sealed class Skill120 : SkillBase
     readonly List<Skill120Fissure> _listFissure = [];
 
     public required string assetKeyFissure { get; init; }
-    /// <summary>Distance between the middles of two neighbouring pieces of the crack. At this distance they meet.</summary>
+    /// <summary>Distance between the middles of neighbouring pieces of the crack, which then meet.</summary>
     public float fxDistance { get; init; } = 5;
     public required string assetKeyEmbers { get; init; }
     public required string assetKeyHit { get; init; }
@@ -65,19 +65,18 @@ public sealed class Skill120 : SkillBase
     }
 }
 
-/// <summary>One piece of the crack. It stays where it is on the road, and the next pieces begin at its ends.</summary>
+/// <summary>One piece of the crack.</summary>
 public sealed class Skill120Fissure : SceneComponent
 {
     /// <summary>
-    /// Seconds until the line of light reaches both ends of the road, until the road opens, and in which it opens or closes; distance from
-    /// the middle of the road to an end.
+    /// Seconds until the line of light reaches the road's ends, until the road opens, and in which it opens; half the road's length.
     /// </summary>
     const float Running = 0.2f, Opens = 0.3f, Opening = 0.15f, FarEnd = 9;
-    /// <summary>Usual height of the light, its height at a beat, and seconds in which it rises to that and sinks back.</summary>
+    /// <summary>The light: usual height, height at a beat, and seconds in which it rises and sinks.</summary>
     const float Calm = 0.38f, High = 0.88f, Rising = 0.08f, Sinking = 0.4f;
-    /// <summary>Seconds for which the line of light still glows after the road has begun to close.</summary>
+    /// <summary>Seconds in which the line of light fades when the road closes.</summary>
     const float Cooling = 1;
-    /// <summary>Horizontal scale of a piece. It is a little wider than its part of the road, so that no gap shows where two pieces meet.</summary>
+    /// <summary>Horizontal scale that hides the gaps between the pieces.</summary>
     const float Wide = 1.002f;
 
     SpriteView _seam = null!, _light = null!;
@@ -93,7 +92,7 @@ public sealed class Skill120Fissure : SceneComponent
         Object.Scale = new Vector2(Wide, 1);
     }
 
-    /// <param name="hero">The point under the hero, from which the line of light runs to both ends of the road.</param>
+    /// <param name="hero">Point under the hero, from which the line of light starts.</param>
     public void Open(float x, Vector2 hero)
     {
         Object.Position = new Vector2(x, hero.Y);

@@ -5,11 +5,11 @@ public sealed class Skill121 : HoveringSkill
 {
     const float Radius = 10;
     /// <summary>
-    /// The giant: share of the skill's entry after which he rises, distance from the middle of the view towards the hero's back, height over
-    /// the road, lag when the view moves (as a share of the view's movement), and limit of that lag.
+    /// The giant: share of the skill's entry after which he rises, distance from the middle of the view towards the hero's back, height over the
+    /// road, share by which he lags behind the view, and limit of that lag.
     /// </summary>
     const float Rises = 0.85f, Back = 1.1f, Below = -0.5f, Lag = 0.2f, MostLag = 0.6f;
-    /// <summary>Control points of the curve on which the light flies to the pole, counted from the hero.</summary>
+    /// <summary>Control points of the light's curve to the pole, from the hero.</summary>
     static readonly Vector2 s_below = new(-3.4f, -1.4f), s_above = new(-2.6f, 4.2f);
     static readonly Vector2 s_lamp = new(0.28f, 0.9f), s_mist = new(0, 0.3f);
     const float TrailEvery = 0.06f;
@@ -21,7 +21,7 @@ public sealed class Skill121 : HoveringSkill
     bool _swingsBack;
 
     public required string assetKeySoul { get; init; }
-    /// <summary>Effects of the pole's trail in the air, and of a new lamp at each enemy that the pole passes.</summary>
+    /// <summary>Effects of the pole's trail, and of a new lamp at each enemy.</summary>
     public required string assetKeySwing { get; init; }
     public required string assetKeyImpact { get; init; }
     /// <summary>Effect at the end: lamps that stay in the air.</summary>
@@ -71,7 +71,7 @@ public sealed class Skill121 : HoveringSkill
         _giant.Tint = _mist.Tint = Color.White.Fade(Math.Clamp((Age - Rises * enterDuration) * 3, 0, 1) * (1 - ExitProgress * ExitProgress));
     }
 
-    /// <summary>Moves the light to the pole's lamp, on a curve that leads behind the hero, first below and then above.</summary>
+    /// <summary>Moves the light to the pole's lamp, on a curve behind the hero.</summary>
     void Fly(FighterLook hero, float part)
     {
         var (from, to) = (hero.Chest.Point, Object.Position + s_lamp * new Vector2(hero.Facing, 1));

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>A skill that drops its bullets from the sky one after the other. It ends soon after the last, which may still be falling.</summary>
+/// <summary>A skill that drops its bullets from the sky one after the other, and ends after the last.</summary>
 public abstract class BoltSkill(int numberBullet) : SkillBase
 {
     protected const float SPAWN_GAP_HEIGHT = 8;
@@ -25,7 +25,6 @@ public abstract class BoltSkill(int numberBullet) : SkillBase
     protected abstract bool Fire();
 
     /// <param name="from">Logical position on the road over which the bullet starts.</param>
-    /// <param name="seenFrom">The same position as it is drawn.</param>
     protected T? RentBullet<T>(float from, SeenPlace seenFrom) where T : Bullet
     {
         var bullet = PoolUtil.Rent(assetKeyBullet)?.Get<T>();
@@ -34,7 +33,7 @@ public abstract class BoltSkill(int numberBullet) : SkillBase
     }
 }
 
-/// <summary>Eight stars fall on random enemies. One of the stars bursts with a larger blast.</summary>
+/// <summary>Eight stars fall on random enemies. One of them has a larger blast.</summary>
 public sealed class Skill110() : BoltSkill(NUMBER_BULLET)
 {
     const int NUMBER_BULLET = 8;

@@ -1,8 +1,8 @@
 namespace Skills;
 
 /// <summary>
-/// Casts skills that are called from outside the skill bar, for example by a relic. Each skill appears a moment after its call, so that the
-/// player sees what called it. These skills start no cooldown in the skill bar.
+/// Casts skills for callers outside the skill bar, such as relics, and without its cooldowns. Each skill appears a moment after the call, so that the
+/// player sees the caller.
 /// </summary>
 public sealed class CalledSkills : SceneComponent, IFindable
 {
@@ -21,9 +21,7 @@ public sealed class CalledSkills : SceneComponent, IFindable
         this.Sub(MessageId.select_snapshot_finish, EndAll);
     }
 
-    /// <returns>
-    /// Offset from the hero's feet at which the skill will appear; null if it cannot be cast now or has not ended since its last call.
-    /// </returns>
+    /// <returns>Offset from the hero's feet at which the skill will appear; null if it can't be cast now.</returns>
     public Vector2? Call(int skillId)
     {
         if (IsCalledOrRunning(skillId) || RentReady(skillId) is not { } skill) return null;
@@ -71,7 +69,7 @@ public sealed class CalledSkills : SceneComponent, IFindable
             if (i < _running.Count) _running[i].Tick(seconds);
     }
 
-    /// <summary>Ends all skills and calls. The player may have switched to the progress in the cloud, to which they do not belong.</summary>
+    /// <summary>Ends all skills, since the player may have switched to the journey in the cloud.</summary>
     void EndAll()
     {
         _called.Clear();

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Plays the sound of a blow when its effect appears. If several appear at once, only one is heard.</summary>
+/// <summary>Plays the sound of a blow. Of several at once, only one is heard.</summary>
 public sealed class HitSound : SceneComponent
 {
     const double Rest = 0.15;

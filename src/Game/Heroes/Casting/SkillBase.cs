@@ -8,11 +8,9 @@ public enum SkillState
 }
 
 /// <summary>
-/// A skill in the battle. Its caster rents it from the pool, sets its data, checks <see cref="CanActiveSkill"/>, and then calls
-/// <see cref="OnEnter"/> once and <see cref="Tick"/> at each step. The skill enters, executes, and exits. While it executes, it triggers at
-/// regular intervals, and most skills deal damage at each trigger. When it ends, it publishes a message. Even while it lies in the pool, it
-/// receives the messages that end skills. Its object, with all its pictures, is drawn at <see cref="Seen"/>; which enemies it hits depends on
-/// the logical positions of the fighters.
+/// A skill in the battle. Its caster rents it from the pool, sets its data, checks <see cref="CanActiveSkill"/>, and then calls <see cref="OnEnter"/>
+/// once and <see cref="Tick"/> at each step. While the skill executes, it triggers at regular intervals. Even in the pool, it receives the messages
+/// that end skills. The skill is drawn at <see cref="Seen"/>, but hits enemies by their logical positions.
 /// </summary>
 public abstract class SkillBase : SceneComponent
 {
@@ -24,25 +22,23 @@ public abstract class SkillBase : SceneComponent
     float _stateDuration, _triggeredAt;
     SkillDusk _dusk = null!;
 
-    /// <summary>Id of the skill; a signature skill has the id of its hero.</summary>
+    /// <summary>Id of the skill; for a signature skill, that of its hero.</summary>
     public required int skillId { get; init; }
-    /// <summary>Seconds from the cast until the skill begins to execute.</summary>
+    /// <summary>Seconds from the cast until the skill executes.</summary>
     public float enterDuration { get; init; }
     /// <summary>Seconds in which the skill disappears.</summary>
     public float exitDuration { get; init; }
-    /// <summary>Distance from the hero within which there must be an enemy for a cast, unless the skill overrides <see cref="HasTarget"/>.</summary>
+    /// <summary>Distance from the hero within which a cast needs an enemy, unless <see cref="HasTarget"/> is overridden.</summary>
     public float activeRange { get; init; } = 3.5f;
-    /// <summary>Key of the sound of the cast; empty for none.</summary>
     public string sfxCast { get; init; } = "";
     /// <summary>Seconds before each trigger at which the skill's figure begins to strike.</summary>
     public float leadTime { get; init; }
-    /// <summary>Darkness that lasts as long as the skill. Without it, the land is dark only for the moment of the cast.</summary>
+    /// <summary>Darkness that lasts as long as the skill, not only for the moment of the cast.</summary>
     public Night? night { get; init; }
 
-    /// <summary>Whether the skill has been cast and has not ended yet.</summary>
     public bool IsRunning { get; private set; }
     public float CooldownTime => skillData.skillCooldown;
-    /// <summary>Seconds for which the skill will still execute; below 0 if it runs until something ends it.</summary>
+    /// <summary>Seconds for which the skill will still execute; below 0 if it is endless.</summary>
     public float Duration { get; private set; }
     /// <summary>Seconds to the next trigger.</summary>
     public float IntervalDuration { get; protected set; }
@@ -52,18 +48,17 @@ public abstract class SkillBase : SceneComponent
     protected bool IsEndlessSkill => skillData.skillDuration < 0;
     /// <summary>Seconds since the cast.</summary>
     protected float Age { get; private set; }
-    /// <summary>Seconds since the last trigger; a huge number before the first one.</summary>
+    /// <summary>Seconds since the last trigger; a huge number before the first.</summary>
     protected float SinceTrigger => Age - _triggeredAt;
-    /// <summary>Share of the skill's exit that has passed, 0 to 1.</summary>
     protected float ExitProgress => skillState == SkillState.Exit ? Math.Min(1, _stateDuration / exitDuration) : 0;
-    /// <summary>Size or opacity of the skill's pictures, 0 to 1. It grows when the skill appears, and shrinks when it disappears.</summary>
+    /// <summary>Size or opacity of the skill's pictures, 0 to 1, as the skill appears and disappears.</summary>
     protected float Presence => skillState == SkillState.Exit ? 1 - ExitProgress : Math.Min(1, Age / Appearing);
     /// <summary>The hero for whom the skill fights.</summary>
     protected IAgent? player { get; private set; }
-    /// <summary>Place at which the skill is drawn. It is read in each frame, so a skill that returns a fighter's place follows the fighter.</summary>
+    /// <summary>Place at which the skill is drawn, read in each frame.</summary>
     protected virtual SeenPlace Seen => player!.SkeletonAnim.Feet;
 
-    /// <summary>Place at which the skill will appear, known before the cast. By default it is in the air in front of the hero.</summary>
+    /// <summary>Place at which the skill will appear, known before the cast.</summary>
     public virtual SeenPlace Entrance => player!.SkeletonAnim.Ahead(s_entrance);
 
     protected static ManagerModeBase? Battlefield => ManagerModeBase.Instance;
@@ -82,7 +77,7 @@ public abstract class SkillBase : SceneComponent
         return player is { Trans.Active: true } && HasTarget(player);
     }
 
-    /// <summary>Whether there is an enemy that the skill could hit. By default, an enemy must be within <see cref="activeRange"/>.</summary>
+    /// <summary>Whether there is an enemy that the skill could hit.</summary>
     protected virtual bool HasTarget(IAgent hero) => Battlefield!.HasEnemyInRange(hero.PivotPosition, activeRange);
 
     public virtual void OnEnter()
@@ -98,7 +93,7 @@ public abstract class SkillBase : SceneComponent
         if (!StartsOutsideView) Darken();
     }
 
-    /// <summary>Whether the skill starts outside the picture. If so, it must call <see cref="Darken"/> itself when it comes into view.</summary>
+    /// <summary>If true, the skill must call <see cref="Darken"/> itself when it comes into view.</summary>
     protected virtual bool StartsOutsideView => false;
 
     protected void Darken() => _dusk.DarkenBriefly(player!);
@@ -112,7 +107,7 @@ public abstract class SkillBase : SceneComponent
         Show();
     }
 
-    /// <summary>Called in each frame to update the skill's pictures.</summary>
+    /// <summary>Updates the skill's pictures in each frame.</summary>
     protected virtual void Show() { }
 
     public void Tick(float dt)
@@ -156,7 +151,7 @@ public abstract class SkillBase : SceneComponent
 
     protected virtual void OnIntervalTrigger() { }
 
-    /// <summary>Called <see cref="leadTime"/> before a trigger, so that the figure can begin a strike that lands with the trigger.</summary>
+    /// <summary>Called <see cref="leadTime"/> before a trigger, so that the figure can begin to strike.</summary>
     protected virtual void OnTriggerNears() { }
 
     protected virtual void OnStartExecute() => SetState(SkillState.Execute);
@@ -219,7 +214,7 @@ public abstract class SkillBase : SceneComponent
         return new DamageTransfer(damage, isCritical, player!, specificTarget, hitLevel: hitLevel);
     }
 
-    /// <summary>Shows an effect on every enemy within a range of a point on the road, mirrored on the left of that point.</summary>
+    /// <summary>Shows an effect on each enemy within range, mirrored on the left of <paramref name="from"/>.</summary>
     protected static void ShowOnEnemies(string effectKey, float from, float range, Func<FighterLook, SeenPlace> place)
     {
         foreach (var enemy in Battlefield!.DictEnemies.Values)
@@ -229,7 +224,7 @@ public abstract class SkillBase : SceneComponent
         }
     }
 
-    /// <summary>Shows an enemy being thrown up and falling back to where it stood.</summary>
+    /// <summary>Shows an enemy being thrown up and falling back.</summary>
     protected static void Toss(IAgent enemy, float height)
     {
         const float Flight = 0.4f;
@@ -237,7 +232,7 @@ public abstract class SkillBase : SceneComponent
         Tween.Run(look, "toss", Flight, part => look.Nudge = new Vector2(0, 4 * part * (1 - part) * height), Ease.Linear);
     }
 
-    /// <summary>The hero's opponent, if the skill may hurt only that enemy. Null if it may hurt all enemies.</summary>
+    /// <summary>The hero's opponent if the skill may hurt only one enemy, otherwise null.</summary>
     protected IAgent? SingleTarget => skillData.skillTarget == SkillTarget.single ? player?.AgentBehavior.Enemy : null;
 
     protected void TriggerEffectForSelf() => TriggerEffects(EffectTarget.self, player);

@@ -2,16 +2,13 @@ using System.Globalization;
 
 namespace Skills;
 
-/// <summary>
-/// Registers the templates of the skills, their bullets and their blasts. The templates for each kind of skill are in a file of their own,
-/// beside the classes of that kind.
-/// </summary>
+/// <summary>Registers the templates of skills, bullets and blasts. Those of each kind of skill are in a file beside its classes.</summary>
 public static partial class SkillTemplates
 {
     static string SkillKey(int skillId) => string.Create(CultureInfo.InvariantCulture, $"skill_{skillId}");
     static string HeroSkillKey(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_skill_{heroId}");
 
-    /// <summary>Takes a skill from its pool; null if the skill has no template.</summary>
+    /// <returns>Null if the skill has no template.</returns>
     public static SkillBase? RentSkill(int skillId) => Rent<SkillBase>(SkillKey(skillId));
 
     /// <inheritdoc cref="RentSkill"/>
@@ -45,7 +42,7 @@ public static partial class SkillTemplates
     /// <param name="recipe">Name of an effect in effects.json.</param>
     static void Effect(string key, string recipe, int layer = DrawOrder.Effects) => Templates.Add(key, () => Shown(recipe, layer));
 
-    /// <summary>Registers an effect that appears where a skill hits, with the sound of a blow.</summary>
+    /// <summary>Registers an effect with the sound of a blow.</summary>
     static void Hit(string key, string recipe, int layer = DrawOrder.Effects) => Templates.Add(key, () =>
     {
         var hit = Shown(recipe, layer);

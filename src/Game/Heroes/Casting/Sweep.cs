@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>A vertical band, for example of light, that moves once from the left wall to the right one, and hits each enemy once.</summary>
+/// <summary>A vertical band that sweeps once from the left wall to the right one, and hits each enemy once.</summary>
 public sealed class Sweep
 {
     const float BeforeWall = 5, BehindWall = 15;
@@ -10,7 +10,7 @@ public sealed class Sweep
     readonly HashSet<int> _hit = [];
     DamageTransfer _damageTransfer;
 
-    /// <summary>Logical position of the band, updated at each fixed step.</summary>
+    /// <summary>Logical position of the band.</summary>
     public Vector2 Place { get; private set; }
     /// <summary>Called with each enemy before the hit.</summary>
     public Action<IAgent>? Reached { get; init; }

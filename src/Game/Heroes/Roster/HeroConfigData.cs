@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>The fixed data of all heroes. The heroes are in the order of curves.json, and levels in ascending order.</summary>
+/// <summary>The data of all heroes, in the order of curves.json, with levels in ascending order.</summary>
 public sealed partial class HeroConfigData : ICheckedTable
 {
     public Dictionary<int, int> heroLevelConfigMap { get; private init; } = [];
@@ -13,9 +13,7 @@ public sealed partial class HeroConfigData : ICheckedTable
     public Dictionary<int, HeroUnlockConditionCsv> heroUnlockConditionMap { get; private init; } = [];
     public Dictionary<int, HeroAscensionConfigCsv> heroAscensionConfigMap { get; private init; } = [];
 
-    /// <summary>
-    /// Experience that a hero needs to reach a level from the one before. A level outside the table costs as much as the nearest level in it.
-    /// </summary>
+    /// <summary>Experience from the previous level to this one. A level outside the table costs as much as the nearest one in it.</summary>
     public int GetHeroExpRequireOfLevel(int level)
     {
         if (heroLevelConfigMap.TryGetValue(level, out int exp)) return exp;
@@ -34,11 +32,11 @@ public sealed partial class HeroConfigData : ICheckedTable
 
     public HeroRarityType GetHeroRarity(int heroId) => heroDetailConfigMap[heroId].heroRarity;
 
-    /// <summary>Effects that a hero of this level gives to the whole company, without that of an ascension.</summary>
+    /// <summary>The hero's effects on the company, without that of an ascension.</summary>
     public List<EffectData> GetHeroOwnedEffect(int heroType, int currentLevel) =>
         TryGetHeroDetailConfigCsv(heroType, out var detail) ? detail.GetOwnedEffectCanHold(currentLevel) : [];
 
-    /// <summary>Whether the step from the old to the new level may have changed the hero's effects on the company.</summary>
+    /// <summary>Whether the new level may have changed the hero's effects on the company.</summary>
     public bool IsHeroUnlockedNewOwnedEffect(int heroType, int oldLevel, int newLevel)
     {
         if (!TryGetHeroDetailConfigCsv(heroType, out var detail)) return false;
@@ -46,11 +44,11 @@ public sealed partial class HeroConfigData : ICheckedTable
             || GetActiveAscension(newLevel).IsFound;
     }
 
-    /// <summary>The ascension that leads from exactly this level to the next one.</summary>
+    /// <summary>The ascension from exactly this level to the next.</summary>
     public (bool IsFound, HeroAscensionConfigCsv Row) GetHeroAscensionConfig(int heroLevel) =>
         (heroAscensionConfigMap.TryGetValue(heroLevel, out var row), row);
 
-    /// <summary>The highest ascension that a hero of this level has made. If there is none, the row is that of the first ascension.</summary>
+    /// <summary>The latest ascension of a hero of this level. If there is none, the row is that of the first one.</summary>
     public (bool IsFound, HeroAscensionConfigCsv Row) GetActiveAscension(int heroLevel)
     {
         foreach (var (level, row) in heroAscensionConfigMap.Reverse())

@@ -25,7 +25,7 @@ public enum HeroUnlockConditionType
 }
 
 /// <param name="heroName">Key of the hero's name in the texts.</param>
-/// <param name="home">Picture of the hero's land, which is shown behind the hero on the company's page.</param>
+/// <param name="home">Picture of the hero's land, for the company's page.</param>
 public readonly record struct HeroDetailConfigCsv(
     int id, string heroName, HeroRarityType heroRarity, HeroOwnedEffectLevelCsv[] ownedEffects, string home)
 {
@@ -35,7 +35,7 @@ public readonly record struct HeroDetailConfigCsv(
     public HeroOwnedEffectLevelCsv[] GetOwnedEffectSortedByLevel() => [.. ownedEffects.OrderBy(gift => gift.ownedEffectLevel)];
 }
 
-/// <summary>An effect on the whole company, and the level at which the hero begins to give it.</summary>
+/// <summary>An effect on the whole company, and the hero's level that unlocks it.</summary>
 public readonly record struct HeroOwnedEffectLevelCsv(int ownedEffectLevel, EffectData effect);
 
 /// <summary>A hero's signature skill.</summary>
@@ -44,7 +44,7 @@ public readonly record struct HeroSkillConfigCsv(
     int id, int levelUnlock, SkillTarget skillTarget, float skillDamage, float skillDuration, float skillInterval, float skillCooldown,
     EffectData[] effects)
 {
-    /// <summary>Values for the skill's description, in the order of its placeholders.</summary>
+    /// <summary>Values for the placeholders in the skill's description.</summary>
     public object[] GetParam()
     {
         var first = effects.FirstOrDefault();
@@ -63,10 +63,10 @@ public readonly record struct HeroBaseStatsCsv(int id, float attackDistance, flo
 /// <summary>What one level of training adds to a stat.</summary>
 public readonly record struct HeroStatAddPerLevelCsv(StatType statType, Unit unitAddPerLevel);
 
-/// <summary>Number of advertisements a day that can be watched for experience shards, and number of shards for each.</summary>
+/// <summary>Number of advertisements a day for experience shards, and of shards for each.</summary>
 public readonly record struct HeroAdConfigCsv(int maxNumberWatchAds, int expShardAdRewards);
 
-/// <param name="canBuy">Above 0 for a hero that is sold on the company's page.</param>
+/// <param name="canBuy">Above 0 if the company's page sells the hero.</param>
 public readonly record struct HeroUnlockConditionCsv(
     int id, HeroUnlockConditionType unlockCondition, int canBuy, MoneyType spentMoneyType, int spentQuantity)
 {
@@ -78,6 +78,5 @@ public readonly record struct HeroAscensionConfigCsv(int heroLevel, int nextLeve
 {
     public Price Price => new(MoneyType.elder_stone, stoneNeed);
 
-    /// <summary>The effect of the ascension as a stat, for the views.</summary>
     public Stats GetOwnedEffectStats() => new([new StatData((StatType)effect.effectTargetId, BigNumber.Normal(effect.effectValue))]);
 }

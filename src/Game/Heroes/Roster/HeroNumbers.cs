@@ -9,10 +9,7 @@ sealed record HeroNumbers(
     HeroNumbers.Ascensions Ascension, int SkillUnlock, float AttackDistance, float MoveSpeed, List<HeroNumbers.Row> Rows,
     Dictionary<int, int> GemPrice, int[] AdShards, int PreviewGems)
 {
-    /// <summary>
-    /// The effects that a hero gives to the company. Each has a level at which it begins, a kind, and a value as a multiple of the value for
-    /// the hero's rarity.
-    /// </summary>
+    /// <summary>A hero's effects on the company. The value of each is a multiple of the value for the hero's rarity.</summary>
     internal sealed record Gifts(int[] Levels, string[] Kinds, Dictionary<HeroRarityType, float> Value, float[] Multiple);
 
     internal sealed record Ascensions(int From, int Every, Curve Stones, Curve Attack);
@@ -41,7 +38,7 @@ public sealed partial class HeroConfigData
             row.Skill.Effect is { } effect ? [SkillEffectDataCsv.Read(effect).effect] : [])),
         heroBaseStatsMap = heroes.Rows.ToDictionary(row => row.Id, row => new HeroBaseStatsCsv(
             row.Id, heroes.AttackDistance, heroes.MoveSpeed,
-            // Every hero has all ten stats: a stat that is missing here would not grow by training.
+            // A stat that is missing here would not grow by training.
             [.. training.Select(stat => new StatData(
                 stat.Key, new BigNumber(UnitType.normal, heroes.Rarity[row.Rarity].GetValueOrDefault(stat.Key, stat.Value.Base))))])),
         heroStatAddPerLevelMap = training.ToDictionary(

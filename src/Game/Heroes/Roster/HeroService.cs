@@ -5,10 +5,7 @@ using VelFirebase;
 
 namespace Player;
 
-/// <summary>
-/// The player's company: the owned heroes, their levels, and which of them is in use. Every owned hero gives its effects to the company, not
-/// only the one in use.
-/// </summary>
+/// <summary>The player's company. Every owned hero gives it effects, not only the one in use.</summary>
 public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 {
     List<EffectData> _heroOwnedEffects = [];
@@ -21,9 +18,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
         ReloadHeroOwnedEffects();
     }
 
-    /// <summary>
-    /// Raised with the number of points that the player has earned for the board of mastery or ascension, by a new hero or a new level.
-    /// </summary>
+    /// <summary>Raised with the number of points earned for the board of mastery or ascension.</summary>
     public event Action<int>? MasteryPointEarned, AscensionPointEarned;
 
     public HeroConfigData HeroConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<HeroConfigData>();
@@ -42,7 +37,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
         return record;
     }
 
-    /// <summary>The new record may hold other heroes, so their effects on the company are read again.</summary>
+    /// <summary>The new record may hold other heroes, with other effects on the company.</summary>
     public override void UpdatePlayerCollection()
     {
         int heroBefore = GetHeroUsing();
@@ -98,7 +93,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     public int CalculateHeroExpPerEnhanceWithEffect() => (int)MathF.Ceiling(EffectHelper.CalculateEffectValue(
         (float)HeroConstant.HERO_EXP_PER_ENHANCE, PlayerService.EffectService.GetEffectData(EffectType.hero_exp_acquisition)));
 
-    /// <summary>Experience from the level before to this one; null if the hero has to ascend first, or if there is no such level.</summary>
+    /// <returns>Null if there is no such level, or if the hero has to ascend to it.</returns>
     long? GetExpNeeded(int level) => level <= HeroConstant.HERO_LEVEL_MAX && !HeroConfigData.GetHeroAscensionConfig(level - 1).IsFound
         ? HeroConfigData.GetHeroExpRequireOfLevel(level) : null;
 
@@ -228,9 +223,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 
     public bool IsGetPreviewHeroGift(int heroId) => Collection.PreviewHeroGiftIds.Contains(heroId);
 
-    /// <summary>
-    /// Gives the reward for the first look at a hero. A second call gives it again, so check <see cref="IsGetPreviewHeroGift"/> first.
-    /// </summary>
+    /// <summary>Gives the reward for the first look at a hero, without checking <see cref="IsGetPreviewHeroGift"/>.</summary>
     public void GetPreviewHeroGift(int heroId)
     {
         Collection.PreviewHeroGiftIds.Add(heroId);
@@ -255,7 +248,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 
     protected override void OnNewDay() => Collection.NumberOfWatchAds = 0;
 
-    // --- The badge on the way to the company's page ---
+    // --- The badge ---
 
     /// <summary>Whether the player has an experience shard and a hero who can use it.</summary>
     public bool GetNoti() =>

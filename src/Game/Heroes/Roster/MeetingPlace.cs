@@ -3,12 +3,12 @@ namespace Player;
 /// <summary>A place where the player can get heroes that the company's page does not sell.</summary>
 public sealed class MeetingPlace
 {
-    /// <summary>The way to the place, offered on the company's page. Without a way, the page shows only a text.</summary>
+    /// <summary>The way to the place. Without a way, the company's page shows only a text.</summary>
     public Way? Way { get; init; }
-    /// <summary>Feature that must be unlocked before the company's page offers the way.</summary>
+    /// <summary>Feature that must be unlocked before the way is offered.</summary>
     public FeatureType Gate { get; init; } = FeatureType.none;
 
-    /// <summary>Whether a hero can be met there now. At some places the heroes change.</summary>
+    /// <summary>Whether a hero can be met there now.</summary>
     public Func<int, bool> HasHero { get; init; } = _ => true;
 
     public bool CanMeet(int heroId) => Way != null && PlayerService.UnlockFeatureService.IsUnlocked(Gate) && HasHero(heroId);
@@ -24,8 +24,7 @@ public sealed class MeetingPlace
 ///     HasHero = hero => PlayerService.BattlePassService.IsHeroInCurrentSeason(hero),
 /// });
 /// </code>
-/// While a hero of the battle pass cannot be met, the company's page shows the text <c>obtain_hero_in_battle_pass</c>, or, if there is no such
-/// text, a description of the hero.
+/// While a hero of the battle pass cannot be met, the company's page shows the text <c>obtain_hero_in_battle_pass</c>, if there is one.
 /// </summary>
 public static class MeetingPlaces
 {

@@ -2,7 +2,6 @@ using Ads;
 
 namespace Player;
 
-/// <summary>A hero that the player owns.</summary>
 public sealed class PlayerHero
 {
     [CloudField(PlayerTag.HERO_TYPE), CloudKey]
@@ -20,7 +19,7 @@ public sealed class PlayerHero
     internal PlayerHero Clone() => new() { HeroType = HeroType, Level = Level, HeroExpOwned = HeroExpOwned };
 }
 
-/// <summary>The player's company: the owned heroes, and which of them is in use.</summary>
+/// <summary>The player's company.</summary>
 public sealed class PlayerHeroCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     [CloudField(PlayerTag.HERO_USING)]
@@ -31,7 +30,7 @@ public sealed class PlayerHeroCollection : BasePlayerComponent, IDailyRecord, IF
 
     DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
 
-    /// <summary>Number of advertisements that were watched today for experience shards.</summary>
+    /// <summary>Advertisements watched today for experience shards.</summary>
     [CloudField(PlayerTag.NUMBER_OF_WATCH_AD)]
     public int NumberOfWatchAds { get; set; }
 

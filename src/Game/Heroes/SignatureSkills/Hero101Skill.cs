@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Wick whirls his pole round himself. The pole hits the enemies near him again and again.</summary>
+/// <summary>Wick whirls his pole, which hits the enemies near him again and again.</summary>
 public sealed class Hero101Skill : HeroSkillBase
 {
     const float TurnsPerSecond = 2.5f, DrawnRadius = 1.05f;

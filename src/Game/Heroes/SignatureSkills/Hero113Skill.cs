@@ -1,12 +1,12 @@
 namespace Skills;
 
-/// <summary>Brambles sprout under the nearest enemy. Again and again, they hurt and weaken enemies that touch them.</summary>
+/// <summary>Brambles sprout under the nearest enemy, and hurt and weaken enemies that touch them.</summary>
 public sealed class Hero113Skill : HeroSkillBase
 {
-    /// <summary>Seconds until all brambles have grown, and delay from one bramble to the next, as a share of the time in which one grows.</summary>
+    /// <summary>Seconds until all brambles have grown, and delay between two, as a share of the time in which one grows.</summary>
     const float GrowTime = 0.35f, Later = 0.4f;
 
-    // The tall brambles are drawn behind the fighters and the low ones in front, so that the fighters stand among them.
+    // The fighters stand between the tall brambles and the low ones.
     static readonly (string Sprite, float Place, float Size, int Layer)[] s_bed =
     [
         ("hero_skills/bramble-2", -0.8f, 1.9f, DrawOrder.Behind),
@@ -21,7 +21,7 @@ public sealed class Hero113Skill : HeroSkillBase
     SeenPlace _seenBed;
     float _grown;
 
-    /// <summary>Width and height of the area in which enemies touch the brambles.</summary>
+    /// <summary>Size of the area in which enemies touch the brambles.</summary>
     public Vector2 damageDetector { get; init; } = new(2.4f, 1);
 
     protected override void OnCreated()
@@ -30,7 +30,7 @@ public sealed class Hero113Skill : HeroSkillBase
         for (int i = 0; i < s_bed.Length; i++)
         {
             var (sprite, place, size, layer) = s_bed[i];
-            // The parent stands on the ground, so that a bramble that is scaled grows upwards.
+            // The parent stands on the ground, so that the bramble grows upwards.
             _brambles[i] = new SceneObject("bramble", Object) { Position = new Vector2(place, 0) };
             _brambles[i].AddPicture(sprite, size, layer).Position = new Vector2(0, 0.55f * size);
         }
@@ -71,7 +71,6 @@ public sealed class Hero113Skill : HeroSkillBase
         int count = FindTouched();
         if (count == 0)
         {
-            // No enemy touches the brambles any more, so they sprout again under the nearest enemy.
             Sprout();
             count = FindTouched();
         }

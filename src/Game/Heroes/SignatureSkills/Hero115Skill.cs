@@ -5,7 +5,7 @@ public sealed class Hero115Skill : HeroSkillBase
 {
     const float SPAWN_GAP_LEFT = 8, SPAWN_HEIGHT_RANGE = 1;
     const float Swing = 24, FirstStroke = 0.2f, NextStroke = 0.35f, Fading = 0.3f;
-    /// <summary>Height at which the rails are drawn on the road.</summary>
+    /// <summary>Height at which the rails are drawn.</summary>
     const float RailLine = -0.36f;
 
     SceneObject _bell = null!;
@@ -46,7 +46,6 @@ public sealed class Hero115Skill : HeroSkillBase
         LayRails();
     }
 
-    /// <summary>Draws the rails, which grow over the road from the left.</summary>
     void LayRails()
     {
         var seen = ManagerModeBase.Camera2D.Seen;
@@ -71,13 +70,11 @@ public sealed class Hero115SkillProjectile : SceneComponent
     const int SKILL_ID = 115;
     /// <summary>Position beyond which the tram can meet no enemy.</summary>
     const float LastStop = 20;
-    /// <summary>
-    /// Seconds for which the tram is squeezed when it hits an enemy, seconds of its flight home, and its tilt and opacity in the air.
-    /// </summary>
+    /// <summary>Seconds of the squeeze after a hit and of the flight home, and the tram's tilt and opacity in flight.</summary>
     const float Squeezed = 0.09f, GoingHome = 1, Tilt = 9, Paleness = 0.7f;
-    /// <summary>The flight home: its least distance, how far it leads past the middle of the picture so that it is seen, and its height.</summary>
+    /// <summary>The flight home: its least distance, how far it leads past the middle of the picture, and its height.</summary>
     const float Shortest = 3, PastMiddle = 2, Rise = 1.6f;
-    /// <summary>Scale, length and height of the drawing, and height at which its wheels touch the road.</summary>
+    /// <summary>Measures of the drawing, and height at which its wheels touch the road.</summary>
     const float Size = 0.68f, Length = 900 * Size * BattleScale.Unit, Height = 470 * Size * BattleScale.Unit, WheelLine = -0.12f;
 
     static readonly Collider[] s_met = new Collider[10];
@@ -87,15 +84,13 @@ public sealed class Hero115SkillProjectile : SceneComponent
     FighterLook _driver = null!;
     DamageTransfer _damageTransfer;
     Vector2 _place;
-    /// <summary>Seconds since the tram met an enemy, or below 0 if it has met none yet; and the distance of its flight home.</summary>
+    /// <summary>Seconds since the tram met an enemy, below 0 before that; and distance of its flight home.</summary>
     float _home, _way;
 
     public required float moveSpeed { get; init; }
     /// <summary>Key of the blast's template.</summary>
     public required string explosionObj { get; init; }
-    /// <summary>
-    /// Size of the area in which the tram meets enemies. It is high, because the tram starts at the height of a hero who may be leaping.
-    /// </summary>
+    /// <summary>Area in which the tram meets enemies. It is high, because the tram may start at the height of a leaping hero.</summary>
     public Vector2 detector { get; init; } = new(1, 9);
 
     protected override void OnCreated()
@@ -130,7 +125,7 @@ public sealed class Hero115SkillProjectile : SceneComponent
         if (_place.X > LastStop || _home > Squeezed + GoingHome) ReturnPool();
     }
 
-    /// <param name="step">The tram's last step. On a slow computer it may be longer than <see cref="detector"/>, so all of it is searched.</param>
+    /// <param name="step">The tram's last step, which may be long on a slow computer.</param>
     IAgent? FindPassenger(Vector2 step)
     {
         int count = Physics.OverlapBox(_place - step / 2, detector + step, LayerConstant.MobLayer, s_met);

@@ -6,7 +6,7 @@ public sealed class HeroSkill103 : HeroSkillBase
     const float Reach = 2, Recoil = 0.16f;
     const int Arms = 1;
     const string EmptyHanded = "_empty";
-    /// <summary>Offset from Fizz's hand to the tail of the rocket that she holds, in drawing units.</summary>
+    /// <summary>Offset from Fizz's hand to the rocket's tail, in drawing units.</summary>
     static readonly Vector2 s_tail = new(-26, -4);
 
     SceneObject _fuse = null!;
@@ -33,7 +33,7 @@ public sealed class HeroSkill103 : HeroSkillBase
     {
         base.OnEnter();
         TakeHeroOver();
-        // Her own weapon is the rocket that she is about to fire.
+        // Her own weapon is the rocket.
         player!.SkeletonAnim.HoldsOwnWeapon = true;
         _savedDirection = player.Direction;
         if (_flipOnAttack) player.SetDirection(-_savedDirection);
@@ -82,7 +82,7 @@ public sealed class HeroSkill103 : HeroSkillBase
     }
 }
 
-/// <summary>A rocket that bursts on the first enemy that it touches, or after <see cref="timeLife"/> seconds.</summary>
+/// <summary>A rocket that bursts on the first enemy, or after <see cref="timeLife"/> seconds.</summary>
 public sealed class HeroSkill103Bullet : BulletLinear
 {
     float _timer;

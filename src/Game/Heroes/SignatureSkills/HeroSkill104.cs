@@ -10,7 +10,7 @@ public sealed class HeroSkill104 : HeroSkillBase
     SceneObject _bell = null!;
 
     public Vector2 shake { get; init; } = new(2, 2);
-    /// <summary>Effect of the ring that spreads at each stroke of the bell.</summary>
+    /// <summary>Effect at each stroke of the bell.</summary>
     public required string assetKeyWave { get; init; }
 
     protected override void OnCreated()
@@ -32,7 +32,7 @@ public sealed class HeroSkill104 : HeroSkillBase
 
     protected override void UpdateStatus(float dt)
     {
-        // The bell swings to and fro once from stroke to stroke.
+        // The bell swings to and fro once between strokes.
         _bell.Rotation = Swing * MathF.Sin(MathF.Tau * IntervalDuration / skillData.skillInterval);
         _bell.Scale = new Vector2(Presence);
     }

@@ -1,20 +1,20 @@
 namespace Skills;
 
-/// <summary>Tally marks the nearest enemies and sends each a letter. All enemies are frozen until the skill ends.</summary>
+/// <summary>Tally marks the nearest enemies and sends each a letter, while all fighters are frozen.</summary>
 public sealed class HeroSkill105 : HeroSkillBase
 {
     const int TARGET_NUMBER = 4;
     const float SPAWN_DELAY_TIME = 0.2f, FlightTime = 0.5f, Radius = 1.5f;
-    /// <summary>Seconds until the first postmark, from one postmark to the next, and in which each is stamped.</summary>
+    /// <summary>Seconds until the first postmark, between postmarks, and for stamping one.</summary>
     const float FirstMark = 0.1f, NextMark = 0.07f, MarkTime = 0.1f;
     /// <summary>Height of the letters over an enemy's head, and distance between letters to the same enemy.</summary>
     const float Above = 75 * BattleScale.Unit, Aside = 60 * BattleScale.Unit;
 
-    /// <summary>Offset from Tally's feet to the bag on her back, from which the letters come.</summary>
+    /// <summary>Offset from Tally's feet to her bag, from which the letters come.</summary>
     static readonly Vector2 s_bag = new(-0.5f, 0.75f);
     static readonly Collider[] s_scanCols = new Collider[10];
 
-    /// <summary>The marked enemies, the nearest first. If there are too few, the nearest one fills the other places.</summary>
+    /// <summary>The marked enemies, the nearest first. If there are too few, the nearest one is repeated.</summary>
     readonly List<IAgent> _listTargets = [];
     readonly List<HeroSkill105Projectile> _listProjectiles = [];
     readonly Address[] _addresses = new Address[TARGET_NUMBER];
@@ -22,11 +22,11 @@ public sealed class HeroSkill105 : HeroSkillBase
     int _sent;
     bool _isDelivered;
 
-    /// <summary>Logical position of a marked enemy, and drawn position of its letter. Both are kept if the enemy dies.</summary>
+    /// <summary>Logical position of a marked enemy, and drawn position of its letter, kept if the enemy dies.</summary>
     record struct Address(Vector2 Place, SeenPlace Seen);
 
     public required string assetKeyProjectile { get; init; }
-    /// <summary>Effects on each marked enemy: a letter opens at the first trigger, and a postmark comes down at each later one.</summary>
+    /// <summary>Effects on each marked enemy, at the first trigger and at later ones.</summary>
     public required string assetKeyImpact { get; init; }
     public required string assetKeySlam { get; init; }
 
@@ -75,7 +75,7 @@ public sealed class HeroSkill105 : HeroSkillBase
         }
     }
 
-    /// <summary>Shows Tally stamping, although the skill has frozen her like the enemies.</summary>
+    /// <summary>Shows Tally stamping, although she is frozen too.</summary>
     void Stamp()
     {
         player!.SetAnimSpeed(1);
@@ -140,7 +140,7 @@ public sealed class HeroSkill105 : HeroSkillBase
     }
 }
 
-/// <summary>A letter that flies to its address in a high arc and waits there until it is opened.</summary>
+/// <summary>A letter that flies in a high arc, and waits until it is opened.</summary>
 public sealed class HeroSkill105Projectile : SceneComponent
 {
     const float Bow = 1.3f, Bob = 7 * BattleScale.Unit, BobRate = 7;
@@ -162,7 +162,7 @@ public sealed class HeroSkill105Projectile : SceneComponent
         float part = Math.Min(1, _time / _duration);
         float height = part < 1 ? 4 * part * (1 - part) * Bow : Bob * MathF.Sin((_time - _duration) * BobRate);
         Object.Position = (_from + (_to - _from) * part + new Vector2(0, height)).Point;
-        // The letter is drawn flying to the right, so it is mirrored if it flies to the left.
+        // The letter is drawn flying to the right.
         Object.Scale = Math.Min(1, 0.4f + 2 * part) * new Vector2((_to - _from).X < 0 ? -1 : 1, 1);
     }
 

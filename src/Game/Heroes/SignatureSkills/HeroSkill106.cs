@@ -1,13 +1,10 @@
 namespace Skills;
 
-/// <summary>Corvin sends his owl Tuft, who flies over the field, dives on an enemy, and sits down on its head.</summary>
+/// <summary>Corvin sends his owl Tuft, who flies over the field and dives on an enemy.</summary>
 public sealed class HeroSkill106 : HeroSkillBase
 {
     const float Reach = 10, Landing = 0.1f;
-    /// <summary>
-    /// Distance that no enemy moves within a frame. If the prey is suddenly this far away, it has died, and the pool has reused its object for
-    /// another enemy.
-    /// </summary>
+    /// <summary>Distance that no enemy moves within a frame. If the prey does, its object has been reused for another enemy.</summary>
     const float Elsewhere = 1;
     const int Arms = 1;
     const string WithoutOwl = "_alone";
@@ -20,7 +17,7 @@ public sealed class HeroSkill106 : HeroSkillBase
     public required string assetKeyBullet { get; init; }
     public required string assetKeyImpact { get; init; }
     public required string assetKeyFeathers { get; init; }
-    /// <summary>Effect with which the owl vanishes, before it is back on Corvin's shoulder.</summary>
+    /// <summary>Effect with which the owl vanishes at the end.</summary>
     public required string assetKeyBack { get; init; }
 
     protected override SeenPlace Seen => _prey == null ? player!.SkeletonAnim.Head : _seat;
@@ -85,13 +82,13 @@ public sealed class HeroSkill106 : HeroSkillBase
     }
 }
 
-/// <summary>The owl. It circles once over the whole field, lowest over the middle, and then dives on one enemy.</summary>
+/// <summary>The owl, which circles once over the whole field and then dives on one enemy.</summary>
 public sealed class HeroSkill106Projectile : SceneComponent
 {
     const float Wall = ManagerModeBase.WallBound;
-    /// <summary>Height at which the owl is drawn over the middle of the picture, and rate at which it climbs towards the edges.</summary>
+    /// <summary>Height of the owl over the middle of the picture, and rate at which it climbs towards the edges.</summary>
     const float Lowest = 2.5f, Climb = 0.13f;
-    /// <summary>Share of the circle after which the owl flies back high above the picture, and is not drawn.</summary>
+    /// <summary>Share of the circle after which the owl is above the picture.</summary>
     const float Gone = 0.68f;
     const float DiveHeight = 6, Caught = 1.1f, RoadLine = -0.15f;
     static readonly SmoothPath s_path = new(new(-Wall, 5), new(0, 2), new(Wall, 5), new(0, 7));

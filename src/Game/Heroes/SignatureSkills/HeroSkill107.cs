@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Sister Ember lets embers rain. They hurt no enemy. The waves of warmth that spread from her hurt all enemies near her.</summary>
+/// <summary>Sister Ember lets embers rain, but only the waves of warmth round her hurt enemies.</summary>
 public sealed class HeroSkill107 : HeroSkillBase
 {
     const float Radius = 10, StartHeight = 7, LongestGap = 0.02f;
@@ -73,7 +73,7 @@ public sealed class HeroSkill107 : HeroSkillBase
     }
 }
 
-/// <summary>An ember. Each falls at a speed of its own, so that the rain lasts about as long as the skill.</summary>
+/// <summary>An ember. Different speeds make the rain last about as long as the skill.</summary>
 public sealed class HeroSkill107Bullet : FallingBullet
 {
     SceneObject _drops = null!;

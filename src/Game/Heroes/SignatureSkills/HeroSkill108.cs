@@ -1,16 +1,14 @@
 namespace Skills;
 
-/// <summary>Captain Larkspur hangs from her kite and throws seven lanterns, which stand on the road and light it.</summary>
+/// <summary>Captain Larkspur hangs from her kite and throws seven lanterns onto the road.</summary>
 public sealed class HeroSkill108 : HeroSkillBase
 {
     const int MAX_FIRE = 7;
     const float FirstTarget = -6, NextTarget = 2, FireDelay = 0.5f;
-    /// <summary>
-    /// The captain's logical height, out of reach of all enemies, and the height at which she is drawn, below the sign that shows the stage.
-    /// </summary>
+    /// <summary>The captain's logical height, out of reach of all enemies, and her drawn height, below the sign that shows the stage.</summary>
     const float Height = 3, SeenHeight = 200 * BattleScale.Unit;
     const float Opening = 0.1f;
-    /// <summary>Offset by which the lanterns stand in front of the fighters, whose feet they hide.</summary>
+    /// <summary>Offset by which the lanterns stand in front of the fighters.</summary>
     const float NearSide = -80 * BattleScale.Unit;
     const string Aloft = "_aloft";
 
@@ -34,7 +32,7 @@ public sealed class HeroSkill108 : HeroSkillBase
         base.OnEnter();
         FreezeFighters(HitStop.All);
         TakeHeroOver("skill_a");
-        // Her own weapon is the kite from which she hangs.
+        // Her own weapon is the kite.
         player!.SkeletonAnim.HoldsOwnWeapon = true;
         Dress(Aloft);
     }
@@ -47,7 +45,7 @@ public sealed class HeroSkill108 : HeroSkillBase
 
     protected override void UpdateStatus(float dt)
     {
-        // The captain stays frozen even if the other fighters may move again before she is down.
+        // The captain stays frozen until she is down, even if the other fighters move again.
         player!.SaveVelocity();
         player.SkeletonAnim.Lift = SeenHeight * Ease.QuadOut.At((Age - Opening) / (enterDuration - Opening)) * (1 - ExitProgress * ExitProgress);
     }

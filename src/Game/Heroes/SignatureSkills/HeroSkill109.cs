@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>A huge friendly moon fills the sky, and its light comes down in waves that hit all enemies near the hero.</summary>
+/// <summary>A huge moon fills the sky, and waves of its light hit all enemies near the hero.</summary>
 public sealed class HeroSkill109 : HeroSkillBase
 {
     const float Radius = 10, Risen = 3.3f, Below = -1.5f, Nod = 0.12f;

@@ -12,7 +12,6 @@ public sealed class HeroSkill110 : HeroSkillBase
     SeenPlace _seen;
     bool _hasStruck;
 
-    /// <summary>Effect where the anchor strikes.</summary>
     public required string assetKeyCrash { get; init; }
 
     protected override void OnCreated()
@@ -31,7 +30,7 @@ public sealed class HeroSkill110 : HeroSkillBase
         _seen = player!.SkeletonAnim.Ahead(s_before);
         base.OnEnter();
         FreezeFighters(HitStop.All);
-        // All fighters are frozen, but the hero must still be seen raising the lantern.
+        // The hero is frozen too, but must be seen raising the lantern.
         player.SetAnimSpeed(1);
         player.PlayAnim("skill", isLoop: false, 0);
     }

@@ -11,7 +11,7 @@ public sealed class HeroSkill112 : HeroSkillBase
 
     public required string assetKeyBullet { get; init; }
     public required string assetKeyRing { get; init; }
-    /// <summary>Effect at the end, when the ball of yarn has rolled itself up.</summary>
+    /// <summary>Effect at the end of the skill.</summary>
     public required string assetKeyLeaves { get; init; }
 
     protected override SeenPlace Seen => player!.SkeletonAnim.Head + s_overHead;
@@ -31,7 +31,7 @@ public sealed class HeroSkill112 : HeroSkillBase
     protected override void Show()
     {
         _yarn.Scale = new Vector2(Ease.BackOut.At(Presence));
-        // The yarn trembles with the knitting, and rolls itself up at the end.
+        // The yarn trembles, and rolls itself up at the end.
         _yarn.Rotation = 4 * MathF.Sin(Age * 38) - 360 * ExitProgress;
     }
 
@@ -60,7 +60,7 @@ public sealed class HeroSkill112Bullet : BulletLinear
 {
     const float ReturnDelay = 0.5f;
 
-    /// <summary>Seconds since the star burst; below 0 if it has not burst yet.</summary>
+    /// <summary>Seconds since the star burst; below 0 before that.</summary>
     float _unravelling;
 
     public override void Launch(Vector2 targetPosition, SeenPlace seenTarget, in DamageTransfer dmgTransfer, bool rotateToTarget)

@@ -1,20 +1,17 @@
 namespace Skills;
 
-/// <summary>
-/// The bar of equipped skills, over the battle. It casts them, after a tap or automatically, updates them while they run, and counts
-/// their cooldowns.
-/// </summary>
+/// <summary>The bar of equipped skills. It casts and updates them, and counts their cooldowns.</summary>
 public sealed class SkillManager : Widget
 {
     const float FirstLeft = 34, Step = 150, Top = 764, Side = 116;
-    /// <summary>Distance from the window's upper edge to this widget's middle: on the campaign's road, and in fights that fill the window.</summary>
+    /// <summary>Distance from the window's upper edge to this widget's middle, in the campaign and in other fights.</summary>
     const float Middle = 445, LowMiddle = 1170;
-    /// <summary>Seconds left below which a cooldown is removed from the list.</summary>
+    /// <summary>Seconds left below which a cooldown is removed.</summary>
     const float ForgottenAt = -1;
 
     readonly Dictionary<int, UISkillElement> skillElements = [];
     readonly OrderedDictionary<int, SkillChecker> _skillCooldown = [];
-    /// <summary>Skills that were rented from the pool: they run, or wait for an enemy to come near.</summary>
+    /// <summary>Skills from the pool, which run or wait for an enemy.</summary>
     readonly Dictionary<int, SkillBase> _spawnedSkills = [];
     readonly List<SkillBase> _activatingSkills = [];
     readonly List<SkillChecker> _counting = [];
@@ -80,7 +77,7 @@ public sealed class SkillManager : Widget
 
     // --- Casting ---
 
-    /// <summary>Whether the skill's cooldown is over, so that it may be cast.</summary>
+    /// <summary>Whether the skill's cooldown is over.</summary>
     public bool IsSkillCooldown(int skillId) => !_skillCooldown.TryGetValue(skillId, out var checker) || checker.remainTime <= 0;
 
     static bool IsBattleGoingOn => ManagerModeBase.Instance != null && ManagerModeBase.HitStop != HitStop.All;
@@ -119,13 +116,13 @@ public sealed class SkillManager : Widget
 
     void OnSkillExit(int skillId)
     {
-        // A relic may have cast the same skill. If that cast has ended, the one from the bar may still be running.
+        // A relic's cast of the same skill may have ended, while the bar's cast is still running.
         if (_spawnedSkills.TryGetValue(skillId, out var skill) && skill.IsRunning) return;
         GetElementBySkill(skillId)?.HideRunning();
         if (_skillCooldown.TryGetValue(skillId, out var checker)) checker.SetCanCount(true);
         if (skill == null) return;
         _spawnedSkills.Remove(skillId);
-        // A skill that ends returns to its pool by itself. A skill that was only waiting for an enemy is returned here.
+        // A skill that has run returns to its pool by itself. One that only waited for an enemy does not.
         if (!_activatingSkills.Remove(skill)) skill.DeSpawnSkill();
     }
 
@@ -138,7 +135,7 @@ public sealed class SkillManager : Widget
         UpdateCoolDown(seconds);
     }
 
-    /// <summary>Casts the first skill that can be cast, at most one a step.</summary>
+    /// <summary>Casts at most one skill a step.</summary>
     void UpdateAutoSkill()
     {
         foreach (var element in skillElements.Values)
@@ -197,7 +194,7 @@ public sealed class SkillManager : Widget
             _skillRemoveWhenActive[message.skillId] = checker.remainTime;
             return;
         }
-        // The cooldown goes on in the new slot, with the time that was left when the skill was unequipped.
+        // The cooldown goes on with the time that was left when the skill was unequipped.
         if (_skillRemoveWhenActive.Remove(message.skillId, out float time))
             _skillCooldown[message.skillId] = new SkillChecker(message.skillId, canCount: true, time, GetElement(message.slotId));
         else checker.SetElement(GetElement(message.slotId), checker.remainTime);
@@ -211,11 +208,11 @@ public sealed class SkillManager : Widget
     }
 }
 
-/// <summary>Turns automatic casting on and off. While automatic casting is on and unlocked, a light runs round the button.</summary>
+/// <summary>Turns automatic casting on and off. While skills are cast automatically, a light runs round the button.</summary>
 public sealed class AutoSkillButton : BaseButtonUI
 {
     const float TurnsPerSecond = 0.4f;
-    /// <summary>Distance from the button's middle to the edge on which the light runs.</summary>
+    /// <summary>Distance from the button's middle to its edges.</summary>
     static readonly Vector2 s_edge = new(46, 38);
 
     readonly Image _light;

@@ -1,8 +1,6 @@
 namespace Skills;
 
-/// <summary>
-/// One slot of the skill bar: a skill with its cooldown, a plus that leads to the choice of a skill, or a lock on a slot that is not open yet.
-/// </summary>
+/// <summary>A slot of the skill bar: a skill with its cooldown, a plus that leads to the skills, or a lock.</summary>
 public sealed class UISkillElement : Widget, IFeaturePlace
 {
     static readonly Sprite s_plus = Art.Sprite("icons/plus"), s_lock = Art.Sprite("icons/lock");
@@ -17,7 +15,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         _slot = slot;
         _button = Add(new SkillButton().Fill());
         _button.OnClick += Click;
-        // The light covers the whole button, since a running skill as a rule shows no cooldown.
+        // The light may cover the cooldown's seconds, which as a rule start only when the skill ends.
         var light = new Image(Art.Sprite("ui/skill").White) { IsInGameTime = true, Tint = Palette.Accent.Fade(0.3f), Filling = Filling.Pie, Visible = false };
         _running = Add(light.Fill(10, 10, 10, 10));
     }
@@ -27,7 +25,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     public int SkillId { get; private set; } = SkillConstant.SKILL_NONE;
     public bool Holds(FeatureType feature) => feature == Places.GetFeature(_slot);
 
-    /// <summary>Raised with the skill's id when the player taps the skill.</summary>
+    /// <summary>Raised with the skill's id after a tap.</summary>
     public event Action<int>? Cast;
 
     protected override void OnCreated()
@@ -48,7 +46,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
 
     void ShowIcon()
     {
-        // The plus leads to the page of skills. It is hidden while a page is open, and outside the campaign, where the fight would cover the page.
+        // The plus leads to the page of skills, which a fight outside the campaign would cover.
         bool leadsNowhere = !UIService.IsInMainMenu || ManagerModeBase.Instance is { gameplayMode: not GameplayMode.campaign };
         var icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
             : !Places.IsOpen(_slot) ? s_lock : leadsNowhere ? null : s_plus;
@@ -60,7 +58,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     public void SetRemainTime(float value, bool showCoolDownImage) =>
         _button.SetCooldown(showCoolDownImage ? Math.Max(0, value) : 0, _skillCooldownTime);
 
-    /// <summary>Shows that the skill is running: the light over its button shrinks with the time left, or stays if the duration is unknown.</summary>
+    /// <summary>Shows a light over the running skill. The light shrinks if the skill's duration is known.</summary>
     public void SetActivating()
     {
         _button.SetCooldown(0, 0);

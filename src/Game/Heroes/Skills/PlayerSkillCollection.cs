@@ -13,7 +13,6 @@ public static class SkillTag
     public const string SKILL_ID = "skill_id";
 }
 
-/// <summary>A skill that the player owns.</summary>
 public sealed class PlayerSkill : CollectibleItem
 {
     [CloudField(SkillTag.SKILL_ID), CloudKey]
@@ -23,7 +22,7 @@ public sealed class PlayerSkill : CollectibleItem
     public override int Id { get => SkillId; set => SkillId = value; }
 }
 
-/// <summary>A slot of the skill bar, with the skill that is equipped there.</summary>
+/// <summary>A slot of the skill bar, with its skill.</summary>
 public sealed class PlayerSkillSlot
 {
     [CloudField(SkillTag.SLOT), CloudKey]

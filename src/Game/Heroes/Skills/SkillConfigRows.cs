@@ -9,13 +9,13 @@ public enum SkillTarget
 
 /// <summary>What a skill does in battle.</summary>
 /// <param name="skillDamage">Multiplier of the hero's attack.</param>
-/// <param name="enhanceSkillDamage">Amount by which the multiplier grows with every level above the first.</param>
-/// <param name="skillDuration">Seconds that the skill executes; if below 0, the skill itself decides when it ends.</param>
+/// <param name="enhanceSkillDamage">Growth of the multiplier per level.</param>
+/// <param name="skillDuration">Seconds that the skill runs; if below 0, the skill ends itself.</param>
 public readonly record struct SkillEffectConfigCsv(
     int skillId, SkillTarget skillTarget, float skillDamage, float enhanceSkillDamage, float skillDuration, float skillInterval,
     float skillCooldown, SkillEffectDataCsv[] effects);
 
-/// <param name="enhanceEffectValue">Amount by which the effect's value grows with every level above the first.</param>
+/// <param name="enhanceEffectValue">Growth of the effect's value per level.</param>
 public readonly record struct SkillEffectDataCsv(EffectData effect, float enhanceEffectValue)
 {
     /// <summary>Reads an effect of curves.json, such as <c>{"attack": 0.25, "perLevel": 0.005, "duration": 8}</c>.</summary>
@@ -23,7 +23,7 @@ public readonly record struct SkillEffectDataCsv(EffectData effect, float enhanc
     {
         var (kind, value) = numbers.First();
         var effect = Curves.Effect(kind, value) with { effectDuration = numbers["duration"] };
-        // The target "hero" is for permanent effects. A skill's effect lasts only for a time, so its target is the caster.
+        // The target "hero" is for permanent effects; a skill's temporary effect is for the caster.
         if (effect.effectTarget == EffectTarget.hero) effect.effectTarget = EffectTarget.self;
         return new SkillEffectDataCsv(effect, numbers.GetValueOrDefault("perLevel"));
     }

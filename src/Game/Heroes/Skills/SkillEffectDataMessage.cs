@@ -7,7 +7,7 @@ public struct SkillEffectDataMessage
     public SkillTarget skillTarget;
     /// <summary>Multiplier of the hero's attack for one hit.</summary>
     public float skillDamage;
-    /// <summary>Seconds that the skill executes; if below 0, the skill itself decides when it ends.</summary>
+    /// <summary>Seconds that the skill runs; if below 0, the skill ends itself.</summary>
     public float skillDuration;
     /// <summary>Seconds from one trigger to the next; for <see cref="Skill101"/>, the number of shots a second.</summary>
     public float skillInterval;
@@ -39,5 +39,5 @@ public struct SkillEffectDataMessage
     ];
 }
 
-/// <summary>Published when a skill has been put into a slot or removed from one, with the id of that skill.</summary>
+/// <summary>Published when a skill has been put into a slot or removed from one.</summary>
 public readonly record struct EquipSkillMessage(int slotId, int skillId);

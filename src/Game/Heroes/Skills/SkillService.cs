@@ -3,7 +3,7 @@ using Collectibles;
 
 namespace Skills;
 
-/// <summary>The active skills: their battle data and, in <see cref="Skills"/>, all that they have in common with other collectibles.</summary>
+/// <summary>The battle data of the active skills. <see cref="Skills"/> has what they share with other collectibles.</summary>
 public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
 {
     readonly SkillConfigData _skillConfigData = Singleton.Of<LoadResourceService>().LoadCsv<SkillConfigData>();
@@ -38,10 +38,10 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
 
     public CollectibleKind Skills { get; }
 
-    /// <summary>Whether the player owns a skill, or will be able to get one by playing on.</summary>
+    /// <summary>Whether the player owns a skill, or can get one by playing on.</summary>
     public bool IsOffered => Skills.OwnedIds.Count > 0 || PlayerService.UnlockFeatureService.IsWithinReach(FeatureType.skill);
 
-    /// <summary>Whether the player owns a skill. Until then, the skill bar with its empty slots is hidden.</summary>
+    /// <summary>Until the player owns a skill, the skill bar is hidden.</summary>
     public bool OwnsAnySkill => Skills.OwnedIds.Count > 0;
 
     public override void UpdatePlayerCollection() => CollectibleKind.ReplaceRecord(base.UpdatePlayerCollection, Skills);
@@ -58,10 +58,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
         SavePlayerCollection();
     }
 
-    /// <summary>
-    /// Returns a skill's battle data at its current level, with the effects that other features have on skills. A skill that is not owned has
-    /// the data of level 1.
-    /// </summary>
+    /// <summary>Returns a skill's battle data, changed by the effects of other features. A skill that is not owned counts as level 1.</summary>
     public bool TryGetSkillEffectDataMessage(int skillId, out SkillEffectDataMessage message)
     {
         message = default;
@@ -76,7 +73,7 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
 
     public float GetCooldownTime(int skillId) => TryGetSkillEffectDataMessage(skillId, out var message) ? message.skillCooldown : 0;
 
-    /// <summary>Seconds for which the skill runs, as the skill bar shows them; 0 or less if they are unknown.</summary>
+    /// <summary>Seconds for which the skill runs; 0 or less if unknown.</summary>
     public float GetActivateCooldownTime(int skillId) =>
         _skillConfigData.TryGetSkillEffectConfig(skillId, out var row) ? row.skillDuration : 0;
 

@@ -20,7 +20,7 @@ public sealed class PlayerTrait
     [CloudField(TraitTag.TRAIT_ID)]
     public int ID { get; set; }
 
-    /// <summary>Whether the trait stays when the others change. True if the save file does not say, so that no good trait is lost.</summary>
+    /// <summary>Whether the trait stays when the others change. True if not stored, so that no good trait is lost.</summary>
     [CloudField(TraitTag.TRAIT_LOCKED)]
     public bool TraitLocked { get; set; } = true;
 

@@ -19,10 +19,10 @@ public sealed record TraitBuffCsv(int id, string localizeKey, TraitBuffDetailCsv
 
 public readonly record struct TraitBuffDetailCsv(TraitRarity traitRarity, EffectData effect);
 
-/// <summary>The effects of a family of traits. They grow with the number of the family's traits that the player has.</summary>
+/// <summary>The effects of having several traits of one family.</summary>
 public sealed record TraitSynergyBuffCsv(TraitSynergy traitSynergy, TraitSynergyBuffRequireCsv[] buffRequired)
 {
-    /// <summary>The highest tier that this number of traits reaches, which is the only one that counts; null if it reaches none.</summary>
+    /// <summary>The highest tier that this number of traits reaches, the only one that counts.</summary>
     public TraitSynergyBuffRequireCsv? GetTier(int count) =>
         buffRequired.Where(tier => tier.setRequired <= count).OrderBy(tier => tier.setRequired).LastOrDefault();
 }
@@ -33,9 +33,7 @@ public sealed record TraitSynergyBuffRequireCsv(int setRequired, EffectData[] bu
 /// <summary>All traits, the probability of each rarity, and the effects of the families.</summary>
 public sealed class TraitConfigData : ICheckedTable
 {
-    /// <summary>
-    /// The member "traits" of curves.json. The value of a trait's effect is the value for its rarity, times the scale for its kind of effect.
-    /// </summary>
+    /// <summary>The member "traits" of curves.json. A trait's effect is the value of its rarity, times the scale of its kind of effect.</summary>
     /// <param name="Price">Price of a change, by the number of locked traits.</param>
     /// <param name="Races">Tiers of each family: number of traits, kind of effect, and its value.</param>
     internal sealed record Numbers(Curve Price, Dictionary<TraitRarity, float> Rates, Dictionary<TraitRarity, float> Value,
@@ -91,7 +89,6 @@ public sealed class TraitConfigData : ICheckedTable
         }
     }
 
-    /// <summary>Key of the family's name.</summary>
     public static string NameKey(TraitSynergy family) => $"trait_{family}_name".ToLowerInvariant();
 
     public static string FamilyInfoKey(TraitSynergy family) => $"trait_{family}_info".ToLowerInvariant();

@@ -6,7 +6,7 @@ public static class TraitConstant
     public const MoneyType TRAIT_MONEY_TYPE = MoneyType.trait_key;
 }
 
-/// <summary>Rarity of a trait, which decides how strong its effect is. The rarest comes first.</summary>
+/// <summary>Rarity of a trait, the rarest first.</summary>
 public enum TraitRarity
 {
     SS = 0,
@@ -19,7 +19,7 @@ public enum TraitRarity
     F = 7,
 }
 
-/// <summary>The family from which a trait comes. Several traits of one family give a further effect.</summary>
+/// <summary>Family of a trait. Several traits of one family have a further effect.</summary>
 public enum TraitSynergy
 {
     Dwarf = 0,

@@ -1,14 +1,14 @@
 namespace Traits;
 
 /// <summary>
-/// How <see cref="PatientPlayer"/> spends the tokens that pay for new traits. Traits that are rare and help in a fight are locked, and the others
-/// are changed. Once all traits are locked, tokens are saved until they are likely to bring a rarer trait.
+/// How <see cref="PatientPlayer"/> changes traits. Rare ones that help in a fight are locked. Once all are locked, tokens are saved until a rarer
+/// trait is likely.
 /// </summary>
 static class TraitHabits
 {
     /// <summary>Number of changes after which a trait rarer than A is likely, and one rarer than S.</summary>
     const int ForS = 60, ForSS = 300;
-    /// <summary>Minimum worth at which a rare trait is locked. Every rare trait that helps in a fight is worth more.</summary>
+    /// <summary>Minimum worth of a locked trait. All rare traits that help in a fight are worth more.</summary>
     const float WorthKeeping = 0.04f;
 
     static TraitService Service => PlayerService.TraitService;

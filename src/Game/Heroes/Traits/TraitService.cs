@@ -1,9 +1,6 @@
 namespace Traits;
 
-/// <summary>
-/// Five traits (habits, in the game's texts) that help all heroes, and more so if several are of one family. The player pays tokens to replace
-/// all traits that are not locked.
-/// </summary>
+/// <summary>Five traits (habits, in the game's texts) that help all heroes. The player pays tokens to replace those that are not locked.</summary>
 public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
 {
     static readonly TraitSynergy[] s_families = Enum.GetValues<TraitSynergy>();
@@ -23,7 +20,7 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
 
     public TraitConfigData TraitConfigData => _traitConfigData;
 
-    /// <summary>Whether the traits are being changed automatically, again and again.</summary>
+    /// <summary>Whether the traits are being changed automatically.</summary>
     public bool AutoChange { get; private set; }
 
     /// <summary>The new record may hold other traits, so their effects are read again.</summary>
@@ -61,7 +58,7 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
         return payable.IsSuccess && GetTraitLocked() == TraitConstant.TRAIT_SLOT_MAX ? LogicCode.TRAIT_IS_LOCK_ALL : payable;
     }
 
-    /// <summary>Puts a new trait into every slot, except those with a locked trait.</summary>
+    /// <summary>Puts a new trait into every slot that is not locked.</summary>
     public ResultCode ChangeTrait()
     {
         var result = Change(out var changed);
@@ -69,12 +66,10 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
         return result;
     }
 
-    /// <summary>
-    /// Begins automatic changes. The page of the traits then calls <see cref="AutoChangeTrait"/> for each change, and stops them when it closes.
-    /// </summary>
+    /// <summary>Begins automatic changes. The page of the traits then calls <see cref="AutoChangeTrait"/> for each change.</summary>
     public void StartAutoChange() => AutoChange = true;
 
-    /// <summary>Makes one more change. It is the last if a trait of rarity S or SS has come, or if no other change is possible.</summary>
+    /// <summary>Makes one more change, the last one if it brings a trait of rarity S or SS.</summary>
     public void AutoChangeTrait()
     {
         Change(out _);

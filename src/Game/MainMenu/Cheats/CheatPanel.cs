@@ -3,8 +3,8 @@ using System.Globalization;
 namespace UI;
 
 /// <summary>
-/// A panel for developers: fields, choices and buttons that bypass the rules. Wings register each panel as a template under its class name, and
-/// <see cref="ModalCheat"/> shows them all. Players never see them, so their texts are not translated.
+/// A panel for developers, which bypasses the rules. Wings register each panel as a template under its class name, and <see cref="ModalCheat"/> shows
+/// them all. Their texts are not translated.
 /// </summary>
 public abstract class CheatPanel : Widget
 {
@@ -21,7 +21,7 @@ public abstract class CheatPanel : Widget
         _cells = column.Add(new Grid { Columns = 3, Cell = new(Column, Height), Gap = new(Gap), FitHeight = true }.Sized(ModalFrame.Width - 48, 0));
     }
 
-    // The panel is as high as its cells, plus 96 for its name and the margins.
+    // The name and the margins need 96.
     protected override void OnCreated() => SizeDelta = SizeDelta with { Y = 96 + (_cells.Object.Children.Count + 2) / 3 * (Height + Gap) - Gap };
 
     protected InputField AddField(string hint) => _cells.Add(Pieces.Input(hint, 12));
@@ -30,7 +30,7 @@ public abstract class CheatPanel : Widget
 
     protected void AddButton(string name, Action click) => _cells.Add(new BaseButtonUI(ButtonLook.Secondary, name).Named(name)).OnClick += click;
 
-    /// <summary>Reads a whole number from a field. For any other text, shows the message and returns false.</summary>
+    /// <summary>Reads a whole number from a field, or shows the message and returns false.</summary>
     protected static bool TryRead(InputField field, string message, out int number)
     {
         if (int.TryParse(field.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number)) return true;
@@ -42,7 +42,7 @@ public abstract class CheatPanel : Widget
         int.TryParse(field.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 1;
 }
 
-/// <summary>A choice from a few values. A tap on the left half selects the previous one, a tap on the right half the next one.</summary>
+/// <summary>A choice from a few values. A tap on the left half selects the previous one, on the right half the next.</summary>
 public sealed class CheatChoice<T> : Widget where T : notnull
 {
     readonly IReadOnlyList<T> _values;

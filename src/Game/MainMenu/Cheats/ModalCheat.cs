@@ -13,7 +13,7 @@ public sealed class ModalCheat : ModalFrame
     }
 }
 
-/// <summary>The button that opens the panels. Only developers see it.</summary>
+/// <summary>Opens the panels. Only developers see this button.</summary>
 public sealed class CheatButton : Widget
 {
     public CheatButton()

@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace UI;
 
-/// <summary>The expedition page: a road at dusk, with a house for each feature. Maren says what there is to do in one of them.</summary>
+/// <summary>The expedition page: a road at dusk, with a house for each feature. Maren says what to do in one of them.</summary>
 public sealed class SheetExpedition : RoomFrame
 {
     /// <summary>Position and zoom of each house, from far to near.</summary>
@@ -41,12 +41,12 @@ public sealed class SheetExpedition : RoomFrame
         place.Add(new FigureImage(look) { Zoom = zoom }.StandAt(x, feet));
     }
 
-    /// <summary>Hides Maren here while she explains something in a dialogue, so that she is not seen twice.</summary>
+    /// <summary>Hides Maren while she speaks in a dialogue, or she would be seen twice.</summary>
     protected override void OnUpdate(float seconds) => _maren.IsShown = UIService.Words == null;
 
     protected override void OnCreated() => this.Sub(TutorialMessageId.tutorial_modal_closed, Refresh);
 
-    /// <summary>Refreshes the page each time it appears, even if it was only hidden while the player visited a land.</summary>
+    /// <summary>Refreshes the page whenever it appears, as after a visit to a land.</summary>
     protected override void OnEnabled() => Refresh();
 
     public override Task WillEnter(object?[] args)
@@ -74,7 +74,7 @@ public sealed class SheetExpedition : RoomFrame
     }
 }
 
-/// <summary>A house with its sign and a fact. While its feature is locked, the house is dark, and a tap shows what unlocks it.</summary>
+/// <summary>A house with its sign and a fact. A locked house is dark, and a tap shows what unlocks it.</summary>
 public sealed class HouseUI : Widget, IFeaturePlace
 {
     const float EdgeOfPicture = 26;
@@ -109,11 +109,11 @@ public sealed class HouseUI : Widget, IFeaturePlace
         var line = _signpost.Add(new Stack { Horizontal = true, Gap = 8, FitWidth = true, Pivot = new(0.5f) });
         line.Anchored(0.5f, 0, 0, 40, 0, -68);
         _icon = line.Add(new Image { KeepShape = true }.Sized(40, 40));
-        // A long sign hangs a little to the side, so that it fits into the picture with its badge.
+        // A long sign hangs a little to the side, to fit into the picture.
         float aside = middle - Canvas.Width / 2, room = Math.Max(0, Canvas.Width / 2 - EdgeOfPicture - _sign.SizeDelta.X / 2);
         float back = Math.Clamp(aside, -room, room) - aside;
         _signpost.Fill(back, 0, -back);
-        // The sign and the fact hang below the house. A tap on them counts as one on the house.
+        // A tap on the sign or the fact counts as one on the house.
         _signpost.Add(new Button().Anchored(0.5f, 0, 300, 136, 0, -28)).OnClick += Click;
         _fact = line.Add(new Label(Styles.OnBattle with { Size = 31 }) { FitWidth = true }.Sized(0, 40));
     }
@@ -146,7 +146,7 @@ public sealed class HouseUI : Widget, IFeaturePlace
         if (IsOpen) (_icon.Sprite, _fact.Text) = _house.Fact();
     }
 
-    /// <summary>Shows that the feature was unlocked: the lights go on, then the sign appears.</summary>
+    /// <summary>Shows the unlocking: the lights go on, then the sign appears.</summary>
     void LightUp()
     {
         const float Seconds = 0.6f;

@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// The widgets over the battle: portrait, currencies, settings, and those that the wings add. A room, which is a sheet that covers the battle, hides
-/// only the wings' widgets.
+/// The widgets over the battle: portrait, currencies, settings, and those of the wings. A room (a sheet that covers the battle) hides only the wings'
+/// widgets.
 /// </summary>
 public sealed class ActivityHubMainMenu : Activity
 {
@@ -55,12 +55,12 @@ public sealed class ActivityHubMainMenu : Activity
         return Task.CompletedTask;
     }
 
-    /// <summary>Returns a task that is done when the pictures of all widgets that the wings add are loaded.</summary>
+    /// <summary>Waits until the pictures of the wings' widgets are loaded.</summary>
     public static Task OverBattleReady() => Scene.Find<ActivityHubMainMenu>() is { } hub ? Painter.Ready(hub._overBattle) : Task.CompletedTask;
 
     void ShowFace() => _face.Sprite = LoadSpriteService.LoadHeroIcon(PlayerService.HeroService.GetHeroUsing());
 
-    /// <summary>Outside the campaign the battle fills the window, and only the widgets that belong to every battle stay over it.</summary>
+    /// <summary>Outside the campaign, only the widgets that belong to every battle stay.</summary>
     void OnEnterNewGameMode(GameplayMode mode)
     {
         _ofPlayer.Visible = mode == GameplayMode.campaign;
@@ -68,7 +68,7 @@ public sealed class ActivityHubMainMenu : Activity
         ShowOverBattle();
     }
 
-    /// <summary>Hides the wings' widgets behind a room. Outside the campaign they stay visible, even if a room is open on the main screen.</summary>
+    /// <summary>Hides the wings' widgets behind a room, but never outside the campaign.</summary>
     void ShowOverBattle() => _overBattle.IsShown = !_ofPlayer.Visible || !UIService.IsBattleHidden;
 
     static void OpenSettings(SheetType page)

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The button for all side buttons that have no place of their own beside the battle. It has a badge if any of them has one.</summary>
+/// <summary>The button for all side buttons that have no place beside the battle. It has a badge if any of them has one.</summary>
 sealed class Bag : Widget, IFeaturePlace, IFindable
 {
     readonly Mark _mark;
@@ -29,7 +29,7 @@ sealed class Bag : Widget, IFeaturePlace, IFindable
     }
 }
 
-/// <summary>Shows the buttons in the bag on a tray. A tap on a button or beside the tray closes it.</summary>
+/// <summary>Shows the bag's buttons on a tray. A tap on a button or beside the tray closes it.</summary>
 public sealed class ActivityBag : Activity
 {
     public const string Key = "activity_bag";
@@ -51,7 +51,7 @@ public sealed class ActivityBag : Activity
         anywhere.Add(new Image { Tint = Palette.Ink.Fade(0.55f) }.Fill());
         anywhere.OnClick += Close;
         Add(new Echo(bag));
-        // With many buttons the tray gets wider, not higher, or it would reach below the battle.
+        // A full tray gets wider, not higher, or it would reach below the battle.
         int columns = Math.Min(inside.Length, Math.Max(Columns, (inside.Length + MostRows - 1) / MostRows));
         int rows = (inside.Length + columns - 1) / columns;
         var size = new Vector2(columns, rows) * (new Vector2(Cell) + s_gap) - s_gap + new Vector2(2 * Margin);

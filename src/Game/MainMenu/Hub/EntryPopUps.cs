@@ -3,8 +3,8 @@ using Tutorial;
 namespace UI;
 
 /// <summary>
-/// The views that may open by themselves, in this order: idle rewards, other gifts and news, then offers, beginning with those that are made only
-/// once. The views after <see cref="bundles"/> are not due every day, but only after certain messages.
+/// The views that may open by themselves, in this order: gifts and news, then offers, beginning with those made only once. Those after
+/// <see cref="bundles"/> open only after certain messages.
 /// </summary>
 public enum EntryPopUp
 {
@@ -14,8 +14,8 @@ public enum EntryPopUp
 }
 
 /// <summary>
-/// Opens the views that open by themselves over the main screen: all that are due after the start and on a new day, and single ones after
-/// certain messages. Each waits until the player has closed the one before. Only one offer opens in a day, and not right after another view.
+/// Opens views over the main screen, one after the other: after the start, on a new day, and after certain messages. Only one offer opens
+/// in a day, and not right after another view.
 /// </summary>
 public sealed class EntryPopUps : SceneComponent, IFindable
 {
@@ -29,7 +29,7 @@ public sealed class EntryPopUps : SceneComponent, IFindable
     static IReadOnlyDictionary<EntryPopUp, PopUp> All => MainMenuEntries.PopUps;
     static IEnumerable<EntryPopUp> Daily => All.Keys.Where(place => place <= EntryPopUp.bundles);
 
-    /// <summary>Whether a view is due to open by itself. Never if the game was started to show a certain view.</summary>
+    /// <summary>Whether a view is due to open by itself; never with --open.</summary>
     public bool IsWaiting => _waiting.Count > 0 && Boot.Application.Options.OpenView == null;
 
     protected override void OnCreated()
@@ -74,12 +74,12 @@ public sealed class EntryPopUps : SceneComponent, IFindable
         {
             bool isWelcome = _waiting.Contains(EntryPopUp.idle_reward);
             if (!hasTurn || !UIService.IsFree) await UIService.NextTurn(isWelcome ? Welcome : UIService.Patience);
-            // Checked only now, since a view may have become due while the previous one was open.
+            // A view may have become due while the previous one was open.
             if (!IsWaiting) break;
             var next = _waiting.Min;
             _waiting.Remove(next);
             hasTurn = false;
-            // If a view has nothing to show, the next one opens without another wait, except after the idle rewards, whose own wait is shorter.
+            // If a view has nothing to show, the next one opens at once, except after the shorter wait of the idle rewards.
             try { hasTurn = !await Show(next) && !isWelcome; }
             catch (Exception error) { Loop.Report(error, $"opening {next} by itself"); }
         }

@@ -5,10 +5,10 @@ namespace UI;
 /// <param name="Gate">The feature that has to be unlocked first.</param>
 public sealed record MenuTab(SheetType Sheet, int Place, FeatureType Gate = FeatureType.none, NotificationType Mark = NotificationType.none)
 {
-    /// <summary>Further features that the player reaches through the tab, besides those of its pages.</summary>
+    /// <summary>Features that the player reaches through the tab, besides those of its pages.</summary>
     public FeatureType[] Features { get; init; } = [];
 
-    /// <summary>Whether the tab has anything to open, now or once its feature is unlocked. Otherwise the tab is hidden.</summary>
+    /// <summary>Whether the tab has anything to open, now or once it is unlocked. Otherwise it is hidden.</summary>
     public Func<bool> IsOffered { get; init; } = () => true;
 
     /// <summary>The messages after which <see cref="IsOffered"/> may have changed.</summary>
@@ -19,22 +19,19 @@ public sealed record MenuTab(SheetType Sheet, int Place, FeatureType Gate = Feat
 /// <param name="Show">Opens the view if there is anything to show, and returns whether it has opened.</param>
 public sealed record PopUp(Func<Task<bool>> Show)
 {
-    /// <summary>A feature whose unlocking also opens the view, as soon as the player has been told of it.</summary>
+    /// <summary>A feature whose unlocking also opens the view, once it has been announced.</summary>
     public FeatureType Feature { get; init; }
 
-    /// <summary>Whether the view opens on a new day even if the player stays at the main screen, and not only at the next return there.</summary>
+    /// <summary>Whether the view opens on a new day even if the player stays at the main screen.</summary>
     public bool IsAtMidnight { get; init; }
 
-    /// <summary>
-    /// Whether the view would offer something for sale now. Only one offer opens in a day. An offer that would follow another view waits for the
-    /// player's next return to the main screen.
-    /// </summary>
+    /// <summary>Whether the view would offer something for sale now. Only one offer opens in a day, and not right after another view.</summary>
     public Func<bool> IsOffer { get; init; } = () => false;
 
-    /// <summary>Key of the view. If the player opens the view while it is waiting, it does not open by itself this time.</summary>
+    /// <summary>Key of the view. If the player opens the view first, it does not open by itself.</summary>
     public string? View { get; init; }
 
-    /// <summary>The message after which the view opens when the player next returns to the main screen.</summary>
+    /// <summary>The message after which the view opens at the player's next return to the main screen.</summary>
     public MessageId? OpensAgainAfter { get; init; }
 
     /// <summary>The message after which the view opens as soon as nothing else is open.</summary>
@@ -42,7 +39,7 @@ public sealed record PopUp(Func<Task<bool>> Show)
 }
 
 /// <summary>
-/// The registry of everything that wings put on the main screen. The screen knows no wing: each registers its own parts in its Wiring.cs.
+/// Everything that wings put on the main screen. Each wing registers its own parts in its Wiring.cs.
 /// <code>
 /// MainMenuEntries.AddTab(new MenuTab(SheetType.sheet_pet, 3, FeatureType.pet, NotificationType.pet));
 /// MainMenuEntries.AddSideButton(SideButton.mail, () => new MenuFeatureButton(FeatureType.mail, "mail", ModalType.modal_mail));
@@ -59,18 +56,16 @@ public static class MainMenuEntries
     internal static IReadOnlyList<(string Name, Func<string> Read)> ProfileLines => All.ProfileLines;
     internal static IReadOnlyDictionary<EntryPopUp, PopUp> PopUps => All.PopUps;
 
-    /// <summary>
-    /// Adds a tab. Its sheet needs a template, too. The sheet fills the space below the battle, and also covers the battle if its IsRoom is true.
-    /// </summary>
+    /// <summary>Adds a tab. Its sheet needs a template, and covers the battle if its IsRoom is true.</summary>
     public static void AddTab(MenuTab tab) => All.Tabs.Register(tab.Sheet, tab, "tab");
 
-    /// <summary>Adds a page to a tab. The switch between the pages appears only if there are several.</summary>
+    /// <summary>Adds a page to a tab. Several pages get a switch.</summary>
     /// <param name="name">Key of the text on the switch.</param>
-    /// <param name="gate">The feature that has to be unlocked first. If a modal announces it, the modal shows the way to the page.</param>
+    /// <param name="gate">The feature that has to be unlocked first. Its announcement shows the way to the page.</param>
     public static void AddPage(SheetType tab, int place, SheetType page, string name, NotificationType mark = NotificationType.none,
         FeatureType gate = FeatureType.none) => All.Pages.Register(page, (tab, place, name, mark, gate), "page");
 
-    /// <summary>The pages of a tab, for its sheet, which is a <see cref="RoomTabs"/>.</summary>
+    /// <summary>The pages of a tab, for its <see cref="RoomTabs"/>.</summary>
     public static SheetTab[] PagesOf(SheetType tab) =>
     [
         .. All.Pages.Where(page => page.Value.Tab == tab).OrderBy(page => page.Value.Place)
@@ -83,12 +78,11 @@ public static class MainMenuEntries
     /// <summary>Adds a button of 96 x 96 beside the battle, or in the bag.</summary>
     public static void AddSideButton(SideButton place, Func<Widget> make) => All.SideButtons.Register(place, make, "side button");
 
-    /// <summary>Adds a widget that stays over the battle, such as the skills. It sets its own place in the window.</summary>
+    /// <summary>Adds a widget that stays over the battle, such as the skills, and sets its own place.</summary>
     public static void AddToHub(Func<Widget> make, bool isOnlyInCampaign = false) => All.HubParts.Add((make, isOnlyInCampaign));
 
     /// <summary>
-    /// Adds a view that may open by itself over the main screen: after the start, and when the player first returns there on a new day. No more than
-    /// three such views should open on a usual day, so let yours open only if it is really due.
+    /// Adds a view that may open by itself over the main screen, after the start and on a new day. No more than three should open on a usual day.
     /// </summary>
     public static void AddPopUp(EntryPopUp place, PopUp popUp) => All.PopUps.Register(place, popUp, "pop-up");
     public static void AddPopUp(EntryPopUp place, Func<Task<bool>> show) => AddPopUp(place, new PopUp(show));

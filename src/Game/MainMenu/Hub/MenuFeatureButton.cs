@@ -10,7 +10,7 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     readonly ModalType _modalType;
     readonly FeatureButton _button;
 
-    /// <param name="name">Key of the short text below the button. The picture is the one in features/ with the feature's name.</param>
+    /// <param name="name">Key of the short text below the button. The picture in features/ has the feature's name.</param>
     public MenuFeatureButton(FeatureType featureType, string name, ModalType modalType, NotificationType mark = NotificationType.none)
     {
         (_featureType, _modalType, ReportedAs) = (featureType, modalType, $"{featureType}");
@@ -27,22 +27,22 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     /// <summary>Name of the button in the analytics.</summary>
     public string ReportedAs { get; init; }
 
-    /// <summary>Whether there is anything to open. If not, the button is hidden even if the feature is unlocked.</summary>
+    /// <summary>Whether there is anything to open. Otherwise the button is hidden.</summary>
     public Func<bool> IsOffered { get; init; } = () => true;
 
-    /// <summary>Time for which the player still has the feature's benefit. If it is above zero, it is shown instead of the button's name.</summary>
+    /// <summary>Time left of the feature's benefit. If above zero, it is shown instead of the button's name.</summary>
     public Func<TimeSpan> TimeLeft { get; init; } = () => TimeSpan.Zero;
 
-    /// <summary>Whether the button shows a badge. For features that have no <see cref="NotificationType"/>.</summary>
+    /// <summary>Whether the button shows a badge, for features without a <see cref="NotificationType"/>.</summary>
     public Func<bool> HasNews { init => _button.Add(new NotificationObserver(() => NotificationService.DotIf(value()))); }
 
     /// <summary>The messages after which <see cref="IsOffered"/> or <see cref="TimeLeft"/> may have changed.</summary>
     public MessageId[] Changes { get; init; } = [];
 
-    /// <summary>Seconds of game time between two checks of <see cref="IsOffered"/>, if it can change without a message; otherwise 0.</summary>
+    /// <summary>Seconds between two checks of <see cref="IsOffered"/>, if it can change without a message; otherwise 0.</summary>
     public float SecondsBetweenChecks { get; init; }
 
-    /// <summary>Checks whether the modal may open. Returns success, or the reason why not.</summary>
+    /// <summary>Returns success, or the reason why the modal may not open.</summary>
     public Func<ResultCode> CheckEntry { get; init; } = () => LogicCode.SUCCESS;
 
     protected override void OnCreated()

@@ -6,9 +6,8 @@ public class MenuOfferButton : Widget
     readonly Func<bool> _isThere;
     readonly MessageId[] _changes;
 
-    /// <param name="name">Name of the button in the analytics, and for the hand of the tutorials.</param>
-    /// <param name="text">Text below the picture.</param>
-    /// <param name="isThere">Whether there is anything to open. The button is hidden otherwise.</param>
+    /// <param name="name">Name of the button for analytics and tutorials.</param>
+    /// <param name="isThere">Whether there is anything to open. Otherwise the button is hidden.</param>
     /// <param name="changes">The messages after which <paramref name="isThere"/> may have changed.</param>
     public MenuOfferButton(string name, Sprite picture, string text, Action open, Func<bool> isThere, NotificationType mark, params MessageId[] changes)
     {

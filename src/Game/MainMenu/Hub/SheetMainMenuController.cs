@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// The tabs at the lower edge, and the sheet of the open tab. The sheet lies below the battle. If it is a room, it covers the battle. A tap on the
-/// open tab closes the sheet. While a sheet opens or closes, further taps are ignored. A tap before all sheets are ready waits for them.
+/// The tabs at the lower edge, and the sheet of the open tab. The sheet lies below the battle, or covers it if it is a room. A tap on the open tab
+/// closes the sheet. While a sheet opens or closes, further taps are ignored.
 /// </summary>
 public sealed class SheetMainMenuController : Widget
 {
@@ -16,7 +16,7 @@ public sealed class SheetMainMenuController : Widget
     readonly Func<Task> _roadReady;
     bool _isInitialized, _isProcessing;
 
-    /// <param name="roadReady">Returns a task that is done when all pictures of the widgets behind a room are loaded.</param>
+    /// <param name="roadReady">Waits until the pictures of all widgets behind a room are loaded.</param>
     public SheetMainMenuController(Func<Task> roadReady)
     {
         _roadReady = roadReady;
@@ -37,7 +37,7 @@ public sealed class SheetMainMenuController : Widget
         Light(null);
     }
 
-    /// <summary>Height of the tab bar; 0 while no tab has anything to open, since the bar is hidden then.</summary>
+    /// <summary>Height of the tab bar; 0 while it is hidden.</summary>
     public float Height => _bar.Visible ? MenuButtonUI.Height : 0;
     public event Action? HeightChanged;
 
@@ -50,12 +50,12 @@ public sealed class SheetMainMenuController : Widget
         };
         button.Named($"tab_{name}");
         if (tab.Mark != NotificationType.none) button.Add(new NotificationObserver(() => MarkOf(tab)).Anchored(0.5f, 1, 100, 100, 0, -68));
-        // The lock hangs at the edge of the picture, so that it hides neither the picture nor the name.
+        // The lock hangs at the picture's edge, and hides neither picture nor name.
         if (tab.Gate != FeatureType.none) button.Add(new UIUnlockFeature(tab.Gate)).Lock.Anchored(0.5f, 1, 50, 50, 30, -80);
         return button;
     }
 
-    /// <summary>The badge of a tab. There is none until the tab is unlocked and announced to the player.</summary>
+    /// <summary>The badge of a tab; none until the tab has been announced to the player.</summary>
     static ShowNotificationType MarkOf(MenuTab tab) => PlayerService.UnlockFeatureService.IsAnnounced(tab.Gate)
         ? PlayerService.NotificationService.CheckCanShowNotification(tab.Mark) : ShowNotificationType.none;
 
@@ -92,13 +92,13 @@ public sealed class SheetMainMenuController : Widget
     public Task ProcessWhenClickSheetButton(MenuButtonUI button, params object?[] args) =>
         TurnTo(ActiveSheet == button.SheetType ? null : button, args);
 
-    /// <summary>Opens the sheet of another tab, or closes the open one if the tab is null.</summary>
+    /// <summary>Opens a tab's sheet, or closes the open one if the tab is null.</summary>
     async Task TurnTo(MenuButtonUI? tab, params object?[] args)
     {
         if (_isProcessing || ActiveSheet == tab?.SheetType) return;
         _isProcessing = true;
         Light(tab?.SheetType);
-        // A player who quickly taps again already means the next page, and must not buy something on the old one.
+        // A quick second tap must not buy anything on the old sheet.
         _sheetContainer.TakesTouches = false;
         try
         {
@@ -113,9 +113,9 @@ public sealed class SheetMainMenuController : Widget
             {
                 if (await _sheetContainer.FindOrRegisterAsync(tab.SheetType.ToString()) is not { } id) return;
                 var sheet = _sheetContainer.Sheets[id];
-                // The space for the sheet and its background change only when the new sheet can be drawn.
+                // The space and its background change only when the new sheet can be drawn.
                 if (_page.Visible) await Task.WhenAll(Painter.Ready(sheet), RoadReady(sheet));
-                // If the space changes, the old sheet is hidden at once, or it would be drawn in the wrong place.
+                // If the space changes, the old sheet would be drawn in the wrong place.
                 _page.IsShown = _sheetContainer.ActiveSheet?.IsRoom == sheet.IsRoom;
                 MakeRoomFor(sheet);
                 await _sheetContainer.ShowAsync(id, playAnimation: false, args);
@@ -151,7 +151,7 @@ public sealed class SheetMainMenuController : Widget
         HeightChanged?.Invoke();
     }
 
-    /// <summary>When the player leaves a room, waits for the pictures behind it, which may have to be loaded again after a long time.</summary>
+    /// <summary>Before a room closes, waits for the pictures behind it, which may have to be loaded again.</summary>
     Task RoadReady(Sheet? next) => _sheetContainer.ActiveSheet is { IsRoom: true } && next is not { IsRoom: true } ? _roadReady() : Task.CompletedTask;
 
     void MakeRoomFor(Sheet? sheet)
@@ -167,7 +167,7 @@ public sealed class SheetMainMenuController : Widget
 
     public Task GoToShopSheet(GotoShopMessage message) => Go(SheetType.sheet_shop, message);
 
-    /// <summary>Opens a sheet, or hands the arguments to it if it is already open. If its tab is locked, shows what unlocks it.</summary>
+    /// <summary>Opens a sheet, or hands it the arguments if it is already open. For a locked tab, shows what unlocks it.</summary>
     async Task Go(SheetType sheetType, params object?[] args)
     {
         if (Find(sheetType) is not { } button) return;

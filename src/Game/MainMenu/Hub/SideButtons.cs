@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// The buttons beside the battle. The first six have fixed places, three on the left and three on the right, which stay empty while a button is
-/// hidden. All others are in the bag, in this order. If there is only one of them, it takes the place of the bag.
+/// The buttons beside the battle. The first six have fixed places, three on each side. All others are in the bag, in this order; a single one takes
+/// the place of the bag.
 /// </summary>
 public enum SideButton
 {

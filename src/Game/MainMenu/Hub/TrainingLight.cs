@@ -3,7 +3,7 @@ namespace UI;
 /// <summary>A light that flies from the row of a trained stat to the hero's lantern.</summary>
 public sealed class TrainingLight : LightFly
 {
-    /// <summary>Minimum seconds between two lights. While the button is held, levels rise much faster than that.</summary>
+    /// <summary>Minimum seconds between two lights. A held button raises levels much faster.</summary>
     const double Interval = 0.2;
     const float Flight = 0.4f, Width = 130, Bow = 120;
     static readonly Sprite s_mote = Art.Sprite("fx/mote");
@@ -14,7 +14,6 @@ public sealed class TrainingLight : LightFly
 
     public TrainingLight() => _leaving = Add(new EffectImage().Anchored(0, 0, 10, 10));
 
-    /// <param name="from">The widget at which the light starts.</param>
     public static void Send(Widget from)
     {
         if (Loop.GameTime < s_readyAt && Loop.GameTime > s_readyAt - Interval) return;

@@ -19,7 +19,7 @@ public sealed class TrainingPanel : Widget, IFindable
         _header.Add(Pieces.Text(Styles.Small, GetLocalizedString("hold_to_train"), Align.Right).Anchored(1, 1, 480, 44, -256, -60));
     }
 
-    /// <summary>Highlights the row of a stat, and lets the tutorial hand point at its button if the player can pay the price.</summary>
+    /// <summary>Highlights a stat's row, and lets the tutorial hand point at its button.</summary>
     public void ShowTutorialEnhanceStat(StatType statType)
     {
         if (_statRowElements.Find(row => row.StatType == statType) is not { } row) return;

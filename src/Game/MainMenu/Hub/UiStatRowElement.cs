@@ -54,14 +54,14 @@ public sealed class UiStatRowElement : Widget
             LoadChangeInfo();
             CheckUnlockStat();
         });
-        // Stats often change several times in a frame, so the row is updated only once, in OnUpdate.
+        // Stats may change several times in a frame, so OnUpdate updates the row.
         this.Sub(MessageId.player_stat_change, () => _isStale = true);
         this.Sub(MessageId.hero_change, () => _isStale = true);
         // The player may still hold the button when a page opens.
         this.Sub<bool>(MessageId.on_in_main_menu, _ => _upgradeBtn.StopHolding());
     }
 
-    /// <summary>Shows a stat, which may be a new one for this row. If the player still holds the button, nothing more is bought.</summary>
+    /// <summary>Shows a stat. A button that is still held buys nothing more.</summary>
     public void Initialize(StatType statType)
     {
         _timesInitialized++;
@@ -116,14 +116,14 @@ public sealed class UiStatRowElement : Widget
     {
         if (!_currentCost.CanPay)
         {
-            // As long as the button is held it keeps trying, and buys again once there is enough gold.
+            // The held button keeps trying, and buys again once there is enough gold.
             if (!_isRefused) _upgradeBtn.Punch(0.06f);
             _isRefused = true;
             return;
         }
         Flash(0.3f);
         _row.Pulse();
-        // A stat that reaches its highest level moves to the end, so this row may show another stat when the call returns.
+        // A stat at its highest level moves to the end, so this row may show another stat after the call.
         int before = _timesInitialized;
         if (Stats.OnStatEnhance(StatType, _levelAdd, out int totalLevelAdd) && before == _timesInitialized)
         {

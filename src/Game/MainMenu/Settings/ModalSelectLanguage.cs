@@ -17,7 +17,7 @@ public sealed class ModalSelectLanguage : ModalFrame
         return row;
     }
 
-    /// <summary>Asks for confirmation in the current language and in the new one, so that the player understands at least one of them.</summary>
+    /// <summary>Asks for confirmation in the current and in the new language, so that the player understands at least one.</summary>
     static void OnClickSelect(Locale locale)
     {
         FirebaseButtonClickTracker.LogButtonClick("language", "");

@@ -13,7 +13,7 @@ public sealed class ModalSetting : ModalFrame
 
     public ModalSetting() : base(GetLocalizedString("settings"))
     {
-        // The window hangs from its upper edge, so that the tabs stay where they are when a page is shorter.
+        // The upper edge is fixed, so that the tabs stay in place on a shorter page.
         Body.Pivot = new(0.5f, 1);
         Body.Anchored(0.5f, 0.5f, Body.SizeDelta.X, 0, 0, Top);
         var sheets = new SheetContainer("SettingSheets");
@@ -42,7 +42,7 @@ public sealed class ModalSetting : ModalFrame
         _sheetController.GoToSheet(args is [SheetType page, ..] ? page : SheetType.sheet_setting).Forget();
     }
 
-    /// <summary>Makes the page as high as its contents. If they are higher than <see cref="TallestPage"/>, they scroll.</summary>
+    /// <summary>Makes the page as high as its contents, up to <see cref="TallestPage"/>.</summary>
     public void FitPage()
     {
         var list = _page.Object.GetInChildren<ScrollView>(alsoInactive: false)!;

@@ -4,7 +4,7 @@ using VelFirebase;
 
 namespace UI;
 
-/// <summary>Switches, and buttons for account, language, gift codes and help. A button that would lead nowhere is left out.</summary>
+/// <summary>Switches and buttons. A button that would lead nowhere is left out.</summary>
 public sealed class SheetSetting : Sheet
 {
     const float Width = ModalFrame.Width, Gap = 24;
@@ -56,7 +56,7 @@ public sealed class SheetSetting : Sheet
         return button;
     }
 
-    /// <summary>Opens the account's page, or the login for a player who began without a network and has no account yet.</summary>
+    /// <summary>Opens the account's page, or the login for a player who began without a network.</summary>
     static void OnClickAccountBtn() =>
         UIService.OpenModalAsync(Singleton.Of<FirebaseService>().GetFirebaseUser() == null ? ModalType.modal_login : ModalType.modal_account).Forget();
 

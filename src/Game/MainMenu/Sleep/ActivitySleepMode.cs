@@ -3,8 +3,8 @@ using Campaign;
 namespace SleepMode;
 
 /// <summary>
-/// The sleep mode. The battle goes on behind a dark picture in which hardly anything moves, which saves power. The player ends the mode by pushing
-/// the lantern along its road.
+/// The sleep mode. The battle goes on behind a dark, almost still picture, which saves power. The player ends the mode by pushing the lantern along
+/// its road.
 /// </summary>
 public sealed class ActivitySleepMode : Activity
 {
@@ -32,7 +32,6 @@ public sealed class ActivitySleepMode : Activity
         var (time, date) = (new TextStyle(236, Weight.Bold, Color.Parse("#FFE9C0")), new TextStyle(42, Weight.Medium, Color.Parse("#B9A8CC")));
         _time = picture.Add(Pieces.Text(time, align: Align.Center).At(40, 310, 1000, 290));
         _dateTxt = picture.Add(Pieces.Text(date, align: Align.Center).At(240, 590, 600, 60));
-        // The sign is darker than usual, to suit the night.
         var sign = picture.Add(new Image("ui/plaque") { Tint = Color.Parse("#B8A1B8") }.At(332, 702, 416, 68));
         _currentStage = sign.Add(Pieces.Text(Styles.OnBattle, align: Align.Center).Fill(44, 0, 44, 6));
 
@@ -52,7 +51,7 @@ public sealed class ActivitySleepMode : Activity
         return Task.CompletedTask;
     }
 
-    // Views that were opened before have left much unused memory. Freeing it takes a moment, which nobody notices here.
+    // Freeing the memory of closed views takes a moment, which nobody notices here.
     protected override void OnEnabled() => Memory.Tidy();
 
     protected override void OnDisabled() => Boot.Application.IsDrowsy = false;

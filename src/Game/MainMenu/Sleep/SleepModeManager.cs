@@ -4,16 +4,15 @@ namespace SleepMode;
 public sealed class SleepModeManager : SceneComponent, IFindable
 {
     readonly float _timeSleep = Singleton.Of<LoadResourceService>().LoadCsv<SleepModeConfigData>().TimeSleep;
-    /// <summary>Real time from which the seconds without a touch are counted, unless the last touch was later.</summary>
+    /// <summary>Real time from which the seconds without a touch count, unless the last touch was later.</summary>
     double _countsSince;
     bool _autoSleepMode;
 
-    /// <summary>Whether the player seems to be away: the sleep mode is on, or would begin now if it were allowed to begin by itself.</summary>
+    /// <summary>Whether the player seems to be away, whatever the setting of the sleep mode.</summary>
     public bool IsAlone => IsIdle || UIService.IsAsleep;
 
     bool IsIdle => Loop.RealTime >= Math.Max(_countsSince, Touch.LastUsed) + _timeSleep;
 
-    /// <param name="autoSleepMode">Whether the sleep mode begins by itself.</param>
     public void Initialize(bool autoSleepMode)
     {
         _autoSleepMode = autoSleepMode;

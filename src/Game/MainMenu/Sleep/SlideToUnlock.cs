@@ -1,6 +1,6 @@
 namespace SleepMode;
 
-/// <summary>A road with a lantern, which the player pushes all the way to the house to end the sleep mode.</summary>
+/// <summary>A road along which the player pushes a lantern to end the sleep mode.</summary>
 public sealed class SlideToUnlock : Widget
 {
     const float PADDING_LEFT = 15, PADDING_RIGHT = 50, Width = 936, Height = 148;
@@ -28,7 +28,7 @@ public sealed class SliderUnlock : Widget
     float _grip;
 
     /// <param name="leftPos">Position of the lantern's left edge at the start.</param>
-    /// <param name="rightPos">Position of the lantern's left edge at the end of the road.</param>
+    /// <param name="rightPos">Position of the same edge at the end.</param>
     public SliderUnlock(float leftPos, float rightPos)
     {
         (_leftPos, _rightPos, IsTouchTarget) = (leftPos, rightPos, true);
@@ -40,7 +40,7 @@ public sealed class SliderUnlock : Widget
 
     public bool IsDragged { get; private set; }
 
-    /// <summary>Raised with the share of the way that the lantern has been pushed, from 0 to 1.</summary>
+    /// <summary>Raised with the share of the way that the lantern has covered.</summary>
     public event Action<float>? Dragged;
     public event Action? Arrived;
 

@@ -3,8 +3,8 @@ using Campaign;
 namespace UI;
 
 /// <summary>
-/// The choice between two saved games, the journey of this device and that of the cloud, shown as a fork in the road. The more lamps are lit beside a
-/// way, the further its journey has gone. The argument is a callback that gets true for the device's journey.
+/// The choice between the journey of this device and that of the cloud, shown as a fork in the road. The further a journey has gone, the more lamps
+/// are lit. The argument is a callback that gets true for the device's journey.
 /// </summary>
 public sealed class ActivitySelectDataConflict : Activity
 {
@@ -31,7 +31,7 @@ public sealed class ActivitySelectDataConflict : Activity
 
     public override bool IsOpaque => true;
 
-    // This listener runs after those of all services, which load their records on the same message.
+    // The services load their records first, on the same message.
     protected override void OnCreated() => this.Sub<bool>(MessageId.select_snapshot_finish, OnSelectSnapshotFinish, MessagePriority.LOWEST);
 
     public override Task Initialize(object?[] args)
@@ -50,7 +50,7 @@ public sealed class ActivitySelectDataConflict : Activity
         return Task.CompletedTask;
     }
 
-    /// <summary>Adds the lamps of a way. All are lit for the journey that has gone further, and a share of them for the other one.</summary>
+    /// <summary>Adds the lamps of a way. All are lit for the journey that has gone further, and a share for the other one.</summary>
     void AddLamps(List<Widget> lights, int reached, int other, bool isLocal)
     {
         int lit = (int)MathF.Ceiling((float)s_lamps.Length * reached / Math.Max(reached, other));
@@ -91,7 +91,7 @@ public sealed class ActivitySelectDataConflict : Activity
     /// <summary>Wick walks off along the chosen way, and the lamps of the other one go out.</summary>
     void OnSelectSnapshotFinish(bool isLocal)
     {
-        // The choice is made, so this widget catches all further taps.
+        // This widget catches all further taps.
         Add(new Widget { IsTouchTarget = true }.Fill());
         _wick.FacesLeft = isLocal;
         _wick.Puppet.Play("run", loop: true);

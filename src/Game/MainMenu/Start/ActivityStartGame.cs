@@ -7,12 +7,12 @@ using VelFirebase;
 namespace UI;
 
 /// <summary>
-/// The loading screen, which also runs all steps of the start: account, the player's records, services, main screen, battle. If the sign-in
-/// fails, the game goes on without the cloud. If a later step fails, the player can try again.
+/// The loading screen, which also runs all steps of the start. If the sign-in fails, the game goes on without the cloud. If a later step fails, the
+/// player can try again.
 /// </summary>
 public sealed partial class ActivityStartGame : Activity
 {
-    /// <summary>Minimum seconds for the progress bar, so that the player sees the lamps light up even if the start is fast.</summary>
+    /// <summary>Minimum seconds for the progress bar, so that the player sees the lamps light up.</summary>
     const float LAMPS_SECOND = 0.5f;
 
     bool _haveInternet;
@@ -41,7 +41,6 @@ public sealed partial class ActivityStartGame : Activity
         await LoadPlayerData();
     }
 
-    /// <summary>Opens the activities that show toasts, and a glow at each touch.</summary>
     static Task ShowActivities() => Task.WhenAll(
         Show(UiConstant.ACTIVITY_SLEEP_MODE, ActivityType.activity_touch_effect),
         Show(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_short_reward),
@@ -49,7 +48,7 @@ public sealed partial class ActivityStartGame : Activity
 
     static Task Show(string layer, ActivityType activity) => ActivityContainer.Find(layer)!.ShowAsync(new WindowOptions($"{activity}", PlayAnimation: false));
 
-    /// <summary>Signs the player in. Without the cloud the game goes on with the data on this device.</summary>
+    /// <summary>Signs the player in, or goes on without the cloud.</summary>
     async Task InitializeFirebase()
     {
         Advance(0.35f, "loading_third_party");
@@ -103,7 +102,7 @@ public sealed partial class ActivityStartGame : Activity
         }
     }
 
-    /// <summary>Offers another try, in a dialogue above this view. Closing the dialogue tries again, too.</summary>
+    /// <summary>Offers another try in a dialogue. Closing the dialogue tries again, too.</summary>
     async Task AskToRetry(string content, Action retry)
     {
         // The previous dialogue may still be closing.
@@ -128,9 +127,9 @@ public sealed partial class ActivityStartGame : Activity
         SingleBehaviour.Of<AudioManager>().Init(PlayerService.SettingService);
         bool isStoryDue = PlayerService.TutorialService.IsStoryDue;
         if (!isStoryDue) await Singleton.Of<GameplayModeController>().InitializeActive();
-        // From here on the player plays, so from here on changes are saved.
+        // From here on the player plays, and changes are saved.
         Saves.IsStart = true;
-        // The first save takes longer than a frame, which nobody notices behind the loading screen.
+        // The first save is slow, which nobody notices behind the loading screen.
         Saves.SaveSoon();
 
         await Task.WhenAll(Wait.Until(() => _loadingBar.Amount >= 1, Lifetime), Painter.Ready(Boot.Application.Canvas));

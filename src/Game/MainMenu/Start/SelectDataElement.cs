@@ -2,7 +2,7 @@ using Campaign;
 
 namespace UI;
 
-/// <summary>Summary of the journey on this device, or of the one in the cloud, for the choice between them.</summary>
+/// <summary>Summary of the journey on this device or in the cloud.</summary>
 public sealed class SelectDataElement : Widget
 {
     public const float Width = 504, Height = 468;
@@ -10,7 +10,7 @@ public sealed class SelectDataElement : Widget
     readonly bool _isLocal;
     float _nextLine = 102;
 
-    /// <param name="isInLight">Whether to highlight the journey: true for the one that has gone further, or the device's if both are equal.</param>
+    /// <param name="isInLight">Whether to highlight the journey.</param>
     public SelectDataElement(bool isLocal, bool isInLight)
     {
         _isLocal = isLocal;

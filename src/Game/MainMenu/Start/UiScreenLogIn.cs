@@ -1,9 +1,6 @@
 namespace UI;
 
-/// <summary>
-/// A screen before the main screen: the road's lamps light up, and then a tap opens the main screen. The game doesn't open this
-/// screen, but starts with <see cref="ActivityStartGame"/>.
-/// </summary>
+/// <summary>A start screen that is never opened: the game starts with <see cref="ActivityStartGame"/> instead.</summary>
 public sealed class UiScreenLogIn : Screen
 {
     const float Step = 0.04f, Enough = 0.7f;

@@ -25,7 +25,7 @@ public sealed partial class ActivityStory
         Add(_button.Fill()).OnClick += HandleOnClick;
     }
 
-    // --- The pictures. In each of them, only the thing that its text is about moves. ---
+    // --- The pictures. In each, only the subject of its text moves. ---
 
     static StoryPageUnit Light()
     {
@@ -121,7 +121,7 @@ public sealed partial class ActivityStory
         return unit;
     }
 
-    /// <param name="top">Upper edge of the lamp's roof. The post goes down from there.</param>
+    /// <param name="top">Upper edge of the lamp's roof.</param>
     /// <returns>The lamp's light.</returns>
     static Image AddLamp(StoryPageUnit unit, float x, float top, float zoom, bool isLit = true)
     {

@@ -1,8 +1,7 @@
 namespace Story;
 
 /// <summary>
-/// The story before the game, told in seven pictures on two pages. It goes on by itself, but a tap completes the picture that is appearing. When all
-/// pictures of a page are complete, a tap turns the page.
+/// The story before the game, in seven pictures on two pages. It goes on by itself; a tap completes a picture, or turns a complete page.
 /// </summary>
 public sealed partial class ActivityStory : Activity
 {

@@ -16,7 +16,6 @@ public sealed class StoryPage : Widget
         Alpha = 0;
     }
 
-    /// <summary>Whether all pictures are shown.</summary>
     public bool IsShowAll { get; private set; }
 
     /// <summary>Shows the remaining pictures one after the other, with time to read each of them.</summary>

@@ -12,7 +12,7 @@ public sealed class StoryPageUnit : Widget
     float _time;
 
     /// <param name="sentence">Key of the text; empty for a picture without text.</param>
-    /// <param name="corner">Corner of the picture in which the text hides nothing important: 0 0 is lower left, 1 1 upper right.</param>
+    /// <param name="corner">Corner for the text: 0 0 is lower left, 1 1 upper right.</param>
     public StoryPageUnit(string sentence, Vector2 corner)
     {
         Alpha = 0;
@@ -35,7 +35,7 @@ public sealed class StoryPageUnit : Widget
     float SentenceWidth { get; }
 
     /// <summary>Shows the picture. The task is done when the player has had time to read it.</summary>
-    /// <param name="isLast">Whether this is the page's last picture. Reading it needs no extra time, since the page then stays for a while.</param>
+    /// <param name="isLast">Whether this is the page's last picture. It needs no reading time, since the page stays for a while.</param>
     public async Task Show(bool isLast, CancellationToken cancel)
     {
         Tween.Run(this, "fade", _fadeInDuration, t => Alpha = t);

@@ -3,8 +3,8 @@ using Campaign;
 namespace Miner;
 
 /// <summary>
-/// How <see cref="PatientPlayer"/> uses the mine's daily plays. In each session it makes one run through the furthest area, unless that is finished.
-/// With the other plays it gets the crystals of the last finished area without a run, or those of a cart until an area is finished.
+/// How <see cref="PatientPlayer"/> uses the mine's daily plays: for one run through the furthest area in each session, and then for crystals without
+/// a run.
 /// </summary>
 sealed class MineHabits
 {
@@ -19,7 +19,7 @@ sealed class MineHabits
         if (ManagerModeBase.Instance is not ManagerModeCampaign) return;
         if (!UIService.IsInMainMenu)
         {
-            // A run ends on the expedition page, and nothing else closes that page for the automatic player.
+            // A run ends on the expedition page, which has to be closed.
             this.Pub(MessageId.close_all_main_menu_sheet);
             return;
         }
@@ -37,7 +37,7 @@ sealed class MineHabits
         ManagerModeMine.OnPlayGame(area).Forget();
     }
 
-    /// <summary>Uses a play to get the crystals of a finished area without a run, or those of a cart if the area is 0.</summary>
+    /// <summary>Gets the crystals of a finished area without a run, or those of a cart if the area is 0.</summary>
     static void Send(int area)
     {
         int inCart = Mine.GetMineIdleReward();
@@ -45,10 +45,7 @@ sealed class MineHabits
         else PatientPlayer.CountGain("mine crystals swept", Mine.Sweep(area));
     }
 
-    /// <summary>
-    /// Plays a level, and ends it early if the target is reached and nothing is worth another throw of the hook. Between two levels, buys tools from
-    /// the merchant.
-    /// </summary>
+    /// <summary>Plays a level, and then buys tools from the merchant.</summary>
     static async Task Dig(MineField field)
     {
         var hand = MineHand.Ordinary(Mine.Run, new Random(Chance.Next(int.MaxValue)));

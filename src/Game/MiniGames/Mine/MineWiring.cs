@@ -62,8 +62,7 @@ static class MineWiring
                 Mine.OnRecruitHero(row.Hero);
                 Mine.OnClaimRecruitHero(row.Hero);
             }
-            // Buys goods only after all heroes have joined, and begins with the cheapest. The elder stones, with which heroes ascend, are
-            // expensive, and not all of them are needed.
+            // Heroes come first, and then the cheapest goods: not all of the expensive elder stones are needed.
             if (Mine.Recruits.All(row => MinerService.HasJoined(row.Hero)))
                 foreach (var offer in Mine.GetMarketItems().OrderBy(offer => offer.Cost)) Mine.OnMarketItemPurchase(offer.ItemSlot);
         });

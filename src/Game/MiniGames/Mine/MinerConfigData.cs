@@ -7,7 +7,7 @@ namespace Miner;
 public sealed record MinerHeroRecruitCsv(int Hero, int Cost, int Cycles, float Seconds);
 
 /// <param name="Cost">Price in crystals.</param>
-/// <param name="Rate">Weight of the offer in the random choice of goods.</param>
+/// <param name="Rate">Weight in the random choice of goods.</param>
 public sealed record MinerMarketItemCsv(int Cost, List<ResourceItem> Reward, float Rate = 0)
 {
     public ResourceItem GetReward() => ResourceService.OfferFromTable(Reward);
@@ -17,31 +17,28 @@ public sealed record MinerMarketItemCsv(int Cost, List<ResourceItem> Reward, flo
 public sealed record MinerMarketCsv(List<MinerMarketItemCsv> Stable, List<MinerMarketItemCsv> Random);
 
 /// <summary>Effects of the charter, a permanent purchase, on the mine.</summary>
-/// <param name="Refresh">Number of times a day that the player can replace the market's goods.</param>
+/// <param name="Refresh">Number of times a day that the market's goods can be replaced.</param>
 /// <param name="Crystals">Factor on the crystals in a cart.</param>
 /// <param name="RecruitFactor">Factor on the number of lamps on each hero's way.</param>
-/// <param name="Plays">Number of additional free plays a day.</param>
+/// <param name="Plays">Additional free plays a day.</param>
 public sealed record MineSpecialPackBonus(int Refresh, float Crystals, float RecruitFactor, int Plays);
 
-/// <summary>Static data of the mine: its carts and levels, the heroes who come up through it, and its market.</summary>
 public sealed class MinerConfigData : ICheckedTable
 {
-    /// <summary>Number of free plays a day. Each play pays the crystals of a cart or of a whole area.</summary>
+    /// <summary>Free plays a day, each for the crystals of a cart or of a whole area.</summary>
     public int Plays { get; init; }
-    /// <summary>Number of further plays a day, each for an advertisement.</summary>
+    /// <summary>Further plays a day, each for an advertisement.</summary>
     public int AdPlays { get; init; }
     /// <summary>Crystals in a cart, by the level of the mine.</summary>
     public Curve Crystals { get; init; } = new(0);
     public int Levels { get; init; }
-    /// <summary>Experience from each level of the mine to the next. Each cart or area that pays crystals adds 1.</summary>
+    /// <summary>Experience from each level of the mine to the next. Each play adds 1.</summary>
     public Curve ExpStep { get; init; } = new(0);
     public List<MinerHeroRecruitCsv> Recruit { get; init; } = [];
     public MineSpecialPackBonus Charter { get; init; } = new(0, 1, 1, 0);
     public MinerMarketCsv Market { get; init; } = new([], []);
-    /// <summary>Static data of the player's own runs through the mine.</summary>
     public MineRunConfigData Run { get; init; } = new();
 
-    /// <summary>Number of goods a day that are picked at random.</summary>
     const int MARKET_ITEM_MAX_RANDOM_ITEM = 4;
 
     /// <returns>Experience from the level before to this one; null above the highest level.</returns>
@@ -49,7 +46,7 @@ public sealed class MinerConfigData : ICheckedTable
 
     public MinerHeroRecruitCsv? GetHeroRecruitData(int heroId) => Recruit.Find(row => row.Hero == heroId);
 
-    /// <summary>Picks new goods for the market. The random ones may include the same offer more than once.</summary>
+    /// <summary>Picks new goods for the market. The random ones may repeat.</summary>
     public IEnumerable<MinerMarketItemCsv> GetNewMarketItemData() =>
         [.. Market.Stable, .. Enumerable.Range(0, MARKET_ITEM_MAX_RANDOM_ITEM).Select(_ => Chance.Pick(Market.Random, row => row.Rate))];
 

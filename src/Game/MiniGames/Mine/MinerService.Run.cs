@@ -3,12 +3,12 @@ using Ads;
 namespace Miner;
 
 /// <summary>
-/// The player's own runs through the mine, in which a hero digs. A run is saved after each won level, when the player meets the merchant. If the game
-/// is closed after that, the run continues at the merchant's. Until a level is won, its gains are only in the <see cref="Pocket"/> and not saved.
+/// The player's own runs through the mine. Until a level is won, its gains are only in the <see cref="Pocket"/>. Then the run is saved, and can be
+/// continued from the merchant's.
 /// </summary>
 public sealed partial class MinerService
 {
-    /// <summary>Steps between the random seeds of levels, and between those of the merchant's goods, so large that no seed repeats.</summary>
+    /// <summary>Steps between the random seeds of levels and of the merchant's goods, so large that no seed repeats.</summary>
     const int NextSeed = 7919, UnpackSeed = 104729;
 
     readonly DailyFilms _filmsOfRuns;
@@ -37,10 +37,10 @@ public sealed partial class MinerService
 
     // --- The hero who digs ---
 
-    /// <summary>The hero chosen for the mine. Until the player has chosen one, the hero who fights in the campaign.</summary>
+    /// <summary>The hero chosen for the mine, or else the one who fights in the campaign.</summary>
     public int HeroSelected => Heroes.IsHeroOwned(Collection.HeroSelected) ? Collection.HeroSelected : Heroes.GetHeroUsing();
 
-    /// <summary>The hero who digs in this area: the one of a run that is paused there, or else the chosen one.</summary>
+    /// <summary>The hero of the run that is paused in this area, or else the chosen one.</summary>
     public int GetDigger(int areaId) =>
         PausedRun is { } run && run.AreaId == areaId && Heroes.IsHeroOwned(run.Hero) ? run.Hero : HeroSelected;
 
@@ -67,13 +67,13 @@ public sealed partial class MinerService
 
     public int GetLevelsPassed(int areaId) => Collection.PlayerMinerAreas.GetValueOrDefault(areaId)?.MaxLevel ?? 0;
 
-    /// <summary>Whether all levels of an area are done, so that the player can use a play to get the area's crystals without a run.</summary>
+    /// <summary>Whether the area is finished, so that a play gets its crystals without a run.</summary>
     public bool CanSweep(int areaId) => GetLevelsPassed(areaId) == MinerDataConstant.MAX_LEVEL_IN_AREA;
 
-    /// <summary>Crystals for a whole area: as many as in a cart, and a bonus that depends on the area.</summary>
+    /// <summary>Crystals for a whole area.</summary>
     public int GetIdleRewardQuantity(int areaId) => CrystalsInCart + Run.Crystals.Whole(areaId);
 
-    /// <summary>Crystals that the next play would pay for this area, or the unpaid ones of earlier runs, if they are more.</summary>
+    /// <summary>Crystals that the next play would pay for this area.</summary>
     public int GetNextPay(int areaId) => Math.Max(GetIdleRewardQuantity(areaId), Collection.IdleRewardsQuantity);
 
     void PassLevel(int areaId, int level)
@@ -95,10 +95,7 @@ public sealed partial class MinerService
 
     // --- Plays: each pays the crystals of a cart or of a whole area ---
 
-    /// <summary>
-    /// Makes sure that a play is left, if need be for an advertisement. A lost run does not use up the play, which lapses when the day ends.
-    /// </summary>
-    /// <param name="go">Called when a play is left.</param>
+    /// <summary>Makes sure that a play is left, if need be for an advertisement. A lost run does not use up the play.</summary>
     public void TakePlay(Action go)
     {
         if (GetPlayMineType() == PlayMineType.Free) go();
@@ -111,7 +108,7 @@ public sealed partial class MinerService
     }
 
     /// <summary>Uses a play to get the crystals of a whole area without a run.</summary>
-    /// <returns>Number of crystals that were paid.</returns>
+    /// <returns>Number of crystals paid.</returns>
     public int Sweep(int areaId)
     {
         int crystals = TakeWaitingCrystals(GetIdleRewardQuantity(areaId));
@@ -121,10 +118,7 @@ public sealed partial class MinerService
         return crystals;
     }
 
-    /// <summary>
-    /// Pays for a won area. If no play is left, the crystals wait for the next play. If a play is left but crystals of earlier runs are waiting, the
-    /// larger amount is paid and the smaller one waits.
-    /// </summary>
+    /// <summary>Pays for a won area, or for earlier ones if their waiting crystals are more. If no play is left, all crystals wait.</summary>
     (int Crystals, bool IsPaid) PayArea(int crystals)
     {
         int waiting = Collection.IdleRewardsQuantity;
@@ -142,10 +136,10 @@ public sealed partial class MinerService
 
     // --- A run ---
 
-    /// <summary>The run that can be continued from the last visit to the merchant, if there is one. The player may be on it now.</summary>
+    /// <summary>The run that can be continued from the merchant's. The player may be on it now.</summary>
     public PlayerMineAreaProcess? PausedRun => Collection.IsPause ? Collection.CurrentAreaProcess : null;
 
-    /// <summary>Whether the player can try the lost level again for an advertisement, which is possible once in a run.</summary>
+    /// <summary>Whether the lost level can be tried again for an advertisement, once in a run.</summary>
     public bool CanTryAgain => Collection.NumberFailedArea <= 1;
 
     public int Area => Collection.CurrentAreaProcess?.AreaId ?? 1;
@@ -153,7 +147,7 @@ public sealed partial class MinerService
     /// <summary>The level that is being played; between two levels, the next one.</summary>
     public int Level => (Collection.CurrentAreaProcess?.CurrentLevel ?? 0) + 1;
 
-    /// <param name="level">The first level of the run. Only developers begin with a later one.</param>
+    /// <param name="level">First level of the run; above 1 only for developers.</param>
     public void OnEnterArea(int areaId, int level = 1)
     {
         Collection.CurrentAreaProcess = new PlayerMineAreaProcess { AreaId = areaId, CurrentLevel = level - 1, Hero = HeroSelected };
@@ -165,7 +159,7 @@ public sealed partial class MinerService
         KeepPocket();
     }
 
-    /// <summary>Lays out the next level. Resets the pocket to what was saved last, since a lost level may be tried again.</summary>
+    /// <summary>Lays out the next level. The pocket loses the gains of a lost level.</summary>
     public MineField EnterLevel()
     {
         _pocket = null;
@@ -175,7 +169,7 @@ public sealed partial class MinerService
 
     int SeedOf(PlayerMineAreaProcess run) => unchecked(Collection.Seed + NextSeed * run.CurrentLevel);
 
-    /// <returns>After the last level, the number of crystals for the area, and whether they were paid at once. Null after any other level.</returns>
+    /// <returns>After the last level, the crystals for the area, and whether they were paid at once; otherwise null.</returns>
     public (int Crystals, bool IsPaid)? WinLevel()
     {
         var run = Collection.CurrentAreaProcess!;
@@ -198,7 +192,7 @@ public sealed partial class MinerService
         SavePlayerCollection();
     }
 
-    /// <summary>Called when the player repeats a lost level. A run that has reached the merchant can be continued from there again.</summary>
+    /// <summary>A run that has reached the merchant can be continued from there again.</summary>
     public void TryAgain()
     {
         Collection.IsPause = Collection.CurrentAreaProcess is { CurrentLevel: > 0 };
@@ -224,7 +218,7 @@ public sealed partial class MinerService
 
     public IReadOnlyDictionary<int, PlayerMineMerchantItem> MerchantItems => Collection.MerchantItems;
 
-    /// <summary>Number of times that replacing the merchant's goods has become more expensive on this run. The first visit resets it.</summary>
+    /// <summary>Number of price rises for replacing the merchant's goods on this run. The first visit resets it.</summary>
     public int GetTimeReRoll(bool resumeGame)
     {
         if (!resumeGame)
@@ -235,9 +229,7 @@ public sealed partial class MinerService
         return Collection.NumberReRoll;
     }
 
-    /// <summary>
-    /// Price in gold for replacing the merchant's goods. The first replacement in a run is free, and with the best medal the first on each visit.
-    /// </summary>
+    /// <summary>Gold for replacing the merchant's goods. With the best medal, the first time on each visit is free.</summary>
     public int ReRollCost => !Collection.IsUnpacked && Pocket[ItemNonConsumableType.medal] == MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL
         ? 0 : Collection.NumberReRoll * Run.Merchant.Unpack;
 
@@ -249,15 +241,15 @@ public sealed partial class MinerService
         SavePlayerCollection();
     }
 
-    /// <summary>Random source for the merchant's goods. It gives the same goods again after a restart of the game.</summary>
+    /// <summary>Random source that gives the same goods again after a restart of the game.</summary>
     Random NewGoods => new(unchecked(SeedOf(Collection.CurrentAreaProcess!) + UnpackSeed * (2 * Collection.NumberReRoll + (Collection.IsUnpacked ? 2 : 1))));
 
-    /// <summary>Replaces the merchant's goods if the player has enough gold.</summary>
+    /// <summary>Replaces the merchant's goods for gold.</summary>
     public bool ReRoll()
     {
         int cost = ReRollCost;
         if (!Pocket.Pay(cost)) return false;
-        // The first replacement of a run always raises the next price. Later ones that are free through the medal don't.
+        // A free replacement raises the price only if it is the first on the run.
         if (cost > 0 || Collection.NumberReRoll == 0) Collection.NumberReRoll++;
         Collection.IsUnpacked = true;
         KeepPocket();
@@ -265,7 +257,6 @@ public sealed partial class MinerService
         return true;
     }
 
-    /// <summary>Whether the player can pay for any of the merchant's remaining offers.</summary>
     public bool CanBuy => MerchantItems.Values.Any(offer => !offer.IsBuy && offer.Cost <= Pocket.Gold);
 
     public bool Buy(int slotId)
@@ -292,7 +283,7 @@ public sealed partial class MinerService
 
     public bool IsTutorialMerchantActivated => Collection.IsTutorialMerchantActivated;
 
-    /// <summary>Stores whether the merchant has explained his page, which he does only once.</summary>
+    /// <summary>Stores whether the merchant has explained his page.</summary>
     public void TutorialMerchantActivated(bool isHeard = true)
     {
         Collection.IsTutorialMerchantActivated = isHeard;

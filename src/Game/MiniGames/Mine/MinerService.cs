@@ -2,15 +2,10 @@ using Ads;
 
 namespace Miner;
 
-/// <summary>
-/// How the player gets the next play: not today, for free, or for an advertisement. Each play pays the crystals of a cart or of a whole area.
-/// </summary>
+/// <summary>How the player gets the next play, which pays the crystals of a cart or of a whole area.</summary>
 public enum PlayMineType { None, Free, Ad }
 
-/// <summary>
-/// The mine. A few carts a day bring up crystals and raise its level. For crystals, the moles sell goods that change each day, and light lamps
-/// on the way of heroes who want to come up to the player.
-/// </summary>
+/// <summary>The mine. Its carts bring up crystals, which pay for the moles' goods and for lamps on the way of heroes who come up.</summary>
 public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpdateRealTime
 {
     readonly MinerConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<MinerConfigData>();
@@ -26,7 +21,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         CheckRecruitHeroDone();
     }
 
-    /// <summary>Whether the player has the charter, a permanent purchase that improves the mine.</summary>
+    /// <summary>Whether the player has the charter.</summary>
     public bool IsPurchasesSpecialPack => Collection.IsPurchasedSpecialPack;
 
     protected override void OnNewDay() => Collection.OnNewDay();
@@ -49,7 +44,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
     public PlayMineType GetPlayMineType() =>
         FreeCarts > 0 ? PlayMineType.Free : _films.CanWatch ? PlayMineType.Ad : PlayMineType.None;
 
-    /// <summary>Number of carts left today: the free ones, or once they are used up, those for an advertisement.</summary>
+    /// <summary>Carts left today: the free ones, or else those for an advertisement.</summary>
     public int GetCartsLeft() => FreeCarts > 0 ? FreeCarts : _films.Left;
 
     int FreeCarts => _config.Plays + (IsPurchasesSpecialPack ? _config.Charter.Plays : 0) - Collection.TimePlayFree
@@ -63,10 +58,10 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
 
     int CrystalsInCart => (int)(_config.Crystals.Whole(MineLevel) * (IsPurchasesSpecialPack ? _config.Charter.Crystals : 1));
 
-    /// <summary>Crystals in the next cart, or the unpaid ones of the player's own runs, if they are more.</summary>
+    /// <summary>Crystals that the next cart would pay.</summary>
     public int GetMineIdleReward() => Math.Max(Collection.IdleRewardsQuantity, CrystalsInCart);
 
-    /// <summary>Brings up a cart if one is left. The player may have to watch an advertisement for it.</summary>
+    /// <summary>Brings up a cart, if need be for an advertisement.</summary>
     /// <param name="show">Called when the crystals are paid.</param>
     public void ClaimIdleReward(Action show)
     {
@@ -84,7 +79,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         }
     }
 
-    /// <summary>Returns this number of crystals, or takes the unpaid ones of earlier runs instead if they are at least as many.</summary>
+    /// <summary>Takes the unpaid crystals of earlier runs instead, unless they are fewer.</summary>
     int TakeWaitingCrystals(int crystals)
     {
         if (Collection.IdleRewardsQuantity >= crystals) (crystals, Collection.IdleRewardsQuantity) = (Collection.IdleRewardsQuantity, 0);
@@ -98,7 +93,6 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         ResourceService.Add(crystals, EarnSource.idle_reward_mine, $"{crystals.ResourceId}", ResourceFromType.normal);
     }
 
-    /// <summary>Raises the mine's experience, except at the highest level.</summary>
     public void AddMineExp(int quantity)
     {
         if (ExpRequireNextLevel != null)
@@ -113,17 +107,17 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
 
     public IReadOnlyList<MinerHeroRecruitCsv> Recruits => _config.Recruit;
 
-    /// <summary>How far a hero has come. For heroes who have not set out yet, nothing is stored and a new entry is returned.</summary>
+    /// <summary>How far a hero has come. Nothing is stored for heroes who have not set out yet.</summary>
     public PlayerMinerHeroRecruit GetPlayerHeroRecruit(int heroId) =>
         Collection.HeroRecruits.GetValueOrDefault(heroId) ?? new PlayerMinerHeroRecruit { HeroType = heroId };
 
-    /// <summary>Whether the player owns the hero, even if the hero did not come through the mine.</summary>
+    /// <summary>Whether the player owns the hero, from the mine or elsewhere.</summary>
     public static bool HasJoined(int heroId) => PlayerService.HeroService.IsHeroOwned(heroId);
 
     public MinerHeroRecruitState GetStateOf(MinerHeroRecruitCsv row) =>
         HasJoined(row.Hero) ? MinerHeroRecruitState.done : GetPlayerHeroRecruit(row.Hero).HeroRecruitState;
 
-    /// <summary>The hero to show first: one who walks, then one who waits to be welcomed, then one at a lamp, then one who has joined.</summary>
+    /// <summary>The hero to show first.</summary>
     public MinerHeroRecruitCsv GetRecruitInFront() => Recruits.MinBy(row => GetStateOf(row) switch
     {
         MinerHeroRecruitState.recruiting => 0,
@@ -132,11 +126,11 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         _ => 3,
     })!;
 
-    /// <summary>The hero who has come all the way up and waits to be welcomed, if there is one.</summary>
+    /// <summary>The hero who has come all the way up and waits to be welcomed.</summary>
     public MinerHeroRecruitCsv? GetRecruitAtTheTop() =>
         Recruits.FirstOrDefault(row => GetStateOf(row) == MinerHeroRecruitState.done_not_claim);
 
-    /// <summary>The hero who is walking to the next lamp, if there is one. Only one walks at a time.</summary>
+    /// <summary>The hero who is walking to the next lamp. Only one walks at a time.</summary>
     public MinerHeroRecruitCsv? GetRecruitOnTheWay() =>
         Recruits.FirstOrDefault(row => GetStateOf(row) == MinerHeroRecruitState.recruiting);
 
@@ -165,7 +159,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
 
     public void UpdateRealTime(float deltaTime) => CheckRecruiting();
 
-    /// <summary>Lets the walking hero arrive at the next lamp if the time is over.</summary>
+    /// <summary>Lets the walking hero arrive if the time is over.</summary>
     public void CheckRecruiting()
     {
         if (GetRecruitOnTheWay() is not { } row) return;
@@ -177,7 +171,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         SavePlayerCollection();
     }
 
-    /// <summary>Lets heroes arrive at the top if the charter or new static data has shortened their way enough.</summary>
+    /// <summary>Lets heroes arrive if the charter or new static data has shortened their way enough.</summary>
     void CheckRecruitHeroDone()
     {
         foreach (var row in _config.Recruit)
@@ -201,7 +195,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
 
     // --- The market ---
 
-    /// <summary>Today's goods at the market, picked on the first call of the day.</summary>
+    /// <summary>Today's goods, picked on the first call of the day.</summary>
     public IReadOnlyList<PlayerMinerMarketItem> GetMarketItems()
     {
         if (Collection.MarketItems.Count == 0) LayOutGoods();
@@ -233,7 +227,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         : Collection.MarketItemRefreshNumber >= _config.Charter.Refresh ? LogicCode.MINER_MARKET_ITEM_REFRESH_IS_MAX_NUMBER
         : LogicCode.SUCCESS;
 
-    /// <summary>Replaces today's goods at the market, which is possible only with the charter.</summary>
+    /// <summary>Replaces today's goods, which needs the charter.</summary>
     public ResultCode OnMarketItemRefresh()
     {
         int code = CheckRefreshMarketItem();
@@ -245,7 +239,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
 
     // --- The charter ---
 
-    /// <summary>Puts the charter into effect. Called when the player has paid for it.</summary>
+    /// <summary>Called when the player has paid for the charter.</summary>
     public void OnPurchaseSpecialPack()
     {
         Collection.IsPurchasedSpecialPack = true;

@@ -55,7 +55,7 @@ public static class MinerDataTag
 /// <summary>A hero waits at a lamp, is on the way to the next, waits at the top, or has joined the player.</summary>
 public enum MinerHeroRecruitState { available_to_recruit, recruiting, done_not_claim, done }
 
-/// <summary>How far a hero has come up through the mine.</summary>
+/// <summary>How far a hero has come.</summary>
 public sealed class PlayerMinerHeroRecruit
 {
     [CloudKey, CloudField(MinerDataTag.HERO_TYPE)] public int HeroType { get; set; }
@@ -68,7 +68,7 @@ public sealed class PlayerMinerHeroRecruit
     [JsonIgnore] public TimeSpan TimeLeft => HeroRecruitTimeFinish - TimeService.CurrentTime;
 }
 
-/// <summary>An offer of the mine's market. If the stored data doesn't say whether it is sold, it counts as sold.</summary>
+/// <summary>An offer of the mine's market, sold unless the stored data says otherwise.</summary>
 public sealed class PlayerMinerMarketItem
 {
     [CloudField(MinerDataTag.ITEM_SLOT)] public int ItemSlot { get; set; }
@@ -96,7 +96,7 @@ public sealed class PlayerMineAreaProcess
     public int Hero { get; set; }
 }
 
-/// <summary>An offer of the merchant. If the stored data doesn't say whether it is bought, it counts as bought.</summary>
+/// <summary>An offer of the merchant, bought unless the stored data says otherwise.</summary>
 public sealed class PlayerMineMerchantItem
 {
     [CloudKey, CloudField(MinerDataTag.ITEM_SLOT)] public int SlotId { get; set; }
@@ -116,13 +116,10 @@ public sealed class PlayerMineMerchantItem
     }
 }
 
-/// <summary>
-/// The player's record of the mine: its level, the heroes on the way up, today's plays and goods, and the player's run as it was on the last visit to
-/// the merchant.
-/// </summary>
+/// <summary>The player's record of the mine, with the run as it was on the last visit to the merchant.</summary>
 public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
-    /// <summary>Whether an advertisement has paid for a play that is not used up yet. The play lapses when the day ends.</summary>
+    /// <summary>Whether an advertisement has paid for a play that is not used up yet.</summary>
     [CloudField(MinerDataTag.USE_FREE_TICKET)] public bool IsUseFreeTicket { get; set; }
     [CloudField(MinerDataTag.TIME_PLAY_FREE)] public int TimePlayFree { get; set; }
     [CloudField(MinerDataTag.TIME_PLAY_BY_AD)] public int TimePlayByAd { get; set; }
@@ -133,7 +130,7 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
     [CloudField(MinerDataTag.TIME_REFRESH)] public DateTime TimeRefresh { get; set; }
     [CloudField(MinerDataTag.MINE_LEVEL)] public int MineLevel { get; set; } = 1;
     [CloudField(MinerDataTag.MINE_LEVEL_EXP)] public int MineLevelExp { get; set; }
-    /// <summary>Crystals of areas that were won when no play was left. The next play that would pay fewer crystals pays these instead.</summary>
+    /// <summary>Crystals of areas that were won when no play was left. A play that would pay fewer pays these instead.</summary>
     [CloudField(MinerDataTag.IDLE_REWARDS_QUANTITY)] public int IdleRewardsQuantity { get; set; }
 
     [CloudField(MinerDataTag.GOLD)] public int Gold { get; set; }
@@ -146,13 +143,13 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
     [CloudField(MinerDataTag.PLAYER_MINE_AREA)] public Dictionary<int, PlayerMinerArea> PlayerMinerAreas { get; set; } = [];
     /// <summary>Whether the run can be continued from the last visit to the merchant.</summary>
     [CloudField(MinerDataTag.IS_PAUSE)] public bool IsPause { get; set; }
-    /// <summary>Number of levels that were lost on this run.</summary>
+    /// <summary>Levels lost on this run.</summary>
     [CloudField(MinerDataTag.NUMBER_FAILED_AREA)] public int NumberFailedArea { get; set; }
     [CloudField(MinerDataTag.MERCHANT_ITEMS)] public Dictionary<int, PlayerMineMerchantItem> MerchantItems { get; set; } = [];
-    /// <summary>Number of times that replacing the merchant's goods has become more expensive on this run.</summary>
+    /// <summary>Number of price rises for replacing the merchant's goods on this run.</summary>
     [CloudField(MinerDataTag.NUMBER_RE_ROLL)] public int NumberReRoll { get; set; }
     [CloudField(MinerDataTag.IS_TUTORIAL_MERCHANT_ACTIVATED)] public bool IsTutorialMerchantActivated { get; set; }
-    /// <summary>Kinds of obstacles that have already introduced themselves to the player in a speech bubble.</summary>
+    /// <summary>Obstacles that have introduced themselves to the player.</summary>
     [CloudField(MinerDataTag.MET)] public List<ObstacleType> Met { get; set; } = [];
     /// <summary>Random seed of all levels and goods on this run.</summary>
     public int Seed { get; set; }
@@ -189,7 +186,7 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
         foreach (int id in PlayerMinerAreas.Keys.Where(id => !IsArea(id)).ToArray()) PlayerMinerAreas.Remove(id);
         foreach (var area in PlayerMinerAreas.Values) area.MaxLevel = Math.Clamp(area.MaxLevel, 0, MinerDataConstant.MAX_LEVEL_IN_AREA);
         if (CurrentArea != null && !IsArea(CurrentArea.Id)) CurrentArea = null;
-        // A run ends with the last level, so no valid run has all levels done.
+        // A run ends with the last level.
         if (CurrentAreaProcess is { } run && !(IsArea(run.AreaId) && run.CurrentLevel is >= 0 and < MinerDataConstant.MAX_LEVEL_IN_AREA))
             CurrentAreaProcess = null;
         if (MerchantItems.Values.Any(offer => offer.Cost < 0 || offer.Quantity < 1 || !Enum.IsDefined(offer.Item.GetType(), offer.Item)))

@@ -1,17 +1,17 @@
 namespace MiniGame;
 
-/// <summary>Kind of room on a floor. It decides how many rewards are hidden there, and how the floor looks.</summary>
+/// <summary>Kind of room on a floor, which decides its look and its number of rewards.</summary>
 public enum MiniGameRoomType { normal, strange, special, mysterious }
 
 public readonly record struct MiniGameRoomConfig(MiniGameRoomType roomType, int maxReward);
 
-/// <param name="rate">Weight of this kind of room in the random choice for a floor.</param>
+/// <param name="rate">Weight in the random choice for a floor.</param>
 public readonly record struct MiniGameRoomRate(MiniGameRoomType roomType, float rate);
 
-/// <summary>A reward that may be hidden on a floor, and its weight in the random choice of rewards.</summary>
+/// <summary>A reward that a floor may hide, and its weight in the random choice.</summary>
 public sealed record MiniGameWebReward(float rate, ResourceItem reward);
 
-/// <summary>Static data of the tower: its rooms, its rewards, and how fast torches grow back.</summary>
+/// <summary>Static data of the tower: rooms, rewards and torches.</summary>
 public sealed class MiniGameConfigData : ICheckedTable
 {
     /// <summary>The member "tower" of curves.json.</summary>

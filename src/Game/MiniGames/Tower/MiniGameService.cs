@@ -2,8 +2,8 @@ using Ads;
 
 namespace MiniGame;
 
-/// <param name="Opened">The squares that were lit. If a torch was used, the chosen square is the last.</param>
-/// <param name="Rewards">The rewards that lay there, which the player already has.</param>
+/// <param name="Opened">The squares that were lit, with a torch's own square last.</param>
+/// <param name="Rewards">The rewards found there, which the player already has.</param>
 public sealed record MiniGameResultCode(int LogicCode, List<Array2DIndex> Opened, List<ResourceItem> Rewards) : ResultCode(LogicCode)
 {
     public MiniGameResultCode(int refusal) : this(refusal, [], []) { }
@@ -12,12 +12,11 @@ public sealed record MiniGameResultCode(int LogicCode, List<Array2DIndex> Opened
 }
 
 /// <summary>
-/// The tower: floors of dark squares, some of which hide a reward. The player lights them with torches, light spheres and magic wands. Once all
-/// rewards of a floor are found, the next floor begins.
+/// The tower: floors of dark squares, some of which hide a reward. The player lights squares until all rewards are found, and then goes up.
 /// </summary>
 public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 {
-    /// <summary>All squares in the order in which automatic play lights them: from the middle to the walls.</summary>
+    /// <summary>All squares in the order of automatic play: from the middle to the walls.</summary>
     static readonly Array2DIndex[] s_fromMiddle =
         [.. from row in Enumerable.Range(0, MiniGameConstant.ROW)
             from col in Enumerable.Range(0, MiniGameConstant.COLUMN)
@@ -38,7 +37,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     public TorchGrowth Torches { get; }
 
-    /// <summary>The advertisements of the day, each of which brings some torches.</summary>
+    /// <summary>Today's advertisements, each of which brings torches.</summary>
     public DailyFilms Films { get; }
 
     /// <summary>Rewards of the floor that was finished last.</summary>
@@ -78,22 +77,22 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     public MiniGameRoomType GetCurrentRoomType() => Collection.RoomType;
 
-    /// <summary>Number of squares lit on all floors, without those on which the player has put a torch by hand.</summary>
+    /// <summary>Number of squares lit on all floors, except those on which the player has put a torch by hand.</summary>
     public int GetNumberDestroyFog() => Collection.NumberDestroyFog;
 
     public IReadOnlyDictionary<Array2DIndex, PlayerMiniGameWeb> GetMiniGameWebs() => Collection.MiniGameWebs;
 
     List<ResourceItem> GetRandomRewards(int count) => [.. Enumerable.Range(0, count).Select(_ => _miniGameData.GetWebRandomReward())];
 
-    /// <summary>Contents of several chests of the same kind, which the player gets instead of the chests.</summary>
+    /// <summary>Contents that the player gets instead of the chests.</summary>
     public List<ResourceItem> GetChestRewards(int id, int count) => _miniGameData.GetMiniGameChestReward(id, count);
 
     // --- Light ---
 
     public static Price PriceOf(MoneyType tool) => new(tool, 1);
 
-    /// <summary>Lights all squares that a tool reaches, and pays the rewards that lie there.</summary>
-    /// <param name="isByItself">Whether this is automatic play, which publishes the number of lit squares only at its end.</param>
+    /// <summary>Lights all squares that a tool reaches, and pays their rewards.</summary>
+    /// <param name="isByItself">Whether this is automatic play, which publishes the lit squares only at its end.</param>
     public MiniGameResultCode OnUseTool(MoneyType tool, Array2DIndex at, bool isByItself = false)
     {
         bool isTorch = tool == MoneyType.mini_game_torch;
@@ -109,7 +108,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
         var rewards = ClaimRewards(opened, source);
         bool isFloorDone = !Collection.HidesReward;
         if (isFloorDone) UnlockNewRoom();
-        // The square on which the player puts a torch doesn't count. In automatic play it does.
+        // The square on which the player puts a torch by hand doesn't count.
         Collection.AddNumberDestroyFog(isTorch && !isByItself ? opened.Count - 1 : opened.Count);
         SavePlayerCollection();
         if (!isByItself) this.Pub(MessageId.mini_game_destroy_fog);
@@ -134,7 +133,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
         return rewards;
     }
 
-    /// <summary>The rewards of these squares: chests are replaced by their contents, and ore is raised by the player's effects.</summary>
+    /// <summary>Rewards of these squares, with chests opened and effects included.</summary>
     static List<ResourceItem> RewardsOf(IEnumerable<PlayerMiniGameWeb> webs)
     {
         var rewards = ResourceService.CombineResources(
@@ -143,7 +142,7 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
         return rewards;
     }
 
-    /// <summary>Amount that the player gets. Ore is raised by the player's effects.</summary>
+    /// <summary>Amount that the player gets, including effects.</summary>
     public static BigNumber GetAmount(ResourceItem reward) => reward is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.ore }
         ? EffectHelper.CalculateEffectValue(reward.ResourceBigNumber, PlayerService.EffectService.GetEffectData(EffectType.ore_obtain_amount))
         : reward.ResourceBigNumber;
@@ -159,15 +158,14 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
 
     // --- Automatic play ---
 
-    /// <summary>Whether automatic play is possible on this floor. For developers it always is.</summary>
     public bool IsHighEnoughForAuto => PlayerService.IsDeveloper || GetFloor() >= _miniGameData.autoFloor;
 
     public ResultCode CheckAuto() => IsHighEnoughForAuto
         ? PriceOf(MoneyType.mini_game_torch).Check() : LogicCode.MEMBERSHIP_MINIGAME_IS_NOT_ENOUGH_LEVEL;
 
-    /// <summary>Lights squares until this number of torches is used, <paramref name="show"/> returns false, or a torch can't be used.</summary>
+    /// <summary>Lights squares until <paramref name="torchUse"/> torches are used or <paramref name="show"/> returns false.</summary>
     /// <param name="show">Shows the result of each torch, and returns whether to go on.</param>
-    /// <returns>All rewards that were found, which the player already has.</returns>
+    /// <returns>All rewards found, which the player already has.</returns>
     public async Task<List<ResourceItem>> AutoOpen(int torchUse, Func<MiniGameResultCode, Task<bool>> show)
     {
         var found = new List<ResourceItem>();

@@ -10,7 +10,7 @@ public static class MiniGameConstant
     public const int COLUMN = 6;
 }
 
-/// <summary>Names under which the tower's data is stored in the cloud.</summary>
+/// <summary>Names of the tower's data in the cloud.</summary>
 public static class MiniGameTag
 {
     public const string ROW = "row";
@@ -35,9 +35,7 @@ public readonly record struct Array2DIndex(int row, int col)
     public override string ToString() => $"{row}_{col}";
 }
 
-/// <summary>
-/// A square of the floor, under dust and cobwebs until it is lit. If the stored data lacks a value, the square counts as lit and its reward as paid.
-/// </summary>
+/// <summary>A square of the floor, under cobwebs until it is lit. If stored data lacks a value, the square counts as lit and paid.</summary>
 public sealed class PlayerMiniGameWeb
 {
     [CloudField(MiniGameTag.ROW)] public int Row { get; set; }
@@ -45,7 +43,7 @@ public sealed class PlayerMiniGameWeb
     [CloudField(MiniGameTag.HAS_REWARD)] public bool HasReward { get; set; } = true;
     [CloudField(MiniGameTag.IS_CLAIMED_REWARD)] public bool IsClaimedReward { get; set; } = true;
     [CloudField(MiniGameTag.IS_OPENED)] public bool IsOpened { get; set; } = true;
-    /// <summary>The hidden reward. Its id is -1 if there is none.</summary>
+    /// <summary>Id -1 means no reward.</summary>
     [CloudField(MiniGameTag.REWARD)] public ResourceItem Reward { get; set; } = new() { ResourceId = -1 };
 
     [CloudKey, JsonIgnore]
@@ -54,24 +52,22 @@ public sealed class PlayerMiniGameWeb
     public bool HidesReward => HasReward && !IsOpened;
 }
 
-/// <summary>The player's record of the tower: the current floor with its squares.</summary>
+/// <summary>The player's record of the tower.</summary>
 public sealed class PlayerMiniGameCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     [CloudField(MiniGameTag.WEB_DATA)] public Dictionary<Array2DIndex, PlayerMiniGameWeb> MiniGameWebs { get; set; } = [];
     [CloudField(MiniGameTag.FLOOR)] public int Floor { get; set; } = MiniGameConstant.DEFAULT_LEVEL;
     [CloudField(MiniGameTag.ROOM_TYPE)] public MiniGameRoomType RoomType { get; set; }
-    /// <summary>Time at which torches last grew back, from which the growth of the next one is counted.</summary>
+    /// <summary>Time from which the growth of the next torch is counted.</summary>
     [CloudField(MiniGameTag.LAST_TIME_REGEN_KEY)] public DateTime LastTimeRegenKey { get; set; } = TimeService.CurrentTime;
     [CloudField(MiniGameTag.REWARD_CLAIMED_COUNT)] public int RewardClaimedCount { get; set; }
     [CloudField(MiniGameTag.NUMBER_OF_WATCH_AD)] public int NumberOfWatchAd { get; set; }
     [CloudField(MiniGameTag.TIME_REFRESH)] public DateTime TimeRefresh { get; set; }
-    /// <summary>Number of squares lit on all floors, without those on which the player has put a torch by hand.</summary>
     [CloudField(MiniGameTag.NUMBER_DESTROY_FOG)] public int NumberDestroyFog { get; set; }
 
     DateTime IDailyRecord.Day { get => TimeRefresh; set => TimeRefresh = value; }
     int IFilmCount.Watched { get => NumberOfWatchAd; set => NumberOfWatchAd = value; }
 
-    /// <summary>Whether a reward is left to find on this floor.</summary>
     public bool HidesReward => MiniGameWebs.Values.Any(web => web.HidesReward);
 
     public bool IsContainWeb(Array2DIndex at) => MiniGameWebs.ContainsKey(at);

@@ -5,7 +5,7 @@ public sealed class TorchGrowth(MiniGameConfigData table, Func<PlayerMiniGameCol
 {
     const MoneyType Torch = MoneyType.mini_game_torch;
 
-    /// <summary>Whether there are fewer torches than the limit, so that they grow.</summary>
+    /// <summary>Whether torches are growing back.</summary>
     public bool IsRegenKey() => !PlayerService.MoneyService.IsHaveEnoughMoney(Torch, GetMaxKey());
 
     public int GetMaxKey() => (int)With(EffectType.mini_game_key_limit, table.maxKey);
@@ -17,16 +17,13 @@ public sealed class TorchGrowth(MiniGameConfigData table, Func<PlayerMiniGameCol
     public TimeSpan GetTimeUntilFull() => GetRemainTimeToRegenKey()
         + GetKeyRegenTime() * (GetMaxKey() - PlayerService.MoneyService.GetMoney(Torch).GetValueInInteger() - 1);
 
-    /// <summary>Gives a new player torches up to the limit. If the player already has more, they are kept.</summary>
+    /// <summary>Gives a new player torches up to the limit.</summary>
     public void Fill()
     {
         if (IsRegenKey()) PlayerService.MoneyService.SetMoney(Torch, BigNumber.Normal(GetMaxKey()));
     }
 
-    /// <summary>
-    /// Adds the torches that have grown since the last call that added any. Then the next torch starts to grow. Time at the limit counts, too, so the
-    /// first torch that is used afterwards can grow back at once.
-    /// </summary>
+    /// <summary>Adds the torches that have grown since the last call that added any. Time at the limit counts too.</summary>
     public void CheckRegenKey()
     {
         if (!IsRegenKey()) return;

@@ -6,7 +6,7 @@ public static class TowerLight
     public static readonly MoneyType[] Tools =
         [MoneyType.mini_game_torch, MoneyType.mini_game_light_sphere, MoneyType.mini_game_magic_wand];
 
-    /// <summary>The squares that a tool always reaches, whether they are lit or not. A torch may light more.</summary>
+    /// <summary>The squares that a tool always reaches, lit or not. A torch may light more.</summary>
     public static IEnumerable<Array2DIndex> ReachOf(MoneyType tool, Array2DIndex at) => tool switch
     {
         MoneyType.mini_game_light_sphere => Around(at),
@@ -19,7 +19,7 @@ public static class TowerLight
     {
         return [.. (tool == MoneyType.mini_game_torch ? Arms().SelectMany(arm => arm).Append(at) : ReachOf(tool, at)).Where(IsDark)];
 
-        // A torch also lights all squares from its own to each of the four walls, except in directions in which a reward is still hidden.
+        // In each direction, a torch lights all squares up to the wall, unless a reward is still hidden among them.
         IEnumerable<IEnumerable<Array2DIndex>> Arms() => new[]
         {
             RowOf(at, 0, at.col), RowOf(at, at.col + 1, MiniGameConstant.COLUMN),

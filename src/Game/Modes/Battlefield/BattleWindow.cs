@@ -3,16 +3,14 @@ namespace Modes;
 /// <summary>Shows the battle, and the frost and clouds that can cover it.</summary>
 public sealed class BattleWindow : Widget, IFindable
 {
-    /// <summary>
-    /// Share of the way from the hero to the enemies by which the camera looks ahead, and seconds over which its movement is smoothed.
-    /// </summary>
+    /// <summary>Share of the way to the enemies by which the camera looks ahead, and seconds over which its movement is smoothed.</summary>
     const float Share = 0.45f, Calm = 0.7f;
-    /// <summary>Seconds over which the camera's movement is smoothed while the mode sets <see cref="ManagerModeBase.Middle"/>.</summary>
+    /// <summary>Replaces <see cref="Calm"/> while the mode sets <see cref="ManagerModeBase.Middle"/>.</summary>
     const float Haste = 0.2f;
-    /// <summary>World units from the hero within which the camera takes enemies into account.</summary>
+    /// <summary>World units from the hero within which enemies move the camera.</summary>
     const float Range = 4;
 
-    /// <summary>Scale of the frost when it sets in, and its scale and opacity when it is strongest.</summary>
+    /// <summary>Scale of the weakest and the strongest frost, and opacity of the strongest.</summary>
     const float FrostFrom = 1.6f, FrostTo = 1.1f, FrostAlpha = 0.8f;
 
     readonly WorldWindow _world;
@@ -37,7 +35,7 @@ public sealed class BattleWindow : Widget, IFindable
         camera.Lead += (lead - camera.Lead) * (1 - MathF.Exp(-seconds / (battle.Middle == null ? Calm : Haste)));
     }
 
-    /// <summary>Returns the average distance from the hero to the nearby enemies, positive to the right; 0 if there are none.</summary>
+    /// <summary>Returns the average distance from the hero to the nearby enemies, positive to the right.</summary>
     static float AwayOf(Dictionary<int, IAgent> enemies, IAgent hero)
     {
         float sum = 0, count = 0;

@@ -9,7 +9,7 @@ public enum ShakeType
 /// <summary>Shakes the picture of the battle.</summary>
 public static class CamShakeUtil
 {
-    /// <summary>World units by which a shake of strength 1 moves the picture. A strong hit moves it by about 13 canvas units.</summary>
+    /// <summary>World units by which a shake of strength 1 moves the picture.</summary>
     const float Swing = 0.06f;
 
     static readonly Vector2 s_shakeLight = new(0.5f), s_shakeStrong = new(1.5f);

@@ -1,14 +1,12 @@
 namespace Modes;
 
-/// <summary>Two banks of cloud that sweep over the battle from both sides and hide it for a moment.</summary>
+/// <summary>Two banks of cloud that sweep over the battle and hide it for a moment.</summary>
 public sealed class CloudTransitionEffect : Widget, IFindable
 {
-    /// <summary>
-    /// Seconds that the transition would take if the clouds opened as slowly as they close, and seconds until they hide the battle.
-    /// </summary>
+    /// <summary>Seconds that the clouds' tween takes, and seconds until they hide the battle.</summary>
     public const float transitionTime = 1.5f, ClosingTime = transitionTime * Closed;
 
-    /// <summary>Canvas units by which each bank of cloud is wider than the window, and distance from the window at which it starts.</summary>
+    /// <summary>Canvas units by which each cloud is wider than the window, and distance from the window at which it starts.</summary>
     const float Wider = 500, Beyond = 60;
     /// <summary>Share of <see cref="transitionTime"/> after which the clouds have closed, and factor by which they open faster.</summary>
     const float Closed = 0.25f, Haste = 1.8f;
@@ -34,7 +32,7 @@ public sealed class CloudTransitionEffect : Widget, IFindable
     public void Transition()
     {
         _cloudLeft.SizeDelta = _cloudRight.SizeDelta = new Vector2(Size.X + Wider, _cloudLeft.SizeDelta.Y);
-        // Each bank of cloud moves from just outside one edge to just outside the other.
+        // Each cloud moves from just outside one edge to just outside the other.
         float way = (Size.X + _cloudLeft.SizeDelta.X) / 2 + Beyond;
         _cloudLeft.Visible = _cloudRight.Visible = true;
         _cloudLeft.Tint = _cloudRight.Tint = s_warm;

@@ -35,7 +35,7 @@ public sealed class EnemyManager
     public void OnUpdate(Vector2 playerPosition)
     {
         ReleaseToChase();
-        // The enemies are copied first, since one may die in its own update, and its death may start the next wave.
+        // The enemies are copied, since one may die in its own update, and its death may start the next wave.
         _turns.Clear();
         _turns.AddRange(Living.Values);
         foreach (var enemy in _turns)

@@ -8,14 +8,13 @@ public enum BattleEndResultEnum
 {
     lose = 0,
     win = 1,
-    /// <summary>The player left early, or lost in a dungeon or against the angry giant because the time ran out.</summary>
+    /// <summary>The player left early, or ran out of time in a dungeon or against the angry giant.</summary>
     other = 2,
 }
 
 /// <summary>Reports to analytics how battles end.</summary>
 public sealed class FirebaseBattleEndTracker
 {
-    /// <summary>After a victory, the trained level of each stat is reported too.</summary>
     public void LogBattleEndCampaign(BattleEndResultEnum result, CampaignTrackingBattleEndMemo memo)
     {
         Log("CAMPAIGN", result, memo.stageId, memo.playTime, memo.GetHeroUsed(), (long)memo.maxWave, ("battle_info", memo.GetBattleInfo()));

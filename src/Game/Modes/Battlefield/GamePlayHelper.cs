@@ -5,22 +5,21 @@ public static class GamePlayHelper
 {
     /// <summary>Lowest and highest force of a fighter's jump, forwards and upwards.</summary>
     public static readonly Vector2 PlayerRangeForceX = new(2.5f, 2.5f), MobRangeForceY = new(10, 12);
-    /// <summary>Force with which a new fighter jumps into the battle, forwards and upwards.</summary>
+    /// <summary>Force with which a new fighter jumps into the battle.</summary>
     public static readonly Vector2 StartForce = new(6, 2);
 
-    /// <summary>Returns an inactive hero. Like an enemy, the hero gets its data before it is activated.</summary>
     public static IAgent AsyncSpawnPlayer(Vector2 position, int heroType) => SpawnAgent(GameplayConstant.Hero(heroType), position);
 
     public static IAgent AsyncSpawnEnemy(Vector2 position, string enemyType) => SpawnAgent(GameplayConstant.Enemy(enemyType), position);
 
-    /// <summary>Returns an inactive fighter, made from the template with this key.</summary>
+    /// <summary>Returns an inactive fighter, which gets its data before it is activated.</summary>
     public static IAgent SpawnAgent(string key, Vector2 position) =>
         Spawn(key, position)?.Get<IAgent>() ?? throw new InvalidOperationException($"No fighter can be made from the template '{key}'.");
 
     /// <summary>Returns null if no pet has this id.</summary>
     public static IAgent? AsyncSpawnPet(Vector2 position, int petId) => Spawn(GameplayConstant.Pet(petId), position)?.Get<IAgent>();
 
-    /// <summary>Starts an effect, which returns to its pool when it is over. An empty key does nothing.</summary>
+    /// <summary>Starts an effect, which returns to its pool when it is over.</summary>
     public static void AsyncSpawn(string key, SeenPlace place)
     {
         if (key != "" && Spawn(key, place.Point) is { } spawned) spawned.Active = true;
@@ -28,7 +27,7 @@ public static class GamePlayHelper
 
     public static void SpawnSpeedEffect(SeenPlace heroPosition) => AsyncSpawn(GameplayConstant.SPEED_EFFECT, heroPosition);
 
-    /// <summary>Shows the damage of a blow above the fighter. Damage of quick further blows is added to the number that is already there.</summary>
+    /// <summary>Shows damage above the fighter. Quick blows add up in one number.</summary>
     public static void ShowHpTextInGame(IAgent fighter, in BigNumber value, bool isCritical)
     {
         var number = TextHpInGame.Find(fighter.InstanceId) ?? PoolUtil.Rent(GameplayConstant.TEXT_HP_IN_GAME)?.Get<TextHpInGame>();

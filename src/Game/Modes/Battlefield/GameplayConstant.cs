@@ -8,7 +8,7 @@ public static class GameplayConstant
     public const string SPEED_EFFECT = "speed_effect";
     public const string TEXT_HP_IN_GAME = "text_hp_in_game";
     public const string GOLD_DROP = "GoldDrop";
-    /// <summary>Enemy types of two special bosses: the Angler throws lights from its head, and Hush sleeps even while fighting.</summary>
+    /// <summary>Enemy types of two special bosses: one throws lights from its head, the other sleeps while fighting.</summary>
     public const string ANGLER = "4405", HUSH = "4408";
 
     public static string GameplayModeKey(GameplayMode mode) => $"gameplay_mode_{mode}";

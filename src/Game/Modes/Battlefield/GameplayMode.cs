@@ -1,9 +1,6 @@
 namespace Modes;
 
-/// <summary>
-/// The game's modes: its battles, the mine and the map of the lit lands. Each is registered in <see cref="Templates"/>, under a key that contains the
-/// member's name.
-/// </summary>
+/// <summary>The game's modes. Each member's name is part of the key of its template.</summary>
 public enum GameplayMode
 {
     campaign = 0,

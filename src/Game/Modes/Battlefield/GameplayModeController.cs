@@ -10,8 +10,8 @@ public sealed class GameplayModeController
     public Task InitializeActive() => OpenGameplayModeAsync(GameplayMode.campaign);
 
     /// <summary>
-    /// Closes the open mode and opens the given one. If both are the same, the mode starts again. During a switch, another request for the same mode
-    /// counts as a second tap and is ignored, and a request for another mode waits until the switch is complete.
+    /// Closes the open mode and opens the given one, even if both are the same. During a switch, a request for the same mode is ignored as a second
+    /// tap, and any other waits.
     /// </summary>
     public async Task OpenGameplayModeAsync(GameplayMode gameplayMode)
     {

@@ -2,14 +2,12 @@ using Dungeons;
 
 namespace Modes;
 
-/// <summary>
-/// A battle against the clock, away from the road. Once it is won or lost, nothing that happens to the fighters changes the result.
-/// </summary>
+/// <summary>A battle against the clock, away from the road. Once it is won or lost, its result can't change.</summary>
 /// <param name="land">Key of the landscape.</param>
-/// <param name="outOfTime">Message that is published when the battle's time is over.</param>
+/// <param name="outOfTime">Message that the time is over.</param>
 public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType screen, MessageId outOfTime) : ManagerModeBase(mode)
 {
-    /// <summary>Greatest distance between the celebrating hero and the middle of the picture, in world units.</summary>
+    /// <summary>World units by which the celebrating hero may be off the middle of the picture.</summary>
     const float Aside = 1.3f;
 
     DungeonTrackingBattleEndMemo? _trackingMemo;
@@ -17,13 +15,12 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
 
     public abstract int Level { get; }
 
-    /// <summary>Whether the battle has already been won or lost.</summary>
     public bool IsDecided { get; protected set; }
 
-    /// <summary>The boss, from the moment when <see cref="SpawnFoe"/> spawns it until it falls; otherwise null.</summary>
+    /// <summary>The living boss, if there is one.</summary>
     public IAgent? Boss { get; private set; }
 
-    /// <summary>How far the hero has come, for analytics: the number of beaten waves, or the floor or level reached.</summary>
+    /// <summary>Number of beaten waves, or the floor or level reached, for analytics.</summary>
     protected abstract int Reached { get; }
 
     protected override void OnCreated()
@@ -46,7 +43,6 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         OnOpened();
     }
 
-    /// <summary>Spawns the hero and begins the battle.</summary>
     protected virtual void OnOpened()
     {
         SpawnInstanceHero();
@@ -96,7 +92,6 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         Forget(foe.InstanceId);
     }
 
-    /// <summary>Ends the battle. Nothing can change its result afterwards.</summary>
     protected void Decide(bool isWon)
     {
         IsDecided = true;
@@ -106,12 +101,11 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         this.Pub(MessageId.skill_remove_all_active_object);
         this.Pub(AwayMessage.decided, isWon);
         if (isWon) Celebrate();
-        // If the time ran out, the hero sits down to rest as after any other defeat. This comes last, since the message that removes the skills would
-        // end the hero's rest.
+        // If the time ran out, the hero rests as after any other defeat. This comes last, since removing the skills would end the rest.
         else if (Player is { } hero && !hero.AgentStats.IsDead()) hero.AgentStates.ToState(StateDefine.Die);
     }
 
-    /// <summary>Lets the hero stand still and cheer, with the beaten foe in the picture.</summary>
+    /// <summary>Lets the hero cheer, with the beaten foe in the picture.</summary>
     void Celebrate()
     {
         if (Player is not { SkeletonAnim: var hero } || Player.AgentStats.IsDead()) return;
@@ -122,10 +116,7 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         hero.Play("cheer", isLoop: false, 1);
     }
 
-    /// <summary>
-    /// Returns to the road once the player has seen the result. Windows may open there by themselves while the player is still tapping skills, so
-    /// their buttons ignore taps for a moment.
-    /// </summary>
+    /// <summary>Returns to the road once the player has seen the result. Windows may open there while the player is still tapping skills.</summary>
     protected async Task GoHome()
     {
         await DelayTime(AfterFight);
@@ -143,8 +134,8 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
 
     protected abstract void Report(FirebaseBattleEndTracker tracker, BattleEndResultEnum result, DungeonTrackingBattleEndMemo memo);
 
-    /// <summary>Leaves the running battle, unless it is already decided. At the forge, the player is asked first.</summary>
-    /// <returns>Whether a battle away from the road is running, even if it is decided.</returns>
+    /// <summary>Leaves the running battle, unless it is already decided.</summary>
+    /// <returns>Whether a battle away from the road is running.</returns>
     public static bool Leave()
     {
         if (Instance is not ManagerModeAway { IsRunning: true } battle) return false;
@@ -160,6 +151,6 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
 
 public enum AwayMessage
 {
-    /// <summary>The battle is decided. The message carries whether it is won.</summary>
+    /// <summary>Carries whether the battle is won.</summary>
     decided,
 }

@@ -1,8 +1,7 @@
 namespace Modes;
 
 /// <summary>
-/// Runs a battle: owns the hero and the living enemies, updates them every frame, and passes every hit to its target. The derived modes decide when a
-/// battle is won or lost.
+/// Runs a battle: updates the hero and the living enemies, and passes every hit to its target. The derived modes decide when a battle is won or lost.
 /// </summary>
 public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponent
 {
@@ -43,7 +42,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     public GameplayMode gameplayMode { get; } = gameplayMode;
 
-    /// <summary>The hero, dead or alive; null while no hero is in the battle.</summary>
+    /// <summary>The hero, dead or alive; null if there is none.</summary>
     public IAgent? Player { get; private set; }
 
     public EnemyManager EnemyManager { get; } = new();
@@ -56,7 +55,6 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     /// <summary>Whether the fighters are updated every frame.</summary>
     protected bool IsRunning { get; set; }
 
-    /// <summary>The camera that shows all battles.</summary>
     public static Camera Camera2D => Shared.Camera;
 
     /// <summary>The light on the landscape. It stays when the landscape changes.</summary>
@@ -127,7 +125,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     // --- Hits ---
 
-    /// <summary>Passes a hit to the fighter with this id. Every hit goes through here. Nothing happens if no living fighter has the id.</summary>
+    /// <summary>Passes a hit to the living fighter with this id, if there is one. Every hit goes through here.</summary>
     public void OnAgentTakeDamage(int id, in DamageTransfer damageTransfer)
     {
         if (Player is { } hero && hero.InstanceId == id)
@@ -137,12 +135,10 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         }
         if (!DictEnemies.TryGetValue(id, out var enemy) || enemy.AgentStats.IsDead()) return;
         enemy.TakeDamage(damageTransfer);
-        // By now, listeners have handled the death. If one of them has spawned a new enemy, the pool may have reused the same object for it. The new
-        // enemy has to stay.
+        // After this death, a listener may have spawned a new enemy from the same pooled object. The new enemy has to stay.
         if (enemy.AgentStats.IsDead()) Forget(id);
     }
 
-    /// <summary>Removes an enemy from the battle.</summary>
     protected void Forget(int id) => EnemyManager.Remove(id);
 
     /// <summary>Freezes the fighters for a moment. A weaker stop than the current one is ignored.</summary>
@@ -175,12 +171,10 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         return new Vector2(x, Chance.Range(0, SpawnHeight));
     }
 
-    /// <summary>Makes the hero that the player has chosen.</summary>
     protected virtual IAgent MakeHero(Vector2 position) => GamePlayHelper.AsyncSpawnPlayer(position, PlayerService.HeroService.GetHeroUsing());
 
     protected virtual IAgent MakeEnemy(Vector2 position, string enemyType) => GamePlayHelper.AsyncSpawnEnemy(position, enemyType);
 
-    /// <summary>Spawns the hero at the left edge, and removes the previous one.</summary>
     protected IAgent SpawnInstanceHero()
     {
         DespawnHero();
@@ -253,7 +247,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
             UIService.CloseScreenAsync(playAnimation: false).Forget();
     }
 
-    /// <param name="chooser">The window in which the player chose the battle. It is frozen, since a second tap would start the battle again.</param>
+    /// <param name="chooser">The window in which the player chose the battle. A second tap there would start the battle again.</param>
     public static async Task Enter(GameplayMode mode, ModalFrame chooser)
     {
         chooser.IsFrozen = true;
@@ -266,8 +260,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     // --- Time ---
 
     /// <summary>
-    /// Lets a flow of the mode, such as a wave, wait for some seconds of game time. Only one flow can wait: if another one pauses or the mode closes,
-    /// the waiting flow is cancelled.
+    /// Lets a flow, such as a wave, wait for some seconds of game time. The flow is cancelled if another one starts to wait or the mode closes.
     /// </summary>
     protected Task DelayTime(float timeDelay) => Pause(cancel => Wait.Seconds(timeDelay, cancel));
 

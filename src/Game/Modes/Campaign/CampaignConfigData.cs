@@ -5,22 +5,19 @@ namespace Campaign;
 /// <summary>The enemies, the boss and the landscape of the ten stages of a region.</summary>
 public sealed record CampaignSpawnConfigCsv(int startMap, int endMap, string background, string bossType, string[] enemies);
 
-/// <summary>The enemies of one wave: their possible types, their number and their strength.</summary>
+/// <summary>The enemies of one wave.</summary>
 public readonly record struct CampaignSpawnMessage(IReadOnlyList<string> enemies, int enemyNumber, BigNumber attackStat, BigNumber healthStat)
 {
     public string GetEnemy() => enemies.Count == 0 ? "401" : Chance.Pick(enemies);
 }
 
-/// <summary>
-/// Computes the enemies, their strength and their gold for each stage. Past the last stage of the curves, strength and gold grow by a constant factor
-/// from stage to stage. For health this holds only once <see cref="CampaignNumbers.LateHealth"/> has reached its maximum.
-/// </summary>
+/// <summary>Computes the enemies, their strength and their gold for each stage, even past the last stage of the curves.</summary>
 public sealed class CampaignConfigData : ICheckedTable
 {
     const string
         Village = nameof(AudioClipName.bgm_normal_stage), Wood = "bgm_wood_stage", Wind = "bgm_wind_stage", Snow = "bgm_snow_stage";
 
-    /// <summary>The piece of music of each region.</summary>
+    /// <summary>The music of each region, always different from the next region's.</summary>
     static readonly string[] s_music = [Village, Wood, Village, Wind, Wood, Village, Wind, Snow, Wood, Snow];
 
     readonly CampaignNumbers _numbers;
@@ -39,10 +36,9 @@ public sealed class CampaignConfigData : ICheckedTable
         return _row = MakeRow(CampaignHelper.GetDifficulty(stage), CampaignHelper.GetMedium(stage));
     }
 
-    /// <summary>Key of the stage's landscape. Landscapes are numbered from the far end of the road, starting at 2.</summary>
+    /// <summary>Landscapes are numbered from the far end of the road, starting at 2.</summary>
     public static string GetBackground(int stage) => GameplayConstant.Map(12 - CampaignHelper.GetMedium(stage));
 
-    /// <summary>Name of the music in the stage's land. The next land has different music.</summary>
     public static string GetMusic(int stage) => s_music[CampaignHelper.GetMedium(stage) - 1];
 
     public CampaignSpawnMessage GetEnemySpawnMessage(int stage)
@@ -51,10 +47,10 @@ public sealed class CampaignConfigData : ICheckedTable
         return new(GetSpawnConfigData(stage).enemies, GetEnemyNumber(stage), attack, health);
     }
 
-    /// <summary>Strength of a common enemy on this stage. The strength of most dungeons' foes is computed from it too.</summary>
+    /// <summary>Strength of a common enemy, and the basis for most dungeons' foes.</summary>
     public (BigNumber Health, BigNumber Attack) GetEnemyStat(int stage) => (Health(stage), Amount(_numbers.Attack, stage));
 
-    /// <summary>Strength of an ordinary boss on this stage. That of the angry giant and of the gold dungeon's foe is computed from it.</summary>
+    /// <summary>Strength of an ordinary boss, and the basis for the angry giant and the gold dungeon's foe.</summary>
     public (BigNumber Health, BigNumber Attack) GetBossStat(int stage) =>
         (Health(stage, _numbers.BossHealth), Amount(_numbers.Attack, stage, _numbers.BossAttack));
 
@@ -76,10 +72,10 @@ public sealed class CampaignConfigData : ICheckedTable
     /// <summary>Gold for one defeated enemy, without bonuses.</summary>
     public BigNumber GetEnemyGoldDrop(int stage) => Amount(_numbers.Gold, stage);
 
-    /// <summary>Gold for the boss, which is worth as much as a whole wave.</summary>
+    /// <summary>The boss is worth as much as a whole wave.</summary>
     public BigNumber GetBossGoldDrop(int stage) => GetEnemyGoldDrop(stage) * GetEnemyNumber(stage);
 
-    /// <summary>Gold for a minute of fighting on this stage, without bonuses.</summary>
+    /// <summary>Gold for a minute of fighting, without bonuses.</summary>
     public BigNumber GetGoldPerMinute(int stage) => GetEnemyGoldDrop(stage) * _numbers.KillsPerMinute;
 
     public void Check(TableCheck check)
@@ -110,10 +106,7 @@ public sealed class CampaignConfigData : ICheckedTable
         return new BigNumber(UnitType.normal, last) * Math.Pow(last / before, order - _numbers.LastStage);
     }
 
-    /// <summary>
-    /// Each region has two kinds of enemies. In the second hour of the night, a kind from the next region joins them, in the third hour instead one
-    /// from the region after that, and so on.
-    /// </summary>
+    /// <summary>Each region has two kinds of enemies. From the second hour of the night on, a kind from another region joins them.</summary>
     static CampaignSpawnConfigCsv MakeRow(int difficulty, int region)
     {
         int first = CampaignHelper.GetStageAt(((difficulty - 1) * CampaignConstant.LEVEL_MEDIUM_MAX + region - 1) * CampaignConstant.LEVEL_MINI_MAX + 1);
@@ -134,19 +127,17 @@ public sealed record CampaignNumbers
     public int LastStage { get; init; } = 1;
     public CampaignWave Enemies { get; init; } = new(1, 1, 1);
     public Curve Health { get; init; } = new(1);
-    /// <summary>
-    /// Multiple of <see cref="Health"/> that is added to it. It grows along the road, since the player's bonuses multiply each other.
-    /// </summary>
+    /// <summary>Multiple of <see cref="Health"/> that is added to it, since the player's bonuses multiply each other.</summary>
     public Curve LateHealth { get; init; } = new(0);
     public Curve Attack { get; init; } = new(1);
     public Curve Gold { get; init; } = new(1);
-    /// <summary>Health of a boss, as a multiple of a common enemy's.</summary>
+    /// <summary>Multiple of a common enemy's health.</summary>
     public Curve BossHealth { get; init; } = new(1);
-    /// <summary>Attack of a boss, as a multiple of a common enemy's.</summary>
+    /// <summary>Multiple of a common enemy's attack.</summary>
     public Curve BossAttack { get; init; } = new(1);
-    /// <summary>Health of the last boss of a land, as a multiple of any other boss's.</summary>
+    /// <summary>Health of a land's last boss, as a multiple of other bosses'.</summary>
     public Curve LandBossHealth { get; init; } = new(1);
-    /// <summary>Attack of the last boss of a land, as a multiple of any other boss's.</summary>
+    /// <summary>Attack of a land's last boss, as a multiple of other bosses'.</summary>
     public Curve LandBossAttack { get; init; } = new(1);
     public float KillsPerMinute { get; init; }
     public float LoseTipAfter { get; init; }

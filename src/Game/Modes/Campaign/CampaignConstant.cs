@@ -1,9 +1,6 @@
 namespace Campaign;
 
-/// <summary>
-/// The difficulties of the road, which the player knows as hours of the night. After the last stage of one, the road begins again with the next. The
-/// names are keys of texts.
-/// </summary>
+/// <summary>The difficulties of the road, which the player knows as hours of the night. The names are keys of texts.</summary>
 public enum CampaignDifficultLevel
 {
     endless = -1,
@@ -35,10 +32,10 @@ public static class CampaignConstant
     public const int WAVE_MIN = 1;
     public const int WAVE_MAX = 4;
     public const int WAVE_BOSS = -1;
-    /// <summary>Stands for the endless waves after a lost boss fight, until the player challenges the boss again.</summary>
+    /// <summary>The endless waves between a lost boss fight and the next challenge.</summary>
     public const int WAVE_LOOP = -2;
 
-    /// <summary>Seconds that the player has for a boss fight, without bonuses.</summary>
+    /// <summary>Seconds, without bonuses.</summary>
     public const float BOSS_FIGHT_TIME = 45;
     /// <summary>Seconds between two reports of the gold earned during <see cref="WAVE_LOOP"/>.</summary>
     public const float IDLE_EARN_TRACKING_UPDATE = 120;

@@ -11,16 +11,13 @@ sealed class CampaignHabits
 
     public void Train()
     {
-        // Gold from the command line could pay for levels without end, so their number at once is limited.
+        // Gold from the command line could pay for levels without end.
         const int MostAtOnce = 10_000;
         for (int i = 0; i < MostAtOnce; i++)
             if (Choose() is not { } stat || !Stats.GetCostEnhance(stat).CanPay || !Stats.OnStatEnhance(stat, 1, out _)) return;
     }
 
-    /// <summary>
-    /// Returns the stat that the main quest or a lost boss fight asks for. If there is none, or it can't be trained, returns the stat that helps most
-    /// for its price, even if the automatic player has to save for it.
-    /// </summary>
+    /// <summary>Returns the stat that the main quest or a lost boss fight asks for, or else the one that helps most for its price.</summary>
     static StatType? Choose()
     {
         StatType? asked = PlayerService.QuestService.GetCurrentMainQuest() is
@@ -29,7 +26,7 @@ sealed class CampaignHabits
         return (asked is { } stat ? TrainingAdvice.Choose(stat) : null) ?? TrainingAdvice.Choose(Stats.GetSortedStatTypes());
     }
 
-    /// <summary>Challenges the boss as soon as the game suggests another try, and every few minutes even without that.</summary>
+    /// <summary>Challenges the boss as soon as the game suggests another try, and otherwise every few minutes.</summary>
     public void ChallengeBoss()
     {
         const double FewMinutes = 300;

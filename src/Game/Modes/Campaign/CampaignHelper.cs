@@ -3,8 +3,8 @@ using static Campaign.CampaignConstant;
 namespace Campaign;
 
 /// <summary>
-/// Converts the ids of stages. An id is difficulty x 10000 + region x 100 + number of the stage in its region. Each difficulty has ten regions of ten
-/// stages, and difficulties have no end: 10101, 10102 ... 10110, 10201 ... 11010, 20101.
+/// Converts the ids of stages. An id is difficulty x 10000 + region x 100 + number of the stage in its region. After 10110 comes 10201, and after
+/// 11010 comes 20101.
 /// </summary>
 public static class CampaignHelper
 {
@@ -23,14 +23,13 @@ public static class CampaignHelper
         stage >= GetFirstDefaultCampaignLevel() && GetMedium(stage) is >= LEVEL_MIN and <= LEVEL_MEDIUM_MAX
         && GetMini(stage) is >= LEVEL_MIN and <= LEVEL_MINI_MAX;
 
-    /// <summary>Whether this is the first stage of an hour of the night, where the road begins again.</summary>
     public static bool IsStartOfHour(int stage) => stage % Difficulty == Medium + LEVEL_MIN;
 
-    /// <summary>Place of the stage on the road: 1 for the first, 2 for the second, and so on through all difficulties.</summary>
+    /// <summary>Place of the stage on the road, counted from 1 through all difficulties.</summary>
     public static int GetOrder(int stage) =>
         ((GetDifficulty(stage) - 1) * LEVEL_MEDIUM_MAX + GetMedium(stage) - 1) * LEVEL_MINI_MAX + GetMini(stage);
 
-    /// <summary>Id of the stage at this place on the road, counted from 1.</summary>
+    /// <summary>Id of the stage at this place on the road.</summary>
     public static int GetStageAt(int order)
     {
         var (medium, mini) = Math.DivRem(Math.Max(order, 1) - 1, LEVEL_MINI_MAX);
@@ -42,10 +41,9 @@ public static class CampaignHelper
 
     public static int GetPreviousCampaignLevel(int stage) => GetStageAt(GetOrder(stage) - 1);
 
-    /// <summary>Number of stages from the first stage to the second; 0 if the second comes earlier.</summary>
     public static int GetLevelGap(int firstLevel, int secondLevel) => Math.Max(0, GetOrder(secondLevel) - GetOrder(firstLevel));
 
-    /// <summary>The hour of the night at this stage. All hours after the last one with a name are the endless one.</summary>
+    /// <summary>All hours after the last one with a name count as the endless one.</summary>
     public static CampaignDifficultLevel GetHour(int stage)
     {
         var hour = (CampaignDifficultLevel)GetDifficulty(stage);

@@ -3,7 +3,7 @@ namespace Campaign;
 /// <summary>Messages of the campaign's battle, in addition to those in <see cref="MessageId"/>.</summary>
 public enum RoadMessage
 {
-    /// <summary>A victory has led into another land. Published while the clouds are closed, before the first wave there is announced.</summary>
+    /// <summary>A victory has led into another land. Published while the clouds are closed.</summary>
     land_reached,
 }
 
@@ -13,5 +13,5 @@ public readonly record struct FightBossMessage(int HeroType, string EnemyType);
 /// <summary>An enemy left gold where it fell.</summary>
 public readonly record struct GoldDropMessage(BigNumber goldEarn, SeenPlace startPos);
 
-/// <summary>A boss that gets a health bar at the top of the screen has been spawned, in any mode.</summary>
+/// <summary>A boss with a health bar at the top of the screen has been spawned.</summary>
 public readonly record struct BossInstanceIdMessage(GameplayMode gameplayMode, int bossInstanceId);

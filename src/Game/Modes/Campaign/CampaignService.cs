@@ -1,27 +1,23 @@
 namespace Campaign;
 
-/// <summary>Keeps the player's current and highest stage on the road, and reports each attempt at a stage to analytics.</summary>
+/// <summary>Keeps the player's current and highest stage on the road, and reports each attempt to analytics.</summary>
 public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection>
 {
     CampaignTrackingBattleEndMemo? _trackingMemo;
 
     public CampaignService() => CreateOrLoadPlayerCollection();
 
-    /// <summary>
-    /// The current wave: 1 to 4, <see cref="CampaignConstant.WAVE_BOSS"/> or <see cref="CampaignConstant.WAVE_LOOP"/>. Set by the battle, and not
-    /// saved.
-    /// </summary>
+    /// <summary>1 to 4, <see cref="CampaignConstant.WAVE_BOSS"/> or <see cref="CampaignConstant.WAVE_LOOP"/>. Not saved.</summary>
     public int CurrentWave { get; set; } = CampaignConstant.WAVE_MIN;
 
-    /// <summary>The lost boss fight that the player can repeat by a challenge. Null unless the waves loop after a lost boss fight.</summary>
+    /// <summary>The lost boss fight that the player can repeat, if there is one.</summary>
     public LostBoss? LostBoss { get; set; }
 
-    /// <summary>Number of boss fights lost on this stage since the player came to it. Not saved.</summary>
+    /// <summary>Number of boss fights lost since the player came to this stage. Not saved.</summary>
     public int Losses { get; set; }
 
     /// <summary>
-    /// Whether the player should train this stat after a defeat. After a lost wave, which costs a stage, only health is suggested, until the player
-    /// is back on the highest stage.
+    /// Whether the player should train this stat after a defeat. A player below the highest stage has lost a wave, and needs health.
     /// </summary>
     public bool SuggestsTraining(StatType stat) => LostBoss?.SuggestsTraining(stat) ?? stat == StatType.health && GetCurrentStage() < GetMaxStage();
 
@@ -47,7 +43,6 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
         if (isNew) this.Pub(MessageId.campaign_reach_new_max_stage);
     }
 
-    /// <summary>Moves the player one stage back. On the first stage, the player stays there.</summary>
     public void OnStageLose()
     {
         (Collection.CurrentStage, Losses) = (CampaignHelper.GetPreviousCampaignLevel(Collection.CurrentStage), 0);
@@ -55,7 +50,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
         this.Pub(MessageId.campaign_stage_change, false);
     }
 
-    /// <summary>Moves the player to any stage. It becomes the highest one, even if the player had come further. An invalid id is refused.</summary>
+    /// <summary>Moves the player to this stage, which also becomes the highest one.</summary>
     public void CheatState(int stage)
     {
         if (!CampaignHelper.IsStage(stage))
@@ -76,7 +71,7 @@ public sealed class CampaignService : PlayerServiceBase<PlayerCampaignCollection
 
     // --- The reward of each difficulty, taken in order ---
 
-    /// <param name="level">The difficulty whose reward comes next; the endless one if all rewards are taken.</param>
+    /// <param name="level">The difficulty whose reward comes next.</param>
     public CampaignRewardState GetCampaignRewardState(out CampaignDifficultLevel level)
     {
         int reached = CampaignHelper.GetDifficulty(Collection.MaxReachedStage);

@@ -4,8 +4,8 @@ namespace Campaign;
 public enum Remedy { another_try, training, boosters }
 
 /// <summary>A lost boss fight: how close it was, and what the player needs to win it now.</summary>
-/// <param name="HealthLeft">Share of the boss's health that was left, from 0 to 1.</param>
-/// <param name="Stood">Share of the fight's time for which the hero survived; 1 if the time ran out.</param>
+/// <param name="HealthLeft">Share of the boss's health that was left.</param>
+/// <param name="Stood">Share of the fight's time for which the hero survived.</param>
 public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
 {
     /// <summary><see cref="WinShare"/> above which the player wins nearly always.</summary>
@@ -14,25 +14,17 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     const double Lucky = 0.88, LessLucky = 0.04;
     /// <summary>Share by which a stat has to grow for the player to feel it.</summary>
     const double Felt = 0.02;
-    /// <summary>
-    /// Minutes of fighting whose gold, without bonuses, counts as earned soon. With double speed and all bonuses, the player earns it in one minute.
-    /// </summary>
+    /// <summary>Minutes of fighting whose gold, without bonuses, counts as earned soon.</summary>
     const int Soon = 3;
 
     static readonly StatType[] s_damage = [StatType.attack, StatType.attack_speed, StatType.critical_chance, StatType.critical_damage];
 
     readonly double _damage = Damage, _health = Health;
 
-    /// <summary>
-    /// Whether the player has been shown what would have helped, or how close it was. False again if the player leaves the main screen while the
-    /// advice is shown.
-    /// </summary>
+    /// <summary>Whether the player has seen the tip about this defeat. Leaving the main screen too early resets it.</summary>
     public bool IsTipShown { get; set; }
 
-    /// <summary>
-    /// The stat that would help most now. A hero who would still fall needs health, unless the damage is even further from enough: that is, if
-    /// <see cref="DamageShare"/> is below <see cref="Stood"/>.
-    /// </summary>
+    /// <summary>The stat that would help most now. A hero who would still fall needs health, unless the damage is even further from enough.</summary>
     public StatType Missing => TimeShare >= 1 || DamageShare < Stood ? TrainingAdvice.Choose(s_damage) ?? StatType.attack : StatType.health;
 
     public Remedy Remedy => WinShare > Sure ? Remedy.another_try
@@ -41,19 +33,18 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
         : WinShare > Near && !IsTrainedSoon(Felt) ? Remedy.another_try
         : Remedy.training;
 
-    /// <summary>Whether the player should train this stat, and has or soon earns the gold for a noticeable gain.</summary>
+    /// <summary>Whether the player should train this stat, and soon has the gold for a noticeable gain.</summary>
     public bool SuggestsTraining(StatType stat) => Missing == stat && Remedy == Remedy.training && IsTrainedSoon(Felt);
 
-    /// <summary><see cref="WinShare"/> above which the player may now win by luck. It rises with each loss on this stage.</summary>
     static double Near => Math.Min(Sure, Lucky + LessLucky * PlayerService.CampaignService.Losses);
-    /// <summary>Share of the boss's health that the hero would now take before falling or running out of time. At 1 or more the hero wins.</summary>
+    /// <summary>Share of the boss's health that the hero would now take. At 1 or more the hero wins.</summary>
     double WinShare => DamageShare * Math.Min(TimeShare, 1);
-    /// <summary>Share of the boss's health that the hero would now take by surviving until the time runs out.</summary>
+    /// <summary><see cref="WinShare"/> of a hero who survives until the time runs out.</summary>
     double DamageShare => Math.Max(0.01, 1 - HealthLeft) / Stood * Damage / _damage;
     /// <summary>Share of the fight's time for which the hero would now survive.</summary>
     double TimeShare => Stood * Health / _health;
 
-    /// <summary>Whether the player has or soon earns the gold to raise <see cref="Missing"/> by this share.</summary>
+    /// <summary>Whether the player soon has the gold to raise <see cref="Missing"/> by this share.</summary>
     bool IsTrainedSoon(double growth)
     {
         var perMinute = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>().GetGoldPerMinute(PlayerService.CampaignService.GetCurrentStage());
@@ -66,7 +57,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
     static double Health => Stats.GetPlayerStat(StatType.health).GetValueInDouble();
-    /// <summary>Damage of the hero. Skills do about half of it, and depend on their cooldown instead of the attack speed.</summary>
+    /// <summary>Skills do about half of the damage, and depend on their cooldown instead of the attack speed.</summary>
     static double Damage => Stats.GetDamagePower()
         * EffectHelper.CalculateEffectValue(1, PlayerService.EffectService.GetEffectData(EffectType.boss_damaged_change))
         / Math.Sqrt(Stats.GetPlayerStats().GetAttackSpeed()

@@ -7,7 +7,7 @@ namespace Campaign;
 /// in a loop until the player challenges the boss again.
 /// <para>
 /// One flow runs at a time: a wave, the way to a boss, a victory or a defeat. Starting another flow cancels the current one at its pause. Once a
-/// fight is decided, nothing that happens to the fighters changes the result until the next wave is announced.
+/// fight is decided, its result can't change.
 /// </para>
 /// </summary>
 public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaign), IUpdateRealTime
@@ -32,13 +32,13 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     float BossHealthLeft => Progress.CurrentWave == WAVE_BOSS && Boss != null ? Boss.AgentStats.GetCurrentHealthPercent() : 1;
 
-    /// <summary>Share of the boss fight's time that has passed. It stays below 1, which would mean that the time ran out.</summary>
+    /// <summary>Share of the boss fight's time that has passed; 1 would mean that the time ran out.</summary>
     float Stood => Math.Clamp((float)(Loop.GameTime - _bossCame) / PlayerService.EffectService.GetBossBattleTime(BOSS_FIGHT_TIME), 0.01f, 0.99f);
 
-    /// <summary>The last boss that was spawned, even after its fall; null while the next one is announced.</summary>
+    /// <summary>The boss, even after its fall; null while the next one is announced.</summary>
     public IAgent? Boss { get; private set; }
 
-    /// <summary>Number of the region whose landscape is shown. A defeat that leads back into the previous region doesn't change it.</summary>
+    /// <summary>Region whose landscape is shown. A defeat doesn't change it.</summary>
     public int Land { get; private set; }
 
     protected override void OnCreated()
@@ -89,7 +89,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _isShowActivityBossFight = false;
     }
 
-    /// <summary>Puts the player at the beginning of a stage. A player who is fighting elsewhere gets there on the return to the road.</summary>
+    /// <summary>Puts the player at the beginning of a stage.</summary>
     public static void GoTo(int stage)
     {
         Progress.CheatState(stage);
@@ -126,7 +126,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         await DelayTime(BossGap);
         if (UIService.IsDistractedByGame)
         {
-            // The player would not notice the boss. Instead, the last wave comes again and pays again.
+            // The player would not notice the boss, so the last wave comes again.
             PlayerPassStage();
             await SendWave();
             return;
@@ -211,9 +211,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         }
     }
 
-    /// <summary>
-    /// Shows what would have helped, or only the result if such a tip was shown shortly before. Shows nothing while the player looks elsewhere.
-    /// </summary>
+    /// <summary>Shows what would have helped, or only the result if such a tip was shown shortly before.</summary>
     void ShowDefeatTip()
     {
         bool showTip = _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip;
@@ -288,7 +286,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         if (Progress.CurrentWave == WAVE_BOSS && !_isDecided) Start(Lose);
     }
 
-    /// <summary>Replaces the hero in the middle of a fight. After a defeat the new hero appears with the next wave anyway.</summary>
+    /// <summary>After a defeat, the new hero appears with the next wave anyway.</summary>
     void ChangeHero()
     {
         if (Player is not { Trans.Active: true } old) return;
@@ -359,7 +357,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         _currentBossGoldDrop = _campaignData.GetBossGoldDrop(stage);
     }
 
-    /// <summary>Publishes how much gold the enemy drops. The gold is paid when the coins have flown to the gold counter.</summary>
+    /// <summary>The gold is paid when the coins have flown to the gold counter.</summary>
     void DropGold(IAgent enemy)
     {
         var gold = Progress.CurrentWave == WAVE_BOSS ? _currentBossGoldDrop : _currentEnemyGoldDrop;
@@ -389,7 +387,6 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         if (_timerUpdateTrackingIdleEarn > IDLE_EARN_TRACKING_UPDATE) PushTrackingIdleEarn();
     }
 
-    /// <summary>Reports to analytics the gold earned in the endless waves since the last report.</summary>
     void PushTrackingIdleEarn()
     {
         _timerUpdateTrackingIdleEarn = 0;

@@ -18,7 +18,6 @@ public sealed class PlayerCampaignCollection : BasePlayerComponent
     [CloudField(CampaignTag.MAX_REACHED_STAGE)]
     public int MaxReachedStage { get; set; } = CampaignHelper.GetFirstDefaultCampaignLevel();
 
-    /// <summary>The difficulties whose reward was taken.</summary>
     [CloudField(CampaignTag.REWARD_CLAIMED)]
     public List<CampaignDifficultLevel> RewardsClaimed { get; set; } = [];
 

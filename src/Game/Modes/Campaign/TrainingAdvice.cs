@@ -1,14 +1,14 @@
 namespace Campaign;
 
-/// <summary>Finds the stat that helps most for its price. Used for the advice after a lost boss fight and by <see cref="PatientPlayer"/>.</summary>
+/// <summary>Finds the stat that helps most for its price.</summary>
 static class TrainingAdvice
 {
-    /// <summary>Weight of health compared with the other stats. It is low, since few fights are lost because the hero falls.</summary>
+    /// <summary>Weight of health compared with the other stats. Few fights are lost because the hero falls.</summary>
     const double HealthCounts = 0.5;
 
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
-    /// <returns>The stat, or null if none of them can be trained.</returns>
+    /// <returns>Null if none of the stats can be trained.</returns>
     public static StatType? Choose(params IEnumerable<StatType> stats) => stats
         .Where(stat => Stats.IsUnlockStat(stat) && !Stats.IsMaxLevel(stat)).Cast<StatType?>()
         .MaxBy(stat => GetGain(stat!.Value) * (stat == StatType.health ? HealthCounts : 1) / Stats.GetCostEnhance(stat.Value).Amount.GetValueInDouble());

@@ -15,7 +15,7 @@ public sealed class CheatDungeon : CheatPanel
         AddButton("Fight", () => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(dungeon.Value).Forget());
     }
 
-    /// <summary>Wins the current floor at the forge. If there is no run, begins one and wins its first floor.</summary>
+    /// <summary>Wins the current floor at the forge, and begins a run if there is none.</summary>
     static void WinFloor()
     {
         var service = PlayerService.DungeonService;

@@ -1,9 +1,9 @@
 namespace Dungeons;
 
-/// <summary>Describes a dungeon: its key, its reward, its foe, and the views that belong to it.</summary>
+/// <summary>Describes a dungeon: its key, reward, foe and views.</summary>
 public sealed record Dungeon(GameplayMode Mode)
 {
-    /// <summary>All dungeons, in the order in which their tab shows them.</summary>
+    /// <summary>All dungeons, in the order of their tab.</summary>
     public static IReadOnlyList<Dungeon> All { get; } =
     [
         new(GameplayMode.gem_dungeon)
@@ -47,29 +47,27 @@ public sealed record Dungeon(GameplayMode Mode)
     ];
 
     public required MoneyType Key { get; init; }
-    /// <summary>The currency with which a victory is rewarded; null for the forge, which gives a ring instead.</summary>
+    /// <summary>Currency of the reward; null for the forge, which gives a ring.</summary>
     public MoneyType? Pays { get; init; }
     public required EarnSource EarnSource { get; init; }
     public required FeatureType Feature { get; init; }
     public required QuestTarget Task { get; init; }
-    /// <summary>Key of the landscape in which the fight takes place.</summary>
     public required string Land { get; init; }
-    /// <summary>Type of the boss. At the forge, which has none, type of the foe in the dungeon's picture.</summary>
+    /// <summary>Type of the boss or, at the forge, of the foe in the dungeon's picture.</summary>
     public required string Foe { get; init; }
-    /// <summary>Scale at which the foe fits into a picture of the dungeon.</summary>
+    /// <summary>Scale at which the foe fits into the dungeon's picture.</summary>
     public float FoeZoom { get; init; } = 1;
     public required ScreenType Screen { get; init; }
     public required Func<DungeonConfigData> Table { get; init; }
-    /// <summary>Message that is published when the battle's time is over.</summary>
     public required MessageId OutOfTime { get; init; }
-    /// <summary>Message that carries the number of beaten waves; null for a dungeon that doesn't count them.</summary>
+    /// <summary>Message with the number of beaten waves; null if the dungeon doesn't count them.</summary>
     public MessageId? WaveChange { get; init; }
-    /// <summary>Number that is shown as beaten waves until the first <see cref="WaveChange"/> message.</summary>
+    /// <summary>Number of beaten waves that is shown before the first <see cref="WaveChange"/> message.</summary>
     public int FirstWave { get; init; }
-    /// <summary>Whether the player chooses a level. Otherwise each fight begins on level 1 and climbs as far as the hero gets.</summary>
+    /// <summary>Whether the player chooses a level. Otherwise each fight climbs from level 1 on.</summary>
     public bool HasLevels { get; init; } = true;
     public ModalType Chooser { get; init; } = ModalType.modal_dungeon_level_select;
-    /// <summary>Least number of keys with which the player begins a day, and number of further keys a day that advertisements can bring.</summary>
+    /// <summary>Number to which the keys are refilled each day, and number of further keys a day from advertisements.</summary>
     public int Keys { get; init; } = DungeonConstant.REGEN_MAX_KEY;
     public int Ads { get; init; } = DungeonConstant.REGEN_WATCH_AD_MAX;
 

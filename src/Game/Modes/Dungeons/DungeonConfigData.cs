@@ -3,20 +3,20 @@ using Campaign;
 
 namespace Dungeons;
 
-/// <summary>The foes and rewards of each level of a dungeon, from its section of curves.json. Only the trait dungeon has a last level.</summary>
+/// <summary>The foes and rewards of a dungeon's levels, from its section of curves.json.</summary>
 public abstract record DungeonConfigData
 {
     /// <summary>
-    /// Greatest number of stages by which the highest open level may be ahead of or behind the player's place on the road. In the second month of a
-    /// journey, foes become twice as strong over that many stages.
+    /// Greatest number of stages between the highest open level and the player's place on the road. Later in a journey, foes double in strength over
+    /// that many stages.
     /// </summary>
     const int MostAway = 150;
 
-    /// <summary>Seconds that the player has for a battle, without bonuses.</summary>
+    /// <summary>Seconds for a battle, without bonuses.</summary>
     [JsonPropertyName("seconds")]
     public float DungeonTime { get; init; }
 
-    /// <summary>Health and attack of a foe, as multiples of a common enemy's on the stage of the road that matches the level.</summary>
+    /// <summary>Multiples of a common enemy's health and attack on the stage of the road that matches the level.</summary>
     public double Health { get; init; }
     public double Attack { get; init; }
 
@@ -31,17 +31,17 @@ public abstract record DungeonConfigData
 
     protected abstract GameplayMode Mode { get; }
 
-    /// <summary>Place on the road of the highest stage that the player has reached.</summary>
+    /// <summary>Place on the road of the highest stage reached.</summary>
     protected static int Reached => CampaignHelper.GetOrder(PlayerService.CampaignService.GetMaxStage());
 
     int Highest => StageOfLevel.Whole(PlayerService.DungeonService.GetCurrentDungeonLevel(Mode));
 
-    /// <summary>Number of stages on the road by which a level is weaker than the highest open one.</summary>
+    /// <summary>Number of stages by which a level is weaker than the highest open one.</summary>
     protected int GetStagesBelow(int level) => Highest - StageOfLevel.Whole(level);
 
     /// <summary>
-    /// Returns the stage of the road that matches a level in strength. Levels may open faster than the hero grows, so the highest open level always
-    /// stays close to the player's place on the road. Each lower level is easier, and level 1 is the same for every player.
+    /// Returns the stage of the road that matches a level in strength. Levels may open faster than the hero grows, so the highest open one stays
+    /// close to the player's place on the road.
     /// </summary>
     protected virtual int StageOf(int level)
     {
@@ -66,12 +66,10 @@ public sealed record DungeonGoldConfigData : DungeonConfigData
 {
     protected override GameplayMode Mode => GameplayMode.gold_dungeon;
 
-    /// <summary>Minutes of fighting on the road that bring as much gold as this dungeon.</summary>
     public Curve Minutes { get; init; } = new(0);
 
     /// <summary>
-    /// Includes the bonuses on the road's gold. Lower levels pay like earlier stages. But the highest beaten level, the best that the player can
-    /// sweep, pays like the open level above it.
+    /// Lower levels pay like earlier stages. But the highest beaten level, the best that the player can sweep, pays like the open level above it.
     /// </summary>
     public override List<ResourceItem> GetRewards(int level)
     {
@@ -80,7 +78,7 @@ public sealed record DungeonGoldConfigData : DungeonConfigData
         return [Money(MoneyType.gold, EffectHelper.CalculateEffectValue(perMinute * Minutes.At(level), more))];
     }
 
-    /// <summary>Returns multiples of a boss's health and attack, where other dungeons take a common enemy's.</summary>
+    /// <summary>The vault's strength is a multiple of a boss's, not of a common enemy's.</summary>
     public override (BigNumber Health, BigNumber Attack) GetSpawnStat(int level)
     {
         var boss = Road.GetBossStat(StageOf(level));
@@ -107,8 +105,7 @@ public sealed record DungeonRelicConfigData : DungeonConfigData
 
     public Curve Reward { get; init; } = new(0);
     /// <summary>
-    /// Number of clerks who come before the boss in each wave, half of them of each kind. <see cref="DungeonConfigData.Health"/> and
-    /// <see cref="DungeonConfigData.Attack"/> are theirs; the two multiples below are the boss's.
+    /// Number of clerks before the boss in each wave. <see cref="DungeonConfigData.Health"/> and <see cref="DungeonConfigData.Attack"/> are theirs.
     /// </summary>
     public int Adds { get; init; }
     public double BossHealth { get; init; }
@@ -128,7 +125,7 @@ public sealed record DungeonTraitConfigData : DungeonConfigData
 {
     protected override GameplayMode Mode => GameplayMode.trait_dungeon;
 
-    /// <summary>Each fight in this dungeon climbs the levels from 1 on, so each level is equally strong for every player.</summary>
+    /// <summary>Each fight climbs from level 1 on, so a level is equally strong for every player.</summary>
     protected override int StageOf(int level) => CampaignHelper.GetStageAt(StageOfLevel.Whole(level));
 
     public Curve Keys { get; init; } = new(0);

@@ -3,9 +3,7 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>
-/// Lets <see cref="PatientPlayer"/> use every dungeon key. After a defeat it goes one level down in that dungeon, and after a victory one level up.
-/// </summary>
+/// <summary>Lets <see cref="PatientPlayer"/> use every dungeon key, one level lower after a defeat and one higher after a victory.</summary>
 sealed class DungeonHabits
 {
     /// <summary>The dungeon that was visited last; null once its next level is chosen.</summary>
@@ -29,7 +27,7 @@ sealed class DungeonHabits
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(next.Mode).Forget();
     }
 
-    /// <summary>Begins a run at the forge, with the best heroes to improve the ring.</summary>
+    /// <summary>Begins a run at the forge, with the best heroes on the bench.</summary>
     static bool LightFire()
     {
         var company = PlayerService.HeroService.GetAllHeroesOwned().Select(Service.GetRingDungeonHeroPoint).OrderDescending();
@@ -53,7 +51,7 @@ sealed class DungeonHabits
         RingHabit.WearBest();
     }
 
-    /// <summary>Goes on with the run at the forge, always on the easiest floor.</summary>
+    /// <summary>Continues the run at the forge, always on the easiest floor.</summary>
     static void Forge(ScreenDungeonRing forge)
     {
         if (forge.IsOver) forge.OpenGameCampaign();

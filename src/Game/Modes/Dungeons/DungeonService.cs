@@ -2,13 +2,10 @@ using Ads;
 
 namespace Dungeons;
 
-/// <summary>
-/// The rules of the dungeons outside their battles: keys, levels and rewards. Except at the forge, a key is spent only when a reward is paid: a
-/// battle that is lost or left costs nothing.
-/// </summary>
+/// <summary>The dungeons' keys, levels and rewards. Except at the forge, a battle that is lost or left costs no key.</summary>
 public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonCollection>
 {
-    /// <summary>The levels that the player has chosen since the game was started. Without a choice the highest open level counts.</summary>
+    /// <summary>Levels chosen since the game was started. Without a choice, the highest open level counts.</summary>
     readonly Dictionary<GameplayMode, int> _selectedLevels = [];
     readonly Dictionary<GameplayMode, DailyFilms> _films;
 
@@ -54,10 +51,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
 
     // --- Levels ---
 
-    /// <summary>
-    /// Whether the player has won on this level before. The trait dungeon, where no level can be chosen, counts as cleared once it was played or an
-    /// advertisement has brought a key for it.
-    /// </summary>
+    /// <summary>Whether the player has won on this level before or, in the trait dungeon, has played at all.</summary>
     public bool IsCleared(GameplayMode mode, int level) =>
         Dungeon.Of(mode).HasLevels ? level < GetCurrentDungeonLevel(mode) : Collection.IsPlayedTraitDungeon;
 
@@ -69,7 +63,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     public void SetSelectedDungeonLevel(GameplayMode mode, int level) =>
         _selectedLevels[mode] = Math.Clamp(level, DungeonConstant.DEFAULT_LEVEL, GetCurrentDungeonLevel(mode));
 
-    /// <summary>Chooses a level even if the player has not opened it yet.</summary>
+    /// <summary>Chooses a level even if it is not open yet.</summary>
     public void CheatSelectedDungeonLevel(GameplayMode mode, int level) => _selectedLevels[mode] = level;
 
     // --- Battles ---
@@ -79,10 +73,10 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
 
     public List<ResourceItem> GetDungeonClearReward(GameplayMode mode, int level) => Dungeon.Of(mode).Table().GetRewards(level);
 
-    /// <summary>Amount that the highest open level pays.</summary>
+    /// <summary>Amount of the reward that one key brings on the highest open level.</summary>
     public BigNumber GetWorthOfKey(GameplayMode mode) => GetDungeonClearReward(mode, GetCurrentDungeonLevel(mode))[0].ResourceBigNumber;
 
-    /// <summary>Takes the key and pays the reward of a won battle. A victory on the highest open level opens the next one.</summary>
+    /// <summary>Takes the key and pays the reward. A victory on the highest open level opens the next one.</summary>
     /// <returns>The rewards, which are paid already.</returns>
     public List<ResourceItem> OnDungeonWin(GameplayMode mode)
     {
@@ -95,7 +89,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         return rewards;
     }
 
-    /// <summary>Takes the key and pays the reward for the level that was reached in the trait dungeon. The best level is saved.</summary>
+    /// <summary>Takes the key, and pays for the level reached in the trait dungeon.</summary>
     public void OnDungeonTraitFinish(int levelReach, out List<ResourceItem> rewards)
     {
         const GameplayMode mode = GameplayMode.trait_dungeon;
@@ -107,8 +101,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     }
 
     /// <summary>
-    /// Clears the chosen level several times without a battle. When the keys run out, each further time uses up one of today's advertisements without
-    /// showing it.
+    /// Clears the chosen level several times without a battle. When the keys run out, this uses up today's advertisements without showing them.
     /// </summary>
     /// <returns>The sum of the rewards, which are paid already.</returns>
     public async Task<List<ResourceItem>> OnDungeonSweep(GameplayMode mode, int quantity)
@@ -127,9 +120,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         return ResourceService.CombineResources(rewards);
     }
 
-    /// <summary>
-    /// Pays the reward for clearing a level once: first letters for the running events that collect them, then the dungeon's own reward.
-    /// </summary>
+    /// <summary>Pays for one clearing of a level: first letters for running events, then the dungeon's own reward.</summary>
     static List<ResourceItem> Pay(GameplayMode mode, int level)
     {
         var source = Dungeon.Of(mode).EarnSource;
@@ -145,8 +136,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
     // --- Badge ---
 
     /// <summary>
-    /// Returns the badge of the dungeons' tab: a dot if a dungeon can be entered now, otherwise the symbol of advertisements if watching one brings a
-    /// key.
+    /// Returns the badge of the dungeons' tab: a dot if a dungeon can be entered, or a symbol if an advertisement would bring a key.
     /// </summary>
     public ShowNotificationType GetDungeonNotification()
     {

@@ -20,19 +20,19 @@ public sealed class PlayerDungeon : IComparable
     [CloudField(DungeonTag.DUNGEON_MODE), CloudKey]
     public GameplayMode DungeonMode { get; set; }
 
-    /// <summary>The highest level that is open; in the trait dungeon the highest that was reached.</summary>
+    /// <summary>Highest open level; in the trait dungeon, the highest reached.</summary>
     [CloudField(DungeonTag.LEVEL)]
     public int Level { get; set; } = DungeonConstant.DEFAULT_LEVEL;
 
-    /// <summary>Number of advertisements that were used up today, by watching them for keys or by sweeping without keys.</summary>
+    /// <summary>Number of advertisements used up today, for keys or sweeps.</summary>
     [CloudField(DungeonTag.WATCH_AD_NUMBER)]
     public int WatchAdNumber { get; set; }
 
-    /// <summary>Compares by level: if a cloud document has two records of a dungeon, the one with the higher level counts.</summary>
+    /// <summary>If a cloud document has two records of a dungeon, the one with the higher level counts.</summary>
     public int CompareTo(object? other) => Level.CompareTo((other as PlayerDungeon)?.Level);
 }
 
-/// <summary>The player's dungeons. A dungeon gets a record with its first victory, or with the first key that an advertisement brings.</summary>
+/// <summary>The player's dungeons. Each gets a record with its first victory, or its first key from an advertisement.</summary>
 public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
 {
     /// <summary>Day on which the keys were last refilled.</summary>
@@ -44,11 +44,11 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
     [CloudField(DungeonTag.DUNGEON_MODE)]
     public Dictionary<GameplayMode, PlayerDungeon> DungeonModes { get; set; } = [];
 
-    /// <summary>The run at the forge that is under way; null if there is none.</summary>
+    /// <summary>The current run at the forge.</summary>
     [CloudField(DungeonTag.DUNGEON_RING_DETAIL)]
     public PlayerDungeonRing? DungeonRingDetail { get; set; }
 
-    /// <summary>Ids of the heroes that the player last chose for the forge's bench, where they improve the ring.</summary>
+    /// <summary>Ids of the heroes last chosen for the forge's bench.</summary>
     [CloudField(DungeonTag.DUNGEON_RING_HERO_SELECTED)]
     public List<int> HeroSelectedIds { get; set; } = [];
 
@@ -81,7 +81,6 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
         tale.Level = Math.Max(tale.Level, levelReach);
     }
 
-    /// <summary>Returns the count of this dungeon's advertisements that were used up today.</summary>
     public IFilmCount GetFilmCount(GameplayMode mode) => new FilmCount(this, mode);
 
     sealed record FilmCount(PlayerDungeonCollection Dungeons, GameplayMode Mode) : IFilmCount

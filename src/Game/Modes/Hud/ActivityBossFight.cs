@@ -4,7 +4,7 @@ namespace UI;
 public sealed class ActivityBossFight : Activity
 {
     const float Settling = 0.12f, Larger = 1.5f;
-    /// <summary>Width of the side buttons, and the smallest size to which the letters shrink to stay clear of the buttons and of the eyes.</summary>
+    /// <summary>Width of the side buttons, and the smallest size to which the letters shrink.</summary>
     const float Buttons = 126, Smallest = 54;
 
     static readonly TextStyle s_style = new(76, Weight.Bold, Color.Parse("#CFFFE8"), 6, null, 4);
@@ -42,7 +42,7 @@ public sealed class ActivityBossFight : Activity
         float width = _name.FullWidth;
         _name.SizeDelta = _name.SizeDelta with { X = width };
         float left = Math.Clamp(place.X - width / 2, Buttons, Size.X - Buttons - width);
-        // The name shrinks towards its outer end, so that it moves away from the eyes and never covers the buttons.
+        // The name shrinks towards its outer end, away from the eyes.
         _name.Pivot = new(place.X < Size.X / 2 ? 0 : 1, 0.5f);
         _name.AnchoredPosition = place with { X = left + width * _name.Pivot.X };
         _name.Visible = true;

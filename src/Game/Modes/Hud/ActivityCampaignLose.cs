@@ -1,9 +1,6 @@
 namespace UI;
 
-/// <summary>
-/// Shows after a defeat what makes the hero stronger. The strip covers the heading of the training page. It closes by itself after some seconds, or
-/// earlier when a boss is announced.
-/// </summary>
+/// <summary>Shows after a defeat what makes the hero stronger, on a strip that closes by itself.</summary>
 public sealed class ActivityCampaignLose : Activity
 {
     const float Shown = 10, ButtonHeight = 68, TextWidth = 456;
@@ -41,7 +38,7 @@ public sealed class ActivityCampaignLose : Activity
 
     public override void DidShow(object?[] args) => GoLater().Forget();
 
-    /// <summary>Keeps other windows from opening by themselves until the player has read what would have helped.</summary>
+    /// <summary>Keeps other windows from opening by themselves while the player reads.</summary>
     protected override void OnEnabled() => UIService.Showing.Add(this);
 
     protected override void OnDisabled() => UIService.Showing.Remove(this);
@@ -58,7 +55,7 @@ public sealed class ActivityCampaignLose : Activity
         AddButton("icons/gate", "dungeon", DirectionType.dungeon);
     }
 
-    /// <summary>Adds a button that leads to a feature. If the feature is still locked, a tap shows what unlocks it.</summary>
+    /// <summary>Adds a button that leads to a feature, or shows what unlocks it.</summary>
     void AddButton(string icon, string text, DirectionType direction)
     {
         if (!PlayerService.DirectionService.Has(direction)) return;

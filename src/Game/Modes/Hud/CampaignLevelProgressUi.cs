@@ -4,13 +4,13 @@ using static Campaign.CampaignConstant;
 namespace UI;
 
 /// <summary>
-/// The sign at the top of the campaign's battle, with the name of the stage. Below it hang a lantern for each wave, the boss's health and the time
-/// left, or the button that challenges a boss again.
+/// The sign with the stage's name at the top of the campaign's battle. Below it hang a lantern for each wave, the boss's health and the time left, or
+/// the button that challenges a boss again.
 /// </summary>
 public sealed class CampaignLevelProgressUi : Widget, IFindable
 {
     const float Width = 448;
-    /// <summary>Distance of the time bar from the top before and after the boss has appeared, and seconds of the move between them.</summary>
+    /// <summary>Distance of the time bar from the top before and after the boss appears, and seconds of the move between them.</summary>
     const float TimeAlone = 110, TimeBelowHealth = 144, Sinking = 0.15f;
     /// <summary>
     /// Seconds until a boss begins to blow out the lanterns, seconds that this takes, and seconds from the boss's fall until the lanterns are back.
@@ -112,7 +112,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         _isNewLand = false;
     }
 
-    /// <summary>Shows the name of the new land on the sign, when its picture has arrived there.</summary>
+    /// <summary>Shows the new land's name once its picture has reached the sign.</summary>
     void Arrive()
     {
         _landCard.Visible = false;
@@ -128,7 +128,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         _bossFightInGameTime.InitData(time, () => this.Pub(MessageId.campaign_boss_fight_run_out_of_time));
     }
 
-    /// <summary>Lets a cold breath blow out the lanterns, one after the other. Then the time bar drops into their place.</summary>
+    /// <summary>Blows out the lanterns, one after the other. Then the time bar drops into their place.</summary>
     void BlowOut()
     {
         _bossFightInGameTime.IsShown = false;
@@ -151,9 +151,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
 
     void HangTime(float top) => _bossFightInGameTime.AnchoredPosition = _bossFightInGameTime.AnchoredPosition with { Y = -top - 13 };
 
-    /// <summary>
-    /// Brings the lanterns back. When the lamp on the road flares up, the boss's symbol beside them turns into a burning lantern too.
-    /// </summary>
+    /// <summary>Brings the lanterns back. When the lamp on the road flares up, the boss's symbol becomes a burning lantern too.</summary>
     void OnBossWin()
     {
         _bossFightInGameTime.Stop();
@@ -171,10 +169,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
         }, delay: LampIsLit.Flares - LitAgain));
     }
 
-    /// <summary>
-    /// Shows what helps against the boss of this stage. The hand points at the button for another try if that may succeed, and otherwise leads to the
-    /// boosters, to a summon or to training. If no help is needed, a message says so.
-    /// </summary>
+    /// <summary>Shows what helps against the boss of this stage: another try, boosters, a summon or training.</summary>
     public void ShowWayPastBoss()
     {
         var road = PlayerService.CampaignService;
@@ -192,7 +187,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     {
         _bossWithinReach.Visible = _bossChallengeBtn.Visible && PlayerService.CampaignService.LostBoss is null or { Remedy: Remedy.another_try };
         if (!_bossWithinReach.Visible) TutorialHand.Hide(_bossChallengeBtn);
-        // The hand points at this button until the player has used it once, unless it is already pointing at something else.
+        // The hand points at this button until the player has used it once.
         else if (TutorialHand.Target == null && !PlayerService.TutorialService.Flags.IsFirstTapFightBoss)
             TutorialHand.PointAt(_bossChallengeBtn);
     }

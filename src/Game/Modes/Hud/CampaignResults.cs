@@ -18,7 +18,7 @@ public abstract class ActivityCampaignResult : Activity
 
 public sealed class ActivityCampaignWin : ActivityCampaignResult
 {
-    /// <summary>Distance from the top at which the words fit between the sign's lanterns and the lamp on the road, and scale of the words.</summary>
+    /// <summary>Distance from the top and scale at which the words fit above the lamp on the road.</summary>
     const float Middle = 282, Small = 0.56f;
 
     readonly Widget _place;
@@ -45,7 +45,7 @@ static class Defeat
 {
     const float Close = 0.2f;
 
-    /// <summary>Says how close the fight was if a boss has won, and otherwise gives a word of comfort.</summary>
+    /// <summary>Says how close the fight against a boss was, or gives a word of comfort.</summary>
     /// <param name="comfort">Key of the comforting text.</param>
     public static string Describe(string comfort)
     {
@@ -54,7 +54,7 @@ static class Defeat
         return GetLocalizedString(boss.HealthLeft <= Close ? "boss_was_close" : "boss_had_left", name, percent);
     }
 
-    /// <summary>Says what helps soonest after a defeat: another try, boosters, or a stat to train. After a lost wave that stat is health.</summary>
+    /// <summary>Says what helps soonest after a defeat: another try, boosters, or a stat to train.</summary>
     public static string Advise() => GetLocalizedString(PlayerService.CampaignService.LostBoss switch
     {
         { Remedy: Remedy.another_try } => "another_try_may_do",
@@ -67,6 +67,6 @@ public sealed class ActivityCampaignDefeated : ActivityCampaignResult
 {
     public ActivityCampaignDefeated() => TakesTouches = false;
 
-    /// <summary>The result is shown as a short message, so that the next message replaces it instead of covering it.</summary>
+    /// <summary>The result is a short message, so that the next message replaces it.</summary>
     public override void DidShow(object?[] args) => UIService.ShowToastNotification(Defeat.Describe("defeated_by_enemy"), isOfRoad: true);
 }

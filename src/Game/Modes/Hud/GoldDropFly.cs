@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>A coin that hops out of an enemy, lies on the road for a moment, and then flies to the player's purse.</summary>
+/// <summary>A coin that hops out of an enemy onto the road, and then flies to the player's purse.</summary>
 public sealed class GoldDropFly : LightFly
 {
     const float Rest = 0.25f, Flight = 0.45f, Bounce = 0.72f;
@@ -20,8 +20,8 @@ public sealed class GoldDropFly : LightFly
     public float Width { get; set; }
 
     /// <summary>
-    /// Throws the coin from <paramref name="start"/> to its resting place <paramref name="firstTarget"/> on the ground. From there it flies to
-    /// <paramref name="targetPosition"/>, and then the callback runs.
+    /// Throws the coin from <paramref name="start"/> onto the ground at <paramref name="firstTarget"/>. From there it flies to
+    /// <paramref name="targetPosition"/>.
     /// </summary>
     /// <param name="hopTime">Seconds until the coin lies on the ground.</param>
     public void InitData(Vector2 start, Vector2 firstTarget, Vector2 targetPosition, float hopTime, Action<GoldDropFly> onFinishFly)

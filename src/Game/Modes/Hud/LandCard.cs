@@ -5,7 +5,6 @@ namespace UI;
 /// <summary>A picture of a new land with its name, which hangs from the sign for a moment and then flies into it.</summary>
 public sealed class LandCard : Widget
 {
-    /// <summary>Size of the picture, and width of the frame round it.</summary>
     const float PictureWidth = 550, PictureHeight = 320, Frame = 20;
     /// <summary>Scale of the land in the picture, and height of the sky that is cut off.</summary>
     const float Zoom = 0.54f, Sky = 175;
@@ -35,7 +34,7 @@ public sealed class LandCard : Widget
         _why = _plaque.Add(new Label(Styles.OnBattleSmall, GetLocalizedString("new_hour")) { Align = Align.Center, Wraps = true }.Fill(36, 90, 36, 14));
     }
 
-    /// <summary>Draws the picture of the stage's land in advance, so that it is ready when the card is shown.</summary>
+    /// <summary>Draws the picture of the stage's land in advance.</summary>
     public void Prepare(int stage)
     {
         _land?.Object.Destroy();

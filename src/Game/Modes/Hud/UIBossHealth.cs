@@ -2,7 +2,7 @@ using VelBase.PubSub;
 
 namespace UI;
 
-/// <summary>The health bar of one enemy. It fills up when the enemy appears. A blow shortens it at once, and a paler bar behind it follows.</summary>
+/// <summary>The health bar of one enemy. A blow shortens it at once, and a paler bar behind it follows.</summary>
 public sealed class UIBossHealth : Widget
 {
     const float TrailTime = 0.5f, FillTime = 0.35f;
@@ -28,7 +28,7 @@ public sealed class UIBossHealth : Widget
         Add(new Image(sign) { KeepShape = true }.Anchored(0, 0.5f, signSize, signSize, signSize / 2 - 32, 6));
     }
 
-    /// <summary>Whether the bar shows the health that is left instead of a name.</summary>
+    /// <summary>Whether the bar shows the remaining health instead of a name.</summary>
     public bool ShowsNumber { get; init; }
 
     /// <param name="delay">Seconds until the bar begins to fill.</param>

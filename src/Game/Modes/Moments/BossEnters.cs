@@ -3,30 +3,25 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// The entrance of a boss: the land grows dark until only the hero's lantern shines. The boss stands in the dark, looks at the hero, leaps out of
-/// the picture, and lands in front of the hero.
+/// The entrance of a boss: only the hero's lantern shines in the dark, and the boss leaps out of the picture and lands in front of the hero.
 /// </summary>
 public sealed class BossEnters : Moment, IFindable
 {
     /// <summary>
-    /// Seconds from the announcement until the boss's name appears, the boss leaps out of the picture, the campaign spawns the boss, and it lands.
+    /// Seconds from the announcement until the boss's name appears, and until the boss leaps out of the picture, is spawned, and lands.
     /// </summary>
     public const float Named = 1.25f, Leaps = 1.62f, Falls = 2, Lands = 2.2f;
 
     const float Calls = 0.2f, Dark = 0.9f, Stands = 0.7f, Opens = 0.86f, Blinks = 1.08f, Crouches = 1.5f, Over = 2.6f;
-    /// <summary>
-    /// World units from the hero to the place where the boss lands, from there to where the boss first stands, and height of its leap.
-    /// </summary>
+    /// <summary>World units from the hero to the boss's landing place, from there to where the boss first stands, and height of its leap.</summary>
     const float Away = 3.15f, Further = 0.25f, Height = 9;
-    /// <summary>Position of the picture's middle, as a share of the way from the hero to the place where the boss lands.</summary>
+    /// <summary>Position of the picture's middle, as a share of the way from the hero to the landing place.</summary>
     const float BeforeHero = 0.55f;
     const float Larger = 1.12f, InkAlpha = 0.85f;
     public const float EyesWidth = 250;
     const float EyesUp = 350, GlowWidth = 620, GlowAlpha = 0.5f;
     const float RingFrom = 520, RingTo = 300, RingFlat = 0.3f, RingAlpha = 0.65f;
-    /// <summary>
-    /// Drawing units by which the hero steps back when the boss appears, and is thrown up when it lands; seconds that the hero is in the air.
-    /// </summary>
+    /// <summary>Drawing units by which the hero steps back, and is thrown up when the boss lands; seconds that the hero is in the air.</summary>
     const float StepBack = 30, Lift = 34, LiftTime = 0.26f;
 
     static readonly Color
@@ -43,7 +38,7 @@ public sealed class BossEnters : Moment, IFindable
     public SeenPlace Eyes => _landing + new Vector2(_side * Further, EyesUp * BattleScale.Unit);
     /// <summary>Place of the boss's name, beside its eyes.</summary>
     public SeenPlace NamePlace => _landing + s_name * new Vector2(_side, 1);
-    /// <summary>Seconds since the boss was announced; 0 for listeners that receive the announcement before this component does.</summary>
+    /// <summary>Seconds since the boss was announced; 0 for listeners that receive the announcement before this component.</summary>
     public float Age => IsOn ? Time : 0;
 
     protected override void OnCreated()
@@ -64,8 +59,7 @@ public sealed class BossEnters : Moment, IFindable
         if (Road.Player is not { } hero) return;
         Begin();
         float place = hero.SkeletonAnim.Feet.Point.X;
-        // If the hero is far from the middle of the road, the boss lands on the side towards the middle, and otherwise on the side that the hero
-        // faces.
+        // The boss lands on the side that the hero faces, or towards the middle of the road if the hero is far from it.
         _side = Math.Abs(place) > Away ? -Math.Sign(place) : hero.SkeletonAnim.Facing;
         _landing = hero.SkeletonAnim.Ground + new Vector2(_side * Away, 0);
         // After a challenge by the player the hero stands alone at the start, so it grows dark at once.
@@ -82,7 +76,7 @@ public sealed class BossEnters : Moment, IFindable
         (hero.IsStill, hero.Nudge) = (false, Vector2.Zero);
     }
 
-    /// <summary>Lets the boss fall onto its landing place, now that the campaign has spawned it.</summary>
+    /// <summary>Lets the boss fall, now that the campaign has spawned it.</summary>
     void Fall()
     {
         if (IsOn && Road.Player is { } hero) Road.Boss?.SkeletonAnim.ComeDown(_landing, hero.SkeletonAnim);

@@ -3,9 +3,8 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// When a blow takes the boss below a quarter of its health, a stolen lantern tears off and its light flies to the hero's lantern. From then on, the
-/// boss looks angry, but hits neither harder nor more often. Two bosses differ: no lantern flies away from the Angler, and Hush sleeps on instead of
-/// raging.
+/// A boss that falls below a quarter of its health loses a stolen lantern, whose light flies to the hero's lantern. From then on, the boss looks
+/// angry, but hits neither harder nor more often.
 /// </summary>
 public sealed class BossRages : Moment
 {
@@ -15,7 +14,7 @@ public sealed class BossRages : Moment
 
     static readonly Color s_land = Color.Parse("#8FA6D8"), s_tint = Color.Parse("#D6F2FF");
     static readonly Sprite s_lantern = Art.Sprite("fx/lantern-loose");
-    /// <summary>Places of the lantern on the boss's belt, of its burst above the hero, and of the flames over the boss's head.</summary>
+    /// <summary>Places of the lantern on the boss, of its burst over the hero, and of the flames over the boss's head.</summary>
     static readonly Vector2 s_belt = new(0.5f, 0.9f), s_above = new(0.4f, 2.5f), s_overHead = new(0, 0.1f);
 
     IAgent? _boss;
@@ -35,7 +34,7 @@ public sealed class BossRages : Moment
     void OnHealthChange(HealthBarChangeMessage message)
     {
         if (Road.Boss is not { } boss || message.InstanceId != boss.InstanceId) return;
-        // The boss loses the lantern only once in a fight, even if it heals.
+        // A boss that heals loses no second lantern.
         if (boss == _boss || message.CurrentHealthPercent is <= 0 or >= Quarter) return;
         _boss = boss;
         Begin();

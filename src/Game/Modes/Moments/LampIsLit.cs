@@ -3,8 +3,8 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// Shows what follows the fall of a boss: the land darkens for a moment, the stolen lights gather in the hero's lantern, the hero lifts it on its
-/// pole, and the stage's lamp flares up.
+/// What follows the fall of a boss: the land darkens for a moment, the stolen lights gather in the hero's lantern, and the hero lights the stage's
+/// lamp.
 /// </summary>
 public sealed class LampIsLit : Moment
 {
@@ -12,19 +12,18 @@ public sealed class LampIsLit : Moment
     public const float Flares = 0.96f;
 
     /// <summary>
-    /// The hero's leap to the place beside the lamp: seconds at which it begins and ends, and its height in drawing units. The hero lands on the side
-    /// of the lamp away from the bursting boss, unless the lamp is more than <see cref="Detour"/> drawing units behind the hero.
+    /// The hero's leap: seconds at which it begins and ends, and its height in drawing units. The hero lands on the side of the lamp away from the
+    /// boss, unless the lamp is more than <see cref="Detour"/> behind the hero.
     /// </summary>
     const float Hops = 0.18f, HasHopped = 0.5f, HopHeight = 150, Detour = 150;
     /// <summary>
     /// Drawing units from the lamp to the hero, whose lifted lantern then hangs beside the flame, and to the victory message on the other side.
-    /// The camera is centred on the lamp, so there is room for both.
     /// </summary>
     const float HeroAside = 340, WordsAside = 250;
     const float Breath = 0.06f, Ducks = 0.5f, Exhales = 0.7f, Leaps = 0.86f, Tells = 1;
     /// <summary>
-    /// The three stolen lights: seconds until the first one leaves, seconds that each flies, and seconds between two of them; width of the first one,
-    /// difference in width from each to the next, and height of their arc.
+    /// The three stolen lights: seconds until the first leaves, of each flight, and between two lights; width of the first, decrease to the next, and
+    /// height of their arc.
     /// </summary>
     const float Gathers = 0.47f, Flight = 0.29f, Between = 0.04f, Widest = 120, Narrower = 16, Arc = 150;
     const float Leap = 140, LeapHeight = 90;
@@ -36,12 +35,12 @@ public sealed class LampIsLit : Moment
     SeenPlace _fallen, _flame;
     IAgent? _hero;
     bool _isLastOfLand;
-    /// <summary>Side of the lamp on which the hero will stand: -1 for the left, 1 for the right.</summary>
+    /// <summary>Side of the lamp on which the hero will stand: -1 left, 1 right.</summary>
     int _side;
-    /// <summary>World units by which the hero leaps to the right; negative for a leap to the left.</summary>
+    /// <summary>World units by which the hero leaps to the right.</summary>
     float _hop;
 
-    /// <summary>Whether the hero can carry the lights. A hero who fell with the last blow or has been replaced since then can't.</summary>
+    /// <summary>Whether the hero can still carry the lights.</summary>
     bool HasBearer => _hero is { } hero && hero == Road.Player && !hero.AgentStats.IsDead();
 
     protected override bool WantsQuiet => true;
@@ -49,7 +48,7 @@ public sealed class LampIsLit : Moment
     protected override void OnCreated()
     {
         base.OnCreated();
-        // This message comes before the new stage can unlock a feature, so the feature's window waits until the lamp has been lit.
+        // This message comes before the new stage unlocks a feature, so the feature's window waits for the lamp.
         this.Sub(MessageId.campaign_wave_win, Fall);
         this.Sub(MessageId.campaign_wave_change, End);
     }
@@ -109,7 +108,7 @@ public sealed class LampIsLit : Moment
 
     protected override void Show(Painter painter)
     {
-        // Without the hero, the lights fly straight to the lamp, and the last one arrives as the lamp flares up.
+        // Without the hero, the lights fly straight to the lamp, and arrive as it flares up.
         var (lantern, flight) = HasBearer ? (_hero!.SkeletonAnim.Lantern, Flight) : (_flame, Flares - Gathers - 2 * Between);
         for (int i = 0; i < 3; i++)
         {

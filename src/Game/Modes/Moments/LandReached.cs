@@ -2,19 +2,16 @@ using Campaign;
 
 namespace Modes;
 
-/// <summary>
-/// The arrival in a new land: when the clouds open, the land is dark, and a lit picture of it hangs from the sign that names the stage. Then the
-/// light of the picture spreads over the land.
-/// </summary>
+/// <summary>The arrival in a new land. The land is dark until a picture, which hangs from the sign with the stage's name, lights it.</summary>
 public sealed class LandReached : Moment
 {
     /// <summary>
-    /// Seconds after the closing of the clouds at which the picture drops in, its light begins to spread, the picture flies away, and it is gone.
-    /// <see cref="WakesFor"/> is the number of seconds for which the light spreads.
+    /// Seconds from the closing of the clouds until the picture drops in, begins to light the land (for <see cref="WakesFor"/> seconds), leaves, and
+    /// is gone.
     /// </summary>
     public const float Drops = 0.04f, Wakes = 0.87f, WakesFor = 0.45f, Leaves = 1.24f, Gone = 1.5f;
 
-    /// <summary>Seconds for reading the words at the start of a new hour of the night (difficulty). The first foes wait as long.</summary>
+    /// <summary>Seconds for reading the words at the start of a new hour of the night. The first foes wait as long.</summary>
     const float Reading = 6;
 
     /// <summary>Drawing units from the hero to the middle of the picture.</summary>
@@ -22,7 +19,7 @@ public sealed class LandReached : Moment
 
     static readonly Color s_night = Color.Parse("#5A5A98"), s_clouds = Color.Parse("#9C98D0");
 
-    /// <summary>Seconds by which the picture stays longer at the start of a new hour, when there is a text to read.</summary>
+    /// <summary>Seconds by which the picture stays longer if there is a text to read.</summary>
     public static float Held => CampaignHelper.IsStartOfHour(PlayerService.CampaignService.GetCurrentStage()) ? Reading : 0;
 
     protected override bool WantsQuiet => true;

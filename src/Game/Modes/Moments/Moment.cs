@@ -2,10 +2,7 @@ using Campaign;
 
 namespace Modes;
 
-/// <summary>
-/// A short animated scene in the campaign's battle, timed by the game seconds since it began. It never changes the fight, and ends at once when the
-/// player leaves the battle.
-/// </summary>
+/// <summary>A short animated scene in the campaign's battle. It never changes the fight, and ends when the player leaves the battle.</summary>
 public abstract class Moment : Drawable
 {
     static readonly Sprite s_mote = Art.Sprite("fx/mote");
@@ -44,7 +41,7 @@ public abstract class Moment : Drawable
         Clean();
     }
 
-    /// <summary>Called when the moment ends, to undo its changes to how the battle is drawn.</summary>
+    /// <summary>Undoes the moment's changes to how the battle is drawn.</summary>
     protected virtual void Clean() { }
 
     protected sealed override void OnDisabled()
@@ -76,24 +73,23 @@ public abstract class Moment : Drawable
     /// <summary>Share of the time from <paramref name="from"/> to <paramref name="to"/> that has passed, 0 to 1.</summary>
     protected float ProgressBetween(float from, float to) => Math.Clamp((Time - from) / (to - from), 0, 1);
 
-    /// <summary>Shows the effect that has this name in effects.json, without scaling it.</summary>
+    /// <summary>Shows an effect from effects.json, unscaled.</summary>
     protected static void ShowEffect(string recipe, SeenPlace place) => FxAttack.Show("fx_" + recipe, place);
 
-    /// <summary>Draws a light on its way from one place to another. It is hidden before it leaves and after it arrives.</summary>
-    /// <param name="width">Width of the light, in drawing units like <paramref name="height"/>.</param>
+    /// <summary>Draws a light on its way from one place to another.</summary>
+    /// <param name="width">In drawing units, like <paramref name="height"/>.</param>
     protected static void DrawMote(Painter painter, SeenPlace from, SeenPlace to, float part, float width, float height)
     {
         if (part is <= 0 or >= 1) return;
         DrawSprite(painter, s_mote, PlaceOnArc(from, to, part, height), width, Color.White);
     }
 
-    /// <summary>Returns a place on the arc from one place to another.</summary>
     /// <param name="height">Height of the arc above the straight line, in drawing units.</param>
     public static SeenPlace PlaceOnArc(SeenPlace from, SeenPlace to, float part, float height) =>
         from + (to - from) * part + new Vector2(0, 4 * part * (1 - part) * height * BattleScale.Unit);
 
-    /// <param name="width">Width of the sprite, in drawing units.</param>
-    /// <param name="flat">Factor for the sprite's height, to draw it flattened.</param>
+    /// <param name="width">In drawing units.</param>
+    /// <param name="flat">Factor for the height, to flatten the sprite.</param>
     public static void DrawSprite(
         Painter painter, Sprite sprite, SeenPlace middle, float width, Color tint, float degrees = 0, float flat = 1)
     {

@@ -3,8 +3,7 @@ using Campaign;
 namespace Modes;
 
 /// <summary>
-/// The lamp posts along the road, and the light that they give the land. All of them are lit or dark together, since they stand for the one lamp of
-/// the stage, which is dark until the stage's boss falls.
+/// The lamp posts along the road, and their light on the land. All stand for the stage's one lamp, which is dark until the stage's boss falls.
 /// </summary>
 public sealed class RoadLamps : Drawable
 {
@@ -12,11 +11,10 @@ public sealed class RoadLamps : Drawable
     const float Distance = 1080 * BattleScale.Unit;
     /// <summary>Drawing units: width of a lamp, heights of its foot and its flame, and width of its shadow.</summary>
     const float Width = 252, Up = 28, Flame = 302, Shadow = 130;
-    /// <summary>Share of the drawing's height that lies below the point on which the lamp stands.</summary>
+    /// <summary>Share of the drawing's height below the lamp's foot.</summary>
     const float Foot = 24 / 480f;
     /// <summary>
-    /// Width of the soft edge of the spreading light; first and last width of the glow round a lamp, and its opacity; seconds for which the light
-    /// spreads.
+    /// The spreading light: width of its soft edge, first and last width and opacity of the glow round a lamp, and seconds that it takes.
     /// </summary>
     const float Edge = 430, GlowFrom = 260, GlowTo = 1250, GlowAlpha = 0.55f, RunTime = 0.54f;
     const float Swell = 0.07f, SwellTime = 0.5f;
@@ -27,7 +25,7 @@ public sealed class RoadLamps : Drawable
     readonly LandLight _light = ManagerModeBase.Light;
     ManagerModeCampaign _road = null!;
     Sprite _off = null!, _on = null!;
-    /// <summary>Seconds since a lamp flared up, and the place of that lamp.</summary>
+    /// <summary>Seconds since a lamp flared up, and that lamp's place.</summary>
     float _sinceFlare = float.MaxValue, _flared;
     /// <summary>How far the light has spread, from 0 to 1.</summary>
     float _run = 1;
@@ -74,7 +72,7 @@ public sealed class RoadLamps : Drawable
     public static SeenPlace FlameNear(float x) =>
         new(new Vector2(MathF.Round(x / Distance) * Distance, Flame * BattleScale.Unit));
 
-    /// <summary>Lets the lamp with this flame flare up. If it was dark, its light spreads over the land.</summary>
+    /// <summary>Lets a lamp flare up. If it was dark, its light spreads over the land.</summary>
     public void Flare(SeenPlace flame)
     {
         (_sinceFlare, _flared) = (0, flame.Point.X);
@@ -83,7 +81,7 @@ public sealed class RoadLamps : Drawable
         Spread(_flared, RunTime, Ease.QuadIn);
     }
 
-    /// <summary>Spreads the land's usual light from a place to both sides. It is dimmer while the stage's lamp is dark.</summary>
+    /// <summary>Spreads light over the land from a place to both sides, dimmer while the stage's lamp is dark.</summary>
     public void Spread(float from, float seconds, Ease ease)
     {
         (_light.Bright, _light.Middle) = (IsBurning ? Color.White : s_dark, from);

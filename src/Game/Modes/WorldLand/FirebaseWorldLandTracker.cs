@@ -2,7 +2,7 @@ namespace WorldLand;
 
 public enum LandActionType { equip_hero, level_up }
 
-/// <summary>Reports to analytics which hero is sent to which land, and the price of every fifth level of a land.</summary>
+/// <summary>Reports to analytics the heroes sent to lands, and the price of every fifth land level.</summary>
 public sealed class FirebaseWorldLandTracker
 {
     const int EveryLevels = 5;

@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>Describes the state of the lit lands for their entry in the expedition tab, and leads to their map.</summary>
+/// <summary>Sums up the lit lands for the expedition tab, and leads to their map.</summary>
 static class LandNews
 {
     static WorldLandService Lands => PlayerService.WorldLandService;

@@ -7,13 +7,13 @@ public sealed class PlayerLand
     [CloudField("level")] public int Level { get; set; } = WorldLandConstant.LAND_LEVEL_DEFAULT;
     /// <summary>Id of the hero who works in this land.</summary>
     [CloudField("hero_binding")] public int HeroBinding { get; set; } = WorldLandConstant.HERO_BINDING_NONE;
-    /// <summary>Soul that is gathered and not collected yet.</summary>
+    /// <summary>Gathered soul that is not collected yet.</summary>
     [CloudField("idle_soul")] public BigNumber IdleSoul { get; set; }
 
     public bool HasHero => HeroBinding != WorldLandConstant.HERO_BINDING_NONE;
 }
 
-/// <summary>Names under which the cloud stores the data of the lit lands.</summary>
+/// <summary>Names of the lit lands' data in the cloud.</summary>
 public static class WorldLandTag
 {
     public const string NEW_DAY_TIME_REFRESH = "new_day_time_refresh";

@@ -2,7 +2,7 @@ using Player;
 
 namespace WorldLand;
 
-/// <param name="idleSoulMultiplier">Bonus after an advertisement, as a share of what a land gathers without any bonus.</param>
+/// <param name="idleSoulMultiplier">Bonus after an advertisement, as a share of a land's yield without any bonus.</param>
 public readonly record struct WorldLandAdConfigCsv(
     int maxPerDay, float timePerAd, float idleSoulMultiplier, float packMaxStorageMultiplier, float packIdleSoulMultiplier);
 
@@ -15,12 +15,10 @@ public readonly record struct LandDataCsv(
     public BigNumber GetEnhanceCost(int level) => enhanceCostBase + enhanceCostUp * (float)(level - 1);
 }
 
-/// <param name="bonusRarity">
-/// Bonus for the hero's rarity. It counts in every land, <paramref name="bonusSameClass"/> only in lands of the hero's own class.
-/// </param>
+/// <param name="bonusRarity">Bonus in every land; <paramref name="bonusSameClass"/> counts only in lands of the hero's class.</param>
 public readonly record struct WorldLandHeroConfigCsv(int heroId, WorldLandClass heroClass, float bonusSameClass, float bonusRarity);
 
-/// <param name="expRequire">Experience that the world needs to get from the level before to this one.</param>
+/// <param name="expRequire">Experience between the level before and this one.</param>
 public sealed record WorldLevelDataCsv(int level, long expRequire, ResourceItem reward);
 
 public sealed record WorldQuestCsv(int id, QuestData questData, ResourceItem reward);
@@ -82,7 +80,6 @@ public sealed class WorldLandConfigData : ICheckedTable
 
     public static string NameOf(int landId) => GetLocalizedString(NameKey(landId));
 
-    /// <summary>The world level at which a land opens.</summary>
     public int GetLandUnlockLevelRequired(int landId) => worldLandUnlockRequiredMap.GetValueOrDefault(landId);
 
     public void Check(TableCheck check)

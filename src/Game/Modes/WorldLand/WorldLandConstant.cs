@@ -9,15 +9,15 @@ public static class WorldLandConstant
     public const int LAND_LEVEL_MAX = 100;
     public const int HERO_BINDING_NONE = -1;
 
-    /// <summary>Seconds of one round. After each round, the lands have gathered more soul.</summary>
+    /// <summary>Seconds of one round of gathering soul.</summary>
     public const float IDLE_REWARD_TIME_LOOP = 5;
-    /// <summary>Number of rounds after which a land's store is full, unless a purchase has enlarged it.</summary>
+    /// <summary>Rounds that fill a land's store.</summary>
     public const int MAX_STORAGE_ROUND = 1440;
     public const float TOTAL_MAX_IDLE_TIME = MAX_STORAGE_ROUND * IDLE_REWARD_TIME_LOOP;
 
-    /// <summary>Amount of collected soul that gives the world one point of experience.</summary>
+    /// <summary>Collected soul that gives the world one point of experience.</summary>
     public const float SOUL_CONVERT_MULTIPLIER = 10;
 }
 
-/// <summary>The trades of the heroes. In each land, heroes of one trade gather more soul.</summary>
+/// <summary>The heroes' trades. In each land, heroes of one trade gather more soul.</summary>
 public enum WorldLandClass { guardian, scout, adventurer }

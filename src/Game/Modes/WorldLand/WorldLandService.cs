@@ -1,16 +1,16 @@
 namespace WorldLand;
 
-/// <summary>Soul that was collected, and the experience that the world gets from it.</summary>
+/// <summary>Collected soul, and the world's experience from it.</summary>
 public sealed record WorldLandRewardMessage(ResourceItem reward, long expReceive);
 
-/// <param name="LevelRewards">The rewards of the levels that the world has just reached.</param>
+/// <param name="LevelRewards">Rewards of the levels that the world has just reached.</param>
 public sealed record WorldLandClaimResultCode(
     int LogicCode, WorldLandRewardMessage? Collected = null, List<ResourceItem>? LevelRewards = null)
     : ResultCode(LogicCode);
 
 /// <summary>
-/// Lands with a hero gather soul, a currency, even while the game is closed, until their store is full. Collected soul also gives the world
-/// experience, and the world's levels open the next lands.
+/// Lands with a hero gather soul, even while the game is closed, until their store is full. Collected soul also raises the world's level, which opens
+/// the next lands.
 /// </summary>
 public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollection>, IUpdateRealTime
 {
@@ -49,7 +49,6 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         Collection.AdBuffEndTime = dates.AtMost(Collection.AdBuffEndTime, TimeService.CurrentTime.AddSeconds(MostAds * Config.adConfig.timePerAd));
     }
 
-    /// <summary>Whether a hero works in any land.</summary>
     public bool HasWorkers => Collection.Lands.Values.Any(land => land.HasHero);
 
     // --- Gathering ---
@@ -63,7 +62,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         if (changed.Count > 0) this.Pub(MessageId.world_land_update_idle_soul, changed);
     }
 
-    /// <summary>Adds the soul that was gathered since the last call. An advertisement may have raised the yield for a part of that time.</summary>
+    /// <summary>Adds the soul gathered since the last call. An advertisement's bonus may have ended meanwhile.</summary>
     /// <returns>Ids of the lands that have gathered soul.</returns>
     List<int> CalculateAddIdleSoulReward()
     {
@@ -75,7 +74,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         var changed = new List<int>();
         foreach (var land in Collection.Lands.Values.Where(land => land.HasHero))
         {
-            // The advertisement's bonus also enlarges the store. When the bonus ends, soul beyond the store's usual size is kept.
+            // The advertisement's bonus also enlarges the store. Soul above the usual size is kept afterwards.
             bool isChanged = Gather(land, litRounds, withAdBuff: true);
             if (Gather(land, plainRounds, withAdBuff: false) || isChanged) changed.Add(land.LandId);
         }
@@ -107,15 +106,14 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         return (BigNumber.Normal(land.idleSoulBase) + BigNumber.Normal(land.idleSoulUp * landLevel)) * factor;
     }
 
-    /// <summary>Returns the soul that a land would now gather in one round, with the advertisement's bonus if it still runs.</summary>
+    /// <summary>Returns a land's soul per round, with the advertisement's bonus while it runs.</summary>
     public BigNumber GetCurrentIdleSoulAddOfLand(int landId, int landLevel, int heroId) =>
         CalculateIdleSoulOfLandPerRound(landId, landLevel, heroId, Collection.AdBuffEndTime > TimeService.CurrentTime);
 
-    /// <param name="soulPerRound">Soul that the land gathers in one round.</param>
     public BigNumber GetMaxStorage(in BigNumber soulPerRound) =>
         soulPerRound * (WorldLandConstant.MAX_STORAGE_ROUND * (Collection.PackBuffBought ? Config.adConfig.packMaxStorageMultiplier : 1f));
 
-    /// <summary>Returns how much soul all lands with a hero can store, without an advertisement's bonus.</summary>
+    /// <summary>Returns the total size of the stores, however full they are.</summary>
     public BigNumber GetRoomForSoul() => Collection.Lands.Values.Where(land => land.HasHero).Aggregate(BigNumber.Zero, (sum, land) =>
         sum + GetMaxStorage(CalculateIdleSoulOfLandPerRound(land.LandId, land.Level, land.HeroBinding, withAdBuff: false)));
 
@@ -144,7 +142,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     // --- The world's level ---
 
-    /// <returns>The rewards of the levels that were reached. They are paid already.</returns>
+    /// <returns>The rewards of the reached levels, already paid.</returns>
     public List<ResourceItem> OnReceiveWorldExp(long amount)
     {
         if (IsWorldInMaxLevel()) return [];
@@ -163,7 +161,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public bool IsWorldInMaxLevel() => Collection.WorldLevel > 0 && !Config.worldLevelMap.ContainsKey(Collection.WorldLevel + 1);
 
-    /// <summary>Returns the world's experience, and how much it needs for its next level (0 after the last one).</summary>
+    /// <summary>Returns the world's experience, and what its next level needs (0 after the last one).</summary>
     public (long Held, long Needed) GetWorldExpByWorldMaxExp() =>
         (Collection.WorldExp, Config.worldLevelMap.GetValueOrDefault(Collection.WorldLevel + 1)?.expRequire ?? 0);
 
@@ -175,7 +173,6 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public int GetNewestLand() => Math.Max(WorldLandConstant.LAND_ID_UNLOCK_DEFAULT, Collection.Lands.Keys.DefaultIfEmpty().Max());
 
-    /// <summary>Returns the soul that all lands have gathered and the player has not collected yet.</summary>
     public BigNumber GetAllIdleSoul() => SoulIn(Collection.Lands.Values);
 
     static BigNumber SoulIn(IEnumerable<PlayerLand> lands) => lands.Aggregate(BigNumber.Zero, (sum, land) => sum + land.IdleSoul);
@@ -209,7 +206,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public bool IsHeroEquippedInAnyLand(int heroId) => Collection.Lands.Values.Any(land => land.HeroBinding == heroId);
 
-    /// <summary>Sends a hero to a land. The hero leaves the previous land, and replaces the one who worked in this one.</summary>
+    /// <summary>Moves a hero to a land, where the hero replaces any other.</summary>
     public ResultCode OnBindingHeroToLand(int heroId, int landId)
     {
         if (heroId == WorldLandConstant.HERO_BINDING_NONE) return LogicCode.WORLD_LAND_HERO_IS_NOT_SELECTED;
@@ -228,7 +225,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public bool CanWatchAd() => (Collection.AdBuffEndTime - TimeService.CurrentTime).TotalSeconds / Config.adConfig.timePerAd <= MostAds - 1;
 
-    /// <summary>Extends the bonus by the time that one watched advertisement gives.</summary>
+    /// <summary>Extends the bonus after a watched advertisement.</summary>
     public ResultCode OnWatchAdGetBuff()
     {
         var now = TimeService.CurrentTime;
@@ -250,7 +247,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     // --- The tasks, one after the other ---
 
-    /// <summary>Returns the current task. After the last one, it returns a task that can't be finished.</summary>
+    /// <summary>Returns the current task; after the last one, a task that can't be finished.</summary>
     public PlayerQuestBase GetWorldQuest()
     {
         if (Collection.WorldQuest.BaseQuest == null && Config.worldQuestMap.TryGetValue(Collection.WorldQuest.QuestId, out var row))
@@ -277,7 +274,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     public bool IsFull(PlayerLand land) => land.HasHero && land.IdleSoul.IsGreaterThanZero()
         && land.IdleSoul >= GetMaxStorage(GetCurrentIdleSoulAddOfLand(land.LandId, land.Level, land.HeroBinding));
 
-    /// <summary>Returns the time until a land's store is full at its present yield; zero if no hero works there.</summary>
+    /// <summary>Returns the time until a land's store is full; zero without a hero.</summary>
     public TimeSpan GetTimeUntilFull(PlayerLand land)
     {
         var perRound = GetCurrentIdleSoulAddOfLand(land.LandId, land.Level, land.HeroBinding);

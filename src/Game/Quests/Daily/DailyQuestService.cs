@@ -3,7 +3,7 @@ using Ads;
 namespace Quests;
 
 /// <summary>The tasks of the day. They begin again at midnight, and each pays once a day.</summary>
-/// <param name="playerData">Returns the record that keeps the tasks, together with the main quests.</param>
+/// <param name="playerData">Returns the record of the tasks, which also keeps the main quests.</param>
 public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Action save)
 {
     readonly DailyQuestDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<DailyQuestDataConfig>();
@@ -14,11 +14,11 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
 
     public bool IsDailyQuestAd(int questId) => Quests.GetConfig(questId) is { IsQuestAd: true };
 
-    /// <summary>Pays a finished task. If its reward takes an advertisement, call <see cref="ClaimByAd"/> instead.</summary>
+    /// <summary>Pays a finished task that needs no advertisement.</summary>
     public ResultCode ClaimOneQuest(int questId) => Claim(Quests.Find(questId));
 
     /// <summary>Pays a finished task after an advertisement, even if the day has ended meanwhile.</summary>
-    /// <param name="callback">Called with the result. Not called if the player closes the advertisement early, or if there is none.</param>
+    /// <param name="callback">Not called if the player closes the advertisement early, or if there is none.</param>
     public void ClaimByAd(int questId, Action<ResultCode> callback)
     {
         var quest = Quests.Find(questId);
@@ -38,7 +38,7 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Returns the badge for claimable tasks: a dot, or an advertisement's if all of them need one.</summary>
+    /// <summary>Returns the badge for claimable tasks: a dot, unless all of them need an advertisement.</summary>
     public ShowNotificationType IsHaveClaimableQuest()
     {
         var shown = ShowNotificationType.none;
@@ -51,8 +51,8 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
     }
 
     /// <summary>
-    /// Called when daily tasks are unlocked. By then, they have already counted what the player did that day. So that something is left to do, the
-    /// unclaimed tasks about summons and the road start again. The others, such as those that cost a dungeon key, keep their progress.
+    /// Called when daily tasks are unlocked. So that something is left to do that day, tasks about summons and the road start again. Those that cost
+    /// a dungeon key keep their progress.
     /// </summary>
     public void BeginFirstDay()
     {
@@ -71,7 +71,7 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
         save();
     }
 
-    /// <summary>Starts counting for the tasks, beginning with the progress in their records.</summary>
+    /// <summary>Starts counting from the progress in the records.</summary>
     public void InitDailyQuests()
     {
         var records = playerData().DailyQuests;

@@ -1,12 +1,12 @@
 namespace Quests;
 
-/// <summary>The page of one day in the diary: what Wick wrote, a photograph, and the tasks.</summary>
+/// <summary>One day of the diary: what Wick wrote, a photograph, and the tasks.</summary>
 public sealed class DiaryPage : Widget
 {
     public const float Height = 1214;
     const float ListTop = 298, Pitch = 174, Lines = 5;
 
-    /// <summary>Figures beside Wick in the photographs, by day, and the day on which it rains there. The first day is 0.</summary>
+    /// <summary>Figures beside Wick in the photographs, by day; the first day is 0.</summary>
     static readonly Dictionary<int, string> s_guests = new() { [1] = "Enemy401", [5] = "hero_103", [10] = "hero_104" };
     const int RainyDay = 4;
 

@@ -1,8 +1,8 @@
 namespace Quests;
 
 /// <summary>
-/// The diary is open for a month. Each of its first days adds some tasks, and there are gifts for the number of tasks claimed. It begins after a
-/// certain main quest. When it is over, the next new main quest begins it again, but claimed tasks and gifts stay claimed.
+/// For a month, the diary gives tasks, and gifts for the number of tasks claimed. Afterwards, the next new main quest opens it again, but claimed
+/// tasks and gifts stay claimed.
 /// </summary>
 public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 {
@@ -31,12 +31,11 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
     /// <summary>Tasks of all days. Empty while the diary is closed.</summary>
     public QuestList Quests { get; }
 
-    /// <summary>Gifts for the number of tasks claimed.</summary>
     public GiftSteps Gifts { get; }
 
     public bool IsOpenEvent() => GetTimeRemain() > TimeSpan.Zero;
 
-    /// <summary>Whether the diary is open and has any task or gift left. Those claimed in one month don't come back in the next.</summary>
+    /// <summary>Whether the diary is open and has any task or gift left.</summary>
     public bool HasMore =>
         IsOpenEvent() && (Quests.All.Any(quest => quest.QuestState != QuestState.done) || !Gifts.Steps.All(Gifts.IsTaken));
 
@@ -53,14 +52,13 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 
     public bool IsQuestsInDayClaimable(int day) => Quests.All.Any(quest => _config.DayOf(quest.QuestId) == day && IsClaimable(quest));
 
-    /// <summary>Whether the reward can be claimed now. A task of a later day may already be finished, but can't be claimed before its day.</summary>
+    /// <summary>A task of a later day may already be finished, but can't be claimed before its day.</summary>
     bool IsClaimable(PlayerQuestBase quest) => quest.IsClaimable && _config.DayOf(quest.QuestId) <= GetDayIndex();
 
     public int GetQuestCompleted() => Collection.QuestCompleted;
 
     public int GetQuestCount() => Quests.All.Count();
 
-    /// <summary>Pays one finished task.</summary>
     public ResultCode ClaimOneQuest(int questId)
     {
         if (Quests.Find(questId) is not { } quest) return LogicCode.DIARY_QUEST_NOT_HAVE_DATA_OF_DAY;
@@ -92,7 +90,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
         Refresh();
     }
 
-    /// <summary>Starts counting for the tasks of all days, even those to come. While the diary is closed, nothing is counted.</summary>
+    /// <summary>Starts counting for the tasks of all days, even those to come.</summary>
     void InitQuests() =>
         Quests.Begin(IsOpenEvent() ? _config.Rows : [], questId => Collection.GetPlayerQuest(_config.DayOf(questId), questId));
 

@@ -1,6 +1,6 @@
 namespace Quests;
 
-/// <summary>Wick's diary: a bookmark for each day, the page of one day with its tasks, and below it the gifts for claimed tasks.</summary>
+/// <summary>Wick's diary: a bookmark for each day, the page of one day, and the gifts for claimed tasks.</summary>
 public sealed class ModalDiary : ModalFrame
 {
     const float PageTop = 84, Bookmark = 60, BookmarkHeight = 124, Pitch = 63, Raised = 24, Turning = 0.25f;
@@ -32,7 +32,7 @@ public sealed class ModalDiary : ModalFrame
     protected override void OnCreated()
     {
         this.Sub(MessageId.on_claim_diary_quest, ReloadData);
-        // The rows show their own progress. Only a finished task changes anything else here.
+        // Only a finished task changes more than its own row.
         this.Sub<int>(MessageId.on_diary_quest_update, questId =>
         {
             if (Diary.Quests.Find(questId) is { IsClaimable: true }) ReloadData();
@@ -60,7 +60,7 @@ public sealed class ModalDiary : ModalFrame
         _bookmarks.Add((day, button, number));
     }
 
-    /// <summary>Opens the page of a day, while the old page turns over. For a future day, only a short message appears.</summary>
+    /// <summary>Turns to the page of a day, unless the day is still to come.</summary>
     void OpenDay(int day)
     {
         int wait = day - Diary.GetDayIndex();
@@ -85,7 +85,7 @@ public sealed class ModalDiary : ModalFrame
             button.SetSprite(Art.Sprite($"diary/day-{(isToCome ? "off" : isOpen ? "now" : "on")}"));
             number.Color = isToCome || isOpen ? Palette.Text : Palette.OnGold;
             number.Across(isOpen ? 24 : 14, 40).Object.Scale = new Vector2(isOpen ? 1.25f : 1);
-            // The open page already shows its finished tasks, so its bookmark needs no badge.
+            // The open page itself shows its finished tasks.
             button.SetNoti(!isOpen && Diary.IsQuestsInDayClaimable(day));
             button.AnchoredPosition = button.AnchoredPosition with { Y = -BookmarkHeight / 2 - (isOpen ? 0 : Raised) };
         }

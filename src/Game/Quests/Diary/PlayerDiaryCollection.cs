@@ -5,15 +5,15 @@ public sealed class PlayerDiaryCollection : BasePlayerComponent
 {
     public const long MONTH = 30 * TimeConstant.SECONDS_OF_ONE_DAY;
 
-    /// <summary>Midnight at which the diary's first day began, or the default date if it has never begun.</summary>
+    /// <summary>Midnight at which the diary began; the default date if it never did.</summary>
     [CloudField("time_start")] public DateTime TimeStart { get; set; }
     [CloudField("time_end")] public DateTime TimeEnd { get; set; }
     [CloudField("end_by_visits")] public DateTime EndByVisits { get; set; }
 
-    /// <summary>Number of tasks that were claimed on all days together.</summary>
+    /// <summary>Number of claimed tasks of all days.</summary>
     [CloudField("quest_completed")] public int QuestCompleted { get; set; }
 
-    /// <summary>The gifts that were taken. Each is stored as the number of claimed tasks that earned it.</summary>
+    /// <summary>The gifts taken, each stored as the number of claimed tasks that earned it.</summary>
     [CloudField("bonus_reward")] public List<int> BonusRewards { get; set; } = [];
 
     [CloudField("diary_quest_collection")] public Dictionary<int, DiaryQuestCollection> Quests { get; set; } = [];
@@ -24,7 +24,7 @@ public sealed class PlayerDiaryCollection : BasePlayerComponent
         set => (TimeStart, TimeEnd, EndByVisits) = (value.Begin, value.End, value.EndByVisits);
     }
 
-    /// <summary>Returns the record of a task, and creates it if there is none yet.</summary>
+    /// <summary>Finds or makes the record of a task.</summary>
     public PlayerQuestBase GetPlayerQuest(int day, int questId)
     {
         if (!Quests.TryGetValue(day, out var page)) Quests[day] = page = new DiaryQuestCollection { DayIndex = day };
@@ -41,7 +41,7 @@ public sealed class PlayerDiaryCollection : BasePlayerComponent
     }
 }
 
-/// <summary>The tasks of one day of the diary. The first day is 0.</summary>
+/// <summary>The tasks of one day; the first day is 0.</summary>
 public sealed class DiaryQuestCollection
 {
     [CloudField("day_index"), CloudKey] public int DayIndex { get; set; }

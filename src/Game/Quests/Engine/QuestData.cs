@@ -1,9 +1,6 @@
 namespace Quests;
 
-/// <summary>
-/// What the player has to do. Together with a <see cref="QuestTarget"/> it names a kind of task, which a feature registers in
-/// <see cref="QuestKinds"/>.
-/// </summary>
+/// <summary>What the player has to do. With a <see cref="QuestTarget"/>, it names a kind of task in <see cref="QuestKinds"/>.</summary>
 public enum QuestType
 {
     enhance, try_any_mode, clear_mode, clear_any_mode, defeat_enemy, summon, summon_event, watch_ad, complete, daily_login, weekly_login,
@@ -18,11 +15,11 @@ public enum QuestTarget
 }
 
 /// <summary>What a task asks for.</summary>
-/// <param name="targetId">Id of what the task is about, such as a stat, a stage or a land, depending on its kind.</param>
+/// <param name="targetId">Id of a stat, a stage or a land, for example, depending on the kind of task.</param>
 public readonly record struct QuestData(QuestType questType, QuestTarget questTarget, int targetId, int requireNumber)
 {
     public bool IsSummon => questType is QuestType.summon or QuestType.summon_event;
 
-    /// <summary>Key of the text. Tasks about a stat append the name of the stat to it.</summary>
+    /// <summary>Key of the text. Tasks about a stat append the stat's name.</summary>
     public string LocalizeKey => questTarget == QuestTarget.none ? $"{questType}" : $"{questType}_{questTarget}";
 }

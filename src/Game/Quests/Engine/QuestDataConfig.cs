@@ -1,12 +1,11 @@
 namespace Quests;
 
 /// <summary>A task of the static data, with its reward.</summary>
-/// <param name="IsQuestAd">Whether the player has to watch an advertisement for the reward.</param>
+/// <param name="IsQuestAd">Whether the reward needs an advertisement.</param>
 public record QuestDataConfig(int id, QuestData questData, List<ResourceItem> rewards, bool IsQuestAd = false)
 {
     /// <summary>
-    /// A task as it is written in curves.json: <c>{"id": 2, "type": "defeat_enemy", "target": "enemy_campaign", "number": 20, "rewards": {"gem":
-    /// 20}}</c>.
+    /// A task in curves.json: <c>{"id": 2, "type": "defeat_enemy", "target": "enemy_campaign", "number": 20, "rewards": {"gem": 20}}</c>.
     /// </summary>
     public record Numbers(int Id, QuestType Type, QuestTarget Target, int Number, List<ResourceItem> Rewards, int TargetId = 0, int Ad = 0)
     {
@@ -15,7 +14,6 @@ public record QuestDataConfig(int id, QuestData questData, List<ResourceItem> re
 
     public List<ResourceItem> GetResourceItemRewards() => ResourceService.FromTable(rewards);
 
-    /// <summary>Checks that the number is above 0, and that the kind of task is registered and has a text and a picture.</summary>
     public void Check(TableCheck check, string place)
     {
         check.Require(questData.requireNumber > 0, place, "the number must be above 0");

@@ -24,15 +24,10 @@ public sealed class QuestKind(Func<QuestData, Sprite> picture)
 
     public Func<int, string> Number { get; init; } = number => number.ToString("N0", PlayerCulture);
 
-    /// <summary>
-    /// The way to the place where the task is done, by default the road. The steps of the way get the task's <see cref="QuestData.targetId"/>.
-    /// </summary>
+    /// <summary>The way to where the task is done. Its steps get the task's <see cref="QuestData.targetId"/>.</summary>
     public Way Way { get; init; } = new Way().ToRoad();
 
-    /// <summary>
-    /// Whether the player has already reached the number that the task asks for, even if the task hasn't begun. Always false for kinds that don't
-    /// <see cref="Follow"/> a total.
-    /// </summary>
+    /// <summary>Whether the player's total is enough for a task, even before the task begins. Always false without <see cref="Follow"/>.</summary>
     public bool IsReached(QuestData quest) => _reached(quest) >= quest.requireNumber;
 
     /// <summary>Adds 1 to the progress with each of these messages.</summary>
@@ -42,7 +37,7 @@ public sealed class QuestKind(Func<QuestData, Sprite> picture)
         return this;
     }
 
-    /// <param name="amount">Returns how much a message adds to the progress of a task; 0 if the message has nothing to do with the task.</param>
+    /// <param name="amount">Returns how much a message adds to a task's progress.</param>
     public QuestKind Count<TMessage>(MessageId message, Func<QuestData, TMessage, double> amount)
     {
         _counters.Add(quest => quest.Own(quest.Sub<TMessage>(message, told => quest.UpdateProgress(amount(quest.QuestData, told)))));
@@ -74,7 +69,7 @@ public sealed class QuestKind(Func<QuestData, Sprite> picture)
     internal void Begin(BaseQuest quest) => _counters.ForEach(count => count(quest));
 }
 
-/// <summary>The kinds of tasks that the features have registered. A task of any other kind is never given.</summary>
+/// <summary>The kinds of tasks that features have registered. Tasks of other kinds are never given.</summary>
 public static class QuestKinds
 {
     static readonly Dictionary<(QuestType, QuestTarget), QuestKind> s_kinds = [];

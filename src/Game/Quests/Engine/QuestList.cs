@@ -15,14 +15,13 @@ public sealed class QuestList
         (Update, _save) = (update, save);
         this.Sub<int>(update, questId =>
         {
-            // A task that is only just beginning isn't in the list yet. It reads what the player has done already, which needs no saving.
+            // A task that is just beginning isn't in the list yet. What it reads then needs no saving.
             if (Find(questId) != null) _save();
         });
     }
 
     public MessageId Update { get; }
 
-    /// <summary>The records of all tasks that are counting.</summary>
     public IEnumerable<PlayerQuestBase> All => _quests.Values.Select(quest => quest.Record);
 
     public PlayerQuestBase? Find(int questId) => _quests.GetValueOrDefault(questId).Record;

@@ -1,8 +1,6 @@
 namespace Quests;
 
-/// <summary>
-/// Shows tasks below one another. Each keeps its place while the list is open, so that no other task moves under the player's finger.
-/// </summary>
+/// <summary>Shows tasks below one another. Each keeps its place while the list is open, so that none moves under the player's finger.</summary>
 public sealed class QuestListUI : Widget
 {
     readonly QuestList _list;
@@ -11,7 +9,6 @@ public sealed class QuestListUI : Widget
     readonly Dictionary<int, TaskRow> _rows = [];
     List<PlayerQuestBase> _quests = [];
 
-    /// <param name="list">The list of which all or some tasks are shown.</param>
     public QuestListUI(QuestList list, float pitch = TaskRow.Pitch, bool isOnPaper = false)
     {
         (_list, _pitch, _isOnPaper) = (list, pitch, isOnPaper);
@@ -19,10 +16,10 @@ public sealed class QuestListUI : Widget
         Pivot = new(0.5f, 1);
     }
 
-    /// <summary>Raised when the player taps the button of a finished task, for its reward or for the advertisement before it.</summary>
+    /// <summary>Raised when the player taps the button of a finished task.</summary>
     public event Action<int, TaskRow>? Claimed;
 
-    /// <summary>Adds to the row of a task what only the owner of this list knows about it.</summary>
+    /// <summary>Adds to a task's row what only the owner of this list knows.</summary>
     public Action<int, TaskRow>? Complete { private get; init; }
 
     protected override void OnCreated() => this.Sub<int>(_list.Update, questId =>
@@ -30,7 +27,7 @@ public sealed class QuestListUI : Widget
         if (_quests.Find(quest => quest.QuestId == questId) is { } quest) ShowData(quest);
     });
 
-    /// <param name="quests">The tasks in their order. Those already shown keep their places, and new ones follow.</param>
+    /// <param name="quests">Tasks already shown keep their places, and new ones follow.</param>
     public void Show(List<PlayerQuestBase> quests)
     {
         _quests = quests = [.. quests.OrderBy(quest => (uint)_quests.FindIndex(shown => shown.QuestId == quest.QuestId))];

@@ -5,13 +5,13 @@ public sealed class MainQuestDataConfig : ICheckedTable
 {
     readonly List<QuestDataConfig> _rows = [];
 
-    /// <summary>The quests that are listed one by one, and the rounds of similar quests that follow them with growing numbers.</summary>
+    /// <summary>Quests listed one by one, then rounds of similar quests with growing numbers.</summary>
     public sealed record Numbers(QuestDataConfig.Numbers[] Main, Round[] Rounds);
 
     public sealed record Round(int Count, RoundQuest[] Quests);
 
-    /// <param name="Number">Number that the quest asks for. The x of the curve is the round.</param>
-    /// <param name="Stage">The stage that the quest is about, as its place on the road.</param>
+    /// <param name="Number">Number that the quest asks for; the curve's x is the round.</param>
+    /// <param name="Stage">Place of the quest's stage on the road.</param>
     public sealed record RoundQuest(QuestType Type, QuestTarget Target, Curve Number, List<ResourceItem> Rewards, Curve? Stage = null);
 
     public int LastQuestId => _rows.Count;
@@ -28,7 +28,7 @@ public sealed class MainQuestDataConfig : ICheckedTable
         return table;
     }
 
-    /// <summary>Id of the quest that fits the player's place on the road: the one after the last stage quest whose goal is already reached.</summary>
+    /// <summary>Id of the quest after the last stage quest whose goal is already reached.</summary>
     public int NextOnRoad => (_rows.FindLast(row => row.questData is { questTarget: QuestTarget.campaign } quest
         && QuestKinds.Find(quest)?.IsReached(quest) == true)?.id ?? 0) + 1;
 

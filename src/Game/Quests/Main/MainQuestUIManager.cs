@@ -6,7 +6,7 @@ namespace Quests;
 public sealed class MainQuestUIManager : Widget
 {
     const float Left = 18, Width = 566, Height = 72, HeightWhenDone = 80, Middle = 726;
-    /// <summary>Seconds between two times that the hand points at the quest.</summary>
+    /// <summary>Seconds until the hand points at the quest again.</summary>
     const float TIME_DIRECTION_WAIT = 20;
     const int FirstWithHand = 17, LastWithHand = 49;
 
@@ -25,7 +25,7 @@ public sealed class MainQuestUIManager : Widget
 
     static QuestService Quests => PlayerService.QuestService;
 
-    /// <summary>Greatest width of the quest. It may reach further to the right until other buttons are unlocked there.</summary>
+    /// <summary>Greatest width of the quest, smaller once buttons beside it are unlocked.</summary>
     static float MostWidth => IsOpen(FeatureType.booster) ? Width : IsOpen(FeatureType.x2_speed) ? 794 : 1044;
 
     static bool IsOpen(FeatureType feature) => PlayerService.UnlockFeatureService.IsUnlocked(feature);
@@ -59,8 +59,8 @@ public sealed class MainQuestUIManager : Widget
     protected override void OnResized() => PlaceLine();
 
     /// <summary>
-    /// Aligns the quest with the skills below it. If its text needs more room, as letters grow in a small window, it gets wider to the right first,
-    /// and then to the left, where a wide window shows more of the road.
+    /// Aligns the quest with the skills below it. If its text needs more room, as in a small window, the quest grows to the right, and then to the
+    /// left.
     /// </summary>
     void PlaceLine()
     {
@@ -88,7 +88,7 @@ public sealed class MainQuestUIManager : Widget
         }
         else if (Quests.GetCurrentMainQuest().BaseQuest is { } task)
         {
-            // If the quest is done here on the road, hardly anything else shows that the tap counted.
+            // For a quest on the road, hardly anything else shows that the tap counted.
             _line.Punch();
             task.Kind.Way.Go(task.QuestData.targetId);
         }
@@ -100,16 +100,15 @@ public sealed class MainQuestUIManager : Widget
         if (_directionTimer <= 0) PointHere();
     }
 
-    /// <summary>Whether this is one of the early quests about a summon, a dungeon or training, at which the hand points.</summary>
+    /// <summary>Whether this is an early quest about a summon, a dungeon or training.</summary>
     static bool NeedsHand => Quests.GetCurrentMainQuest() is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest.QuestData: var quest }
         && (quest.IsSummon || quest.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
 
-    /// <summary>Whether one of the first quests waits to be claimed. Claiming these quests unlocks features.</summary>
+    /// <summary>Whether one of the first quests, which unlock features, waits to be claimed.</summary>
     static bool IsOverlooked => Quests.GetCurrentMainQuest() is { QuestId: < FirstWithHand, IsClaimable: true };
 
     void PointHere()
     {
-        // A boss fight, or anything else that the player should watch, comes first.
         if (!UIService.CanBeInterrupted) return;
         _directionTimer = TIME_DIRECTION_WAIT;
         // In a lesson the hand points at something else.

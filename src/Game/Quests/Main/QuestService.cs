@@ -1,8 +1,6 @@
 namespace Quests;
 
-/// <summary>
-/// The main quests, one at a time: claiming one begins the next. A quest whose kind isn't registered is skipped permanently, and pays nothing.
-/// </summary>
+/// <summary>The main quests, one at a time: claiming one begins the next. Quests of unregistered kinds are skipped.</summary>
 public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
 {
     readonly MainQuestDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<MainQuestDataConfig>();
@@ -44,7 +42,7 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
         return paid;
     }
 
-    /// <summary>Reports the first tap on the first quest to analytics, to show how many players find the quest.</summary>
+    /// <summary>Reports to analytics that the player has found the first quest.</summary>
     public void TrackClick()
     {
         if (Collection.TrackingClickQuest || GetCurrentMainQuestId() != 1) return;
@@ -53,7 +51,7 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
         Analytics.Log("click_quest_1", () => []);
     }
 
-    /// <summary>Begins a quest and makes it the current one. Developers can also go back to an earlier quest.</summary>
+    /// <summary>Replaces the current quest. Developers can also go back to an earlier one.</summary>
     public void GoTo(int questId)
     {
         GetCurrentMainQuest().Detach();
@@ -64,7 +62,7 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
         this.Pub(MessageId.on_main_quest_new_created, GetCurrentMainQuestId());
     }
 
-    /// <summary>Begins the main quest that fits the player's place on the road, after the player was moved there.</summary>
+    /// <summary>Begins the quest that fits the player's place on the road.</summary>
     public void GoToWhereTheRoadLeads() => GoTo(_table.NextOnRoad);
 
     public override void UpdatePlayerCollection()
@@ -78,9 +76,7 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
 
     protected override void OnNewDay() => DailyQuestService.RefreshDailyQuest();
 
-    /// <summary>
-    /// Begins with the quest that fits the player's place on the road, so that a journey older than the quests keeps the features that it has opened.
-    /// </summary>
+    /// <summary>Begins with the quest that fits the player's place on the road, so that a journey older than the quests keeps its features.</summary>
     protected override PlayerQuestCollection CreateCollection()
     {
         var collection = base.CreateCollection();
@@ -89,8 +85,7 @@ public sealed class QuestService : DailyServiceBase<PlayerQuestCollection>
     }
 
     /// <summary>
-    /// Starts counting progress in the current quest. If that quest is done, or its kind isn't registered, the next quest of a registered
-    /// kind replaces it.
+    /// Starts counting progress in the current quest. A quest that is done, or of an unregistered kind, is first replaced by the next.
     /// </summary>
     void StartMainQuest()
     {

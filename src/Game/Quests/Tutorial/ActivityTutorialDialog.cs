@@ -2,15 +2,12 @@ using Campaign;
 
 namespace Tutorial;
 
-/// <summary>
-/// Shows Maren, who gives the lessons. She says one text while the game goes on. A tap on her or her speech bubble sends her away; everything else
-/// works as if she were not there.
-/// </summary>
+/// <summary>Maren, who gives the lessons, says one text while the game goes on. A tap on her or her speech bubble sends her away.</summary>
 public sealed class ActivityTutorialDialog : Activity
 {
-    /// <summary>Seconds that her words stay: for noticing them, for each letter, and the least and the most in all.</summary>
+    /// <summary>Seconds that her words stay: to notice them, for each letter, at least, and at most.</summary>
     const float Noticed = 2, Letter = 0.08f, Shortest = 5, Longest = 9;
-    /// <summary>Seconds that she takes to rise, seconds until her light and her words appear, and seconds that these take to grow.</summary>
+    /// <summary>Seconds that she takes to rise, until her light and her words appear, and that these take to grow.</summary>
     const float Rising = 0.35f, LightComes = 0.18f, WordsCome = 0.25f, Growing = 0.15f;
     const float Sinking = 0.2f, Fading = 0.1f;
     const float Light = 620;
@@ -21,7 +18,7 @@ public sealed class ActivityTutorialDialog : Activity
     readonly Button _words = new() { Stake = Stake.Words }, _maren = new() { Stake = Stake.Words };
     readonly Image _light = new("fx/glow") { Tint = Palette.Accent.Fade(0.55f), Alpha = 0 };
     readonly Image _frame = new("ui/cell-select") { Visible = false };
-    /// <summary>The area in which she is seen: the road, or everything above the edge that she looks over. It clips the rest of her.</summary>
+    /// <summary>Clips her to the road, or to the area above the edge that she looks over.</summary>
     readonly Widget _sight = new() { Clips = true, IsShown = false };
     /// <summary>Hides the page's heading while her words lie over it.</summary>
     readonly Image _cloth = new() { Tint = Palette.Panel, Alpha = 0 };
@@ -31,7 +28,7 @@ public sealed class ActivityTutorialDialog : Activity
     bool _isHeard, _isOver;
 
     public Standing Place { get; private set; } = null!;
-    /// <summary>Completes when she has gone, and returns whether she was heard. If not, the lesson may repeat her words later.</summary>
+    /// <summary>Completes when she has gone, and returns whether she was heard.</summary>
     public Task<bool> Gone => _end.Task;
 
     protected internal override ViewAnimation Animation => ViewAnimation.None;
@@ -100,7 +97,7 @@ public sealed class ActivityTutorialDialog : Activity
     {
         TakesTouches = _sight.TakesTouches = false;
         Attention.RememberGone(_words);
-        // On the road she stands behind all buttons, so none can appear in her place when she leaves.
+        // On the road she stands behind all buttons, so none can appear in her place.
         if (Place.Road == null) Attention.RememberGone(_maren);
         TutorialHand.Hide(_target);
         Tween.Run(this, "fade", Fading, t => Alpha = _light.Alpha = 1 - t);
@@ -125,7 +122,7 @@ public sealed class ActivityTutorialDialog : Activity
         _end.TrySetResult(_isHeard);
     }
 
-    /// <summary>Counts her words as heard as soon as the player uses the widget that they are about.</summary>
+    /// <summary>Counts her words as heard once the player uses the widget that they are about.</summary>
     void Follow(bool isOn)
     {
         foreach (var part in _target?.Object.GetAllInChildren<Widget>() ?? [])

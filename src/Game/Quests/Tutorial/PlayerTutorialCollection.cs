@@ -3,7 +3,6 @@ namespace Tutorial;
 /// <summary>What the player has been shown or has done once.</summary>
 public sealed class PlayerTutorialCollection : BasePlayerComponent
 {
-    /// <summary>The player's progress in each chapter of the lessons.</summary>
     [CloudField("tutorials")] public Dictionary<TutorialFeatureType, PlayerTutorial> Tutorials { get; set; } = [];
 
     /// <summary>Whether the opening story was shown.</summary>
@@ -26,12 +25,11 @@ public sealed class PlayerTutorialCollection : BasePlayerComponent
 public sealed class PlayerTutorial
 {
     [CloudField("tutorial_feature_type"), CloudKey] public TutorialFeatureType TutorialFeatureType { get; set; }
-    /// <summary>The current step, counted from 1.</summary>
     [CloudField("step")] public int Step { get; set; } = TutorialConstant.DEFAULT_FIRST_STEP;
     [CloudField("tutorial_state")] public TutorialState TutorialState { get; set; }
     /// <summary>Whether the beginning of the step was reported to analytics.</summary>
     [CloudField("log_tracking")] public bool LogTracking { get; set; }
-    /// <summary>Number of times that the player left the chapter without hearing out the current step.</summary>
+    /// <summary>Number of times that the player left the chapter without hearing out a step.</summary>
     public int Left { get; set; }
 }
 

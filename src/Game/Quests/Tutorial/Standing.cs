@@ -2,12 +2,10 @@ using Modes;
 
 namespace Tutorial;
 
-/// <summary>
-/// Place of Maren and of her words, in canvas units. She stands on the road or looks over an edge of the open view, wherever she covers least.
-/// </summary>
-/// <param name="Figure">Area in which she is seen: her whole figure on the road, otherwise the part above the edge.</param>
+/// <summary>Place of Maren and her words, in canvas units: on the road or behind an edge of the open view, wherever they cover least.</summary>
+/// <param name="Figure">Area in which she is seen.</param>
 /// <param name="IsMirrored">Whether she looks to the left.</param>
-/// <param name="Road">The road, if she stands there, behind the buttons; null where she looks over an edge of the open view.</param>
+/// <param name="Road">The road, if she stands there, behind its buttons.</param>
 public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWindow? Road)
 {
     /// <summary>Scale and height of the whole figure, and distance from her feet to the side of <see cref="Figure"/> behind her.</summary>
@@ -15,24 +13,20 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
     /// <summary>Height and width of the part of her that is seen over an edge.</summary>
     const float High = 423, Wide = 356;
     /// <summary>
-    /// Distances on the road: from the top of the window to her feet and to the lower end of the page's heading, and from the left and the top to
-    /// words that cover the sign with the stage's name.
+    /// Distances from the window's top to her feet and the heading's end, and from the window's left and top to words over the stage's sign.
     /// </summary>
     const float Ground = 828, Heading = 988, SignLeft = 140, SignTop = 76;
-    /// <summary>
-    /// For her words: greatest height over the heading and elsewhere, which limits how much the letters grow in a small window; greatest width in
-    /// each place; and distance from the edge that she looks over up to words beside her.
-    /// </summary>
+    /// <summary>Greatest heights and widths of her words in each place, and their distance above the edge that she looks over.</summary>
     const float HighestHeading = 132, Highest = 220, OverHeading = 1000, OverSign = 640, BesideHer = 692, BelowHer = 570, OverEdge = 140;
-    /// <summary>Cost of covering each kind of widget; cost above which she may appear at any height; and step between these heights.</summary>
+    /// <summary>Cost of covering each kind of widget; cost above which she may appear at any height; and step between heights.</summary>
     const float Subject = 1000, DearPrice = 100, AnyButton = 10, Text = 3, TooMuch = 60, Step = 40;
 
     /// <summary>Whether she is above her words.</summary>
     public bool IsAbove => Words.Top <= Figure.Bottom;
-    /// <summary>Whether her words lie over the heading of the page.</summary>
+    /// <summary>Whether her words lie over the page's heading.</summary>
     public bool HidesHeading => Road != null && IsAbove;
 
-    /// <param name="words">Her words. They are fitted to each place that is tried.</param>
+    /// <param name="words">Her words, which are fitted to each place.</param>
     /// <param name="about">The widgets that she speaks of, now and next from the same place.</param>
     public static Standing Find(Bubble words, IEnumerable<Widget> about)
     {
@@ -88,10 +82,10 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
         }
     }
 
-    /// <summary>What is in sight: all that Maren could cover, and the edges that she could look over.</summary>
+    /// <summary>Everything that Maren could cover, and the edges that she could look over.</summary>
     sealed class Sight
     {
-        /// <summary>Thickness of the dark line along an edge, which lies in front of her.</summary>
+        /// <summary>Thickness of an edge's dark line, which lies in front of her.</summary>
         const float Outline = 5;
         static readonly Sprite s_cloth = Art.Sprite("ui/sheet"), s_board = Art.Sprite("ui/modal"), s_tabs = Art.Sprite("ui/tabbar");
 

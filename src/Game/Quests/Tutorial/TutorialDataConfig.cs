@@ -1,6 +1,6 @@
 namespace Tutorial;
 
-/// <summary>The lessons, chapter by chapter in the order in which they are given: content/tables/lessons.json.</summary>
+/// <summary>The lessons, in the order in which they are given: content/tables/lessons.json.</summary>
 public sealed class TutorialDataConfig : ICheckedTable
 {
     public const string File = "tables/lessons.json";
@@ -10,7 +10,6 @@ public sealed class TutorialDataConfig : ICheckedTable
     public static TutorialDataConfig Read() =>
         new() { Chapters = ContentFile.Read<OrderedDictionary<TutorialFeatureType, TutorialChapter>>(File) };
 
-    /// <param name="step">Number of the step, counted from 1.</param>
     public TutorialStepCsv? GetStep(TutorialFeatureType chapter, int step) =>
         Chapters.GetValueOrDefault(chapter)?.Steps.ElementAtOrDefault(step - 1);
 
@@ -43,32 +42,24 @@ public sealed class TutorialDataConfig : ICheckedTable
     }
 }
 
-/// <param name="Opens">Conditions that open the chapter. All of them have to hold.</param>
+/// <param name="Opens">Conditions that all have to hold before the chapter opens.</param>
 public sealed record TutorialChapter(Dictionary<TutorialUnlockType, string> Opens, TutorialStepCsv[] Steps)
 {
-    /// <summary>Whether the player has reached all goals of the chapter, maybe long ago. False if the chapter has none.</summary>
+    /// <summary>Whether the player has reached all goals of the chapter. False if it has none.</summary>
     public bool IsKnown => Array.Exists(Steps, step => step.HasGoal)
         && Array.TrueForAll(Steps, step => !step.HasGoal || TutorialGoals.IsReached(step));
 
-    /// <summary>
-    /// Whether later steps have goals, but the player has already reached all goals of the chapter. A step that only speaks can then be skipped.
-    /// </summary>
+    /// <summary>Whether a step that only speaks can be skipped: later steps have goals, but the player has reached them all.</summary>
     /// <param name="step">Number of the step, counted from 1.</param>
     public bool IsNoLongerNeeded(int step) => Steps.Skip(step).Any(later => later.HasGoal) && IsKnown;
 }
 
-/// <summary>
-/// A step of a lesson. It ends when its goal is reached, in whatever way. A step without a goal ends when all its texts were heard, or are no longer
-/// needed.
-/// </summary>
-/// <param name="Says">Key of the text that Maren says first, even if the player is not yet at the place of the step.</param>
-/// <param name="There">Key of the text that she says once the player has come to the place of the step.</param>
-/// <param name="Way">
-/// Widgets to tap on the way to that place, each written as a view and a named part of it. The hand points at the last one in sight.
-/// </param>
-/// <param name="Hand">Widgets to tap at that place. One of them is enough: the first that the player can pay for.</param>
-/// <param name="Type">Kind of goal that ends the step.</param>
-/// <param name="Target">The member of an enumeration that the goal is about, such as a stat or a dungeon.</param>
+/// <summary>A step of a lesson. It ends when its goal is reached or, if it has none, when its texts were heard.</summary>
+/// <param name="Says">Key of the text that Maren says first, wherever the player is.</param>
+/// <param name="There">Key of the text that she says at the place of the step.</param>
+/// <param name="Way">Widgets to tap on the way there, as "view/part". The hand points at the last one in sight.</param>
+/// <param name="Hand">Widgets to tap there. The hand points at the first that the player can pay for.</param>
+/// <param name="Target">Enum member that the goal is about, such as a stat or a dungeon.</param>
 /// <param name="Number">Number that the goal asks for, such as a level.</param>
 public sealed record TutorialStepCsv(
     string? Says = null, string? There = null, string[]? Way = null, string[]? Hand = null,

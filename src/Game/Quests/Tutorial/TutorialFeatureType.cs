@@ -9,7 +9,6 @@ public enum TutorialFeatureType
     booster_tutorial, mail_tutorial, second_skill, second_pet,
 }
 
-/// <summary>The player's progress in a chapter of the lessons.</summary>
 public enum TutorialState { not_open, doing, done }
 
 /// <summary>What a step asks the player to do: see <see cref="TutorialGoals"/>. A dialog only has to be heard.</summary>
@@ -21,5 +20,5 @@ public enum TutorialType
     back_to_road, world_land_look,
 }
 
-/// <summary>What opens a chapter of the lessons.</summary>
+/// <summary>What opens a chapter.</summary>
 public enum TutorialUnlockType { feature_unlocked, main_quest_claimed, completed_tutorial }

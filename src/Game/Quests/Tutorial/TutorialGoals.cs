@@ -4,13 +4,10 @@ using Login;
 
 namespace Tutorial;
 
-/// <summary>
-/// Finds out what the player has done already, in whatever way. So a lesson ends however its goal is reached, and is never given to a player who
-/// reached it long ago.
-/// </summary>
+/// <summary>Checks what the player has already done, so that no lesson asks for it again.</summary>
 public static class TutorialGoals
 {
-    /// <summary>For each kind of goal: reads a row, and returns the check whether its goal is reached. An invalid row throws.</summary>
+    /// <summary>Creates the check whether a step's goal is reached.</summary>
     static readonly Dictionary<TutorialType, Func<TutorialStepCsv, Func<bool>>> s_goals = new()
     {
         [TutorialType.claim_main_quest] = step => Quest(step.Number),
@@ -44,10 +41,7 @@ public static class TutorialGoals
             Scene.Find<AccountFrame>() != null || PlayerService.PlayerAuthService.IsAccountConnected(AuthBinding.google)),
     };
 
-    /// <summary>
-    /// For steps that the player can't always do, such as a purchase: returns the check whether the player can do the step now. A text that Maren
-    /// says only at a certain place needs that place, or the way to it, in sight.
-    /// </summary>
+    /// <summary>Creates the check whether the player can do a step now, such as pay for it. Steps that are always possible are missing.</summary>
     static readonly Dictionary<TutorialType, Func<TutorialStepCsv, Func<bool>>> s_means = new()
     {
         [TutorialType.show_dialog] = step => () => step.Says != null || TutorialStepUpdater.FindTarget(step, out _) != null,
@@ -68,7 +62,7 @@ public static class TutorialGoals
         [TutorialType.angry_giant_enter_battle] = Goal(() => PlayerService.EventAngryGiantService.EnterBattleByKey().IsSuccess),
     };
 
-    /// <summary>For each kind of condition: reads its value from the table, and returns the check whether it holds.</summary>
+    /// <summary>Creates the check whether a condition holds.</summary>
     static readonly Dictionary<TutorialUnlockType, Func<string, Func<bool>>> s_conditions = new()
     {
         [TutorialUnlockType.main_quest_claimed] = quest => Quest(int.Parse(quest)),
@@ -101,7 +95,7 @@ public static class TutorialGoals
 
     static bool IsIn(GameplayMode mode) => ManagerModeBase.Instance?.gameplayMode == mode;
 
-    /// <summary>Returns the check whether the step's goal is reached. Throws if the step's row is invalid.</summary>
+    /// <summary>Returns the check whether the step's goal is reached. Throws if the step is invalid.</summary>
     public static Func<bool> Read(TutorialStepCsv step) => s_goals[step.Type](step);
 
     /// <summary>Returns the check whether a condition holds. Throws if its value is invalid.</summary>

@@ -8,7 +8,7 @@ public static class TutorialHelper
     public static bool IsAway => Loop.RealTime - Touch.LastUsed >= Absent;
 
     /// <summary>Lets Maren say something, unless she still speaks of something else.</summary>
-    /// <param name="target">The widget that her words are about. It gets a frame, and the hand points at it.</param>
+    /// <param name="target">The widget that her words are about, and at which the hand points.</param>
     /// <param name="soon">Widgets that she will speak of next, from the same place.</param>
     /// <returns>Whether the player has heard it, once she has gone.</returns>
     public static async Task<bool> ShowTutorialDialog(string content, Widget? target = null, params Widget[] soon)

@@ -1,8 +1,7 @@
 namespace Tutorial;
 
 /// <summary>
-/// Saves what the player has been shown or has done once, and gives the lessons: one chapter at a time, in the order of their table. No lesson holds
-/// the player up: a goal reached in another way is skipped, and a player who doesn't follow is soon left alone.
+/// Gives the lessons, one chapter at a time. None holds the player up: reached goals are skipped, and a player who doesn't follow is soon left alone.
 /// </summary>
 public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection>
 {
@@ -11,9 +10,9 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     const float Rest = 600;
 
     readonly TutorialDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<TutorialDataConfig>();
-    /// <summary>Real time before which a chapter that the player has left isn't begun again.</summary>
+    /// <summary>Real time at which a chapter that the player left may begin again.</summary>
     readonly Dictionary<TutorialFeatureType, double> _rests = [];
-    /// <summary>Key of the last text heard in each chapter's current step. It isn't saved, so Maren repeats the text after a restart.</summary>
+    /// <summary>Key of the last text heard in each chapter's current step. Not saved, so Maren repeats the text after a restart.</summary>
     readonly Dictionary<TutorialFeatureType, string> _heard = [];
     bool _isTeaching;
 
@@ -28,16 +27,14 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         this.Sub(MessageId.on_enter_game_mode, SkipReachedSteps);
     }
 
-    /// <summary>What the player has been shown or has done once. The caller saves after a change.</summary>
+    /// <summary>Things that the player has seen or done once. The caller saves changes.</summary>
     public PlayerTutorialCollection Flags => Collection;
 
     /// <summary>The chapter that is being taught, if any.</summary>
     public TutorialFeatureType? Current { get; private set; }
     public TutorialStepCsv? CurrentStep { get; private set; }
 
-    /// <summary>
-    /// Whether the current step can be skipped if it only speaks, since the player has already reached all goals of the chapter.
-    /// </summary>
+    /// <summary>Whether the current step, if it only speaks, can be skipped.</summary>
     public bool IsNoLongerNeeded => Current is { } chapter && _table.Chapters[chapter].IsNoLongerNeeded(RecordOf(chapter).Step);
 
     /// <summary>Whether the opening story is still to be shown. Only a new player sees it.</summary>
@@ -54,7 +51,6 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (_isTeaching) InitTutorials();
     }
 
-    /// <summary>Begins to teach. Called when the player reaches the main screen, and again when another record was loaded.</summary>
     void InitTutorials()
     {
         if (Boot.Application.Options is not { HasLessons: true } options) return;
@@ -86,7 +82,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         GoOn();
     }
 
-    /// <summary>Skips the current step of each waiting chapter if its goal is reached: nobody needs the way to a place already visited.</summary>
+    /// <summary>Skips reached steps of waiting chapters: nobody needs the way to a place already visited.</summary>
     void SkipReachedSteps()
     {
         if (!_isTeaching) return;
@@ -138,8 +134,8 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (Current is { } chapter) _heard[chapter] = text;
     }
 
-    /// <summary>Gives a chapter again, whatever the player has done, and marks all others as done. For developers and screenshots.</summary>
-    /// <returns>The step, or null if the chapter has no step of that number.</returns>
+    /// <summary>For developers and screenshots: gives a chapter again, and marks all others as done.</summary>
+    /// <returns>The step, or null if there is none of that number.</returns>
     public TutorialStepCsv? Teach(TutorialFeatureType chapter, int step = TutorialConstant.DEFAULT_FIRST_STEP)
     {
         if (_table.GetStep(chapter, step) is not { } row) return null;
@@ -152,7 +148,6 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         return row;
     }
 
-    /// <summary>Called when the current step has been done, or heard.</summary>
     public void OnCompleteStep()
     {
         if (Current is not { } chapter) return;
@@ -163,10 +158,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         GoOn();
     }
 
-    /// <summary>
-    /// Leaves the current chapter for a while, as the player is doing other things. A step that wasn't heard out comes again later. When this has
-    /// happened a few times, the whole chapter ends.
-    /// </summary>
+    /// <summary>Leaves the current chapter for a while, or for good after a few times, since the player is doing other things.</summary>
     public void GiveUp()
     {
         if (Current is not { } chapter) return;

@@ -2,16 +2,13 @@ using Campaign;
 
 namespace Tutorial;
 
-/// <summary>
-/// Runs one step of a lesson. A few times a second it checks whether the step is done, whether Maren may speak, and which open view has the step's
-/// target. If the player closes a view too early, the way there is shown again.
-/// </summary>
+/// <summary>Runs one step of a lesson. If the player closes a view too early, the hand shows the way there again.</summary>
 public sealed class TutorialStepUpdater : SceneComponent, IFindable
 {
     const float SecondsBetweenChecks = 0.2f;
-    /// <summary>Seconds between two searches for a lesson to give.</summary>
+    /// <summary>Seconds between two searches for a lesson.</summary>
     const float SecondsBetweenSearches = 1;
-    /// <summary>Seconds that the player gets to look at a new target before it is explained, so that a celebration comes first.</summary>
+    /// <summary>Seconds that the player can look at a new target before it is explained.</summary>
     const float Breath = 0.6f;
     /// <summary>Seconds of silence before Maren begins another topic, or repeats a text that wasn't heard.</summary>
     const float Calm = 5;
@@ -27,7 +24,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     bool _isSpeaking;
     int _unheard;
     float _untilLook, _patience, _sinceSeen;
-    /// <summary>The chapter in which Maren was heard last. She continues that one without a pause.</summary>
+    /// <summary>The chapter in which Maren was heard last. She continues it without a pause.</summary>
     TutorialFeatureType? _topic;
     double _calmUntil;
 
@@ -66,7 +63,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     bool IsDone(TutorialStepCsv step) =>
         step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null || Lessons.IsNoLongerNeeded;
 
-    /// <summary>Whether nothing else is being said or shown, and there is no boss fight to watch. The pointing hand waits for this too.</summary>
+    /// <summary>Whether nothing else needs the player's attention. The pointing hand waits for this too.</summary>
     bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.CanBeInterrupted && !UIService.IsGreeting;
 
     void Pause()
@@ -80,7 +77,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     void Lead(TutorialStepCsv step)
     {
         var target = FindTarget(step, out bool isThere);
-        // In a fight away from the road the player is busy. A target on the hub, which lies over every battle, can wait for the return to the road.
+        // During a fight away from the road, a target on the hub can wait, even though the hub is in sight.
         if (ManagerModeBase.Instance?.gameplayMode != GameplayMode.campaign
             && (target == null || target.Object.GetInParents<ActivityHubMainMenu>() != null)) return;
         if (_says == null && !TutorialHelper.IsAway && (_patience -= SecondsBetweenChecks) <= 0)
@@ -94,9 +91,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         else if (IsCalm) Speak(step, text, target).Forget();
     }
 
-    /// <summary>
-    /// Whether the target has been in sight long enough. The hand leaves an old target at once, or a quick finger would tap that target twice.
-    /// </summary>
+    /// <summary>Whether the target has been in sight long enough. The hand leaves an old target at once, so that nobody taps it twice.</summary>
     bool HasLookedAt(Widget? target)
     {
         _sinceSeen += SecondsBetweenChecks;
@@ -108,7 +103,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         return _sinceSeen >= Breath;
     }
 
-    /// <param name="isThere">Whether the widget found is what the step is about, and not only on the way there.</param>
+    /// <param name="isThere">Whether the widget is the step's own target, not one on the way there.</param>
     public static Widget? FindTarget(TutorialStepCsv step, out bool isThere)
     {
         isThere = true;

@@ -4,23 +4,20 @@ using Outside;
 namespace Ads;
 
 /// <summary>Keeps one advertisement loaded, and knows whether one is on screen.</summary>
-/// <param name="onScreenChange">Called when an advertisement appears and when it has gone, even after an error.</param>
+/// <param name="onScreenChange">Called when an advertisement appears, and when it has gone.</param>
 sealed class AdNetwork(Action onScreenChange)
 {
     const int LongestWait = 64;
 
-    /// <summary>Real time in seconds at which the last advertisement failed. Minus infinity if it did not fail.</summary>
+    /// <summary>Real time at which the last advertisement failed, if it did.</summary>
     double _failed = double.NegativeInfinity;
 
     public bool IsReady { get; private set; }
     public bool IsOnScreen { get; private set; }
-    /// <summary>
-    /// Whether an advertisement is loaded or on screen, and the last one did not fail within the past minute. If not, the game offers none to
-    /// the player.
-    /// </summary>
+    /// <summary>Whether the game may offer advertisements. After a failure, it offers none for a minute.</summary>
     public bool IsReliable => (IsReady || IsOnScreen) && Loop.RealTime - _failed > LongestWait;
 
-    /// <summary>Loads an advertisement. If there is none, tries again after longer and longer pauses.</summary>
+    /// <summary>Loads an advertisement, with longer and longer pauses between attempts.</summary>
     public async Task Load()
     {
         for (int wait = 2; !await Host.Outside.Ads.Load(); wait = Math.Min(wait * 2, LongestWait)) await Wait.RealSeconds(wait);

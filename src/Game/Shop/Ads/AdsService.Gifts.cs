@@ -1,9 +1,9 @@
 namespace Ads;
 
-/// <summary>A gift that flies past. The player can watch an advertisement to get it.</summary>
+/// <summary>A flying gift, which costs an advertisement.</summary>
 public readonly record struct MovableAdsData(float duration, ResourceItem reward);
 
-/// <summary>Gifts for advertisements: a lantern with a gift flies past every few minutes, and a hero joins after a few advertisements.</summary>
+/// <summary>Gifts for advertisements: lanterns that fly past with gold or gems, and a hero.</summary>
 public sealed partial class AdsService
 {
     readonly DailyFilms _movableFilms;
@@ -20,17 +20,16 @@ public sealed partial class AdsService
         ShowMovableAds();
     }
 
-    /// <summary>Lets a lantern fly past with a random gift: gold or gems.</summary>
+    /// <summary>Lets a lantern fly past with a random gift.</summary>
     public void ShowMovableAds()
     {
-        // Chance.VisualRange, so that the lantern does not change the random numbers of the battle.
+        // VisualRange keeps the lantern from changing the battle's random numbers.
         var reward = Chance.VisualRange(0, 2) < 1
             ? PlayerService.IdleRewardService.GetGoldReward(_config.Movable.GoldIdleSeconds)
             : new ResourceItem(ResourceType.money, (int)MoneyType.gem, _config.Movable.Gem);
         this.Pub(MessageId.open_movable_ads, new MovableAdsData(_config.Movable.Leg, reward));
     }
 
-    /// <param name="pay">Called when the player has earned the gift.</param>
     public void WatchMovableAd(Action pay) => _movableFilms.Watch(pay);
 
     // --- The hero who joins for advertisements ---
@@ -40,9 +39,6 @@ public sealed partial class AdsService
     public bool IsClaimFirstAdBonus => PlayerService.HeroService.IsHeroOwned(FirstAdBonus.Hero);
     public bool CanClaimFirstAdBonus => !IsClaimFirstAdBonus && FirstAdBonusCount >= FirstAdBonus.Ads;
 
-    /// <param name="callback">
-    /// Called with true if the advertisement was counted, with false if there was none. Not called if the player closes the advertisement early.
-    /// </param>
     public void WatchFirstAdBonus(Action<bool> callback) => ShowAd(isPaid =>
     {
         if (isPaid) Collection.FirstAdBonusCount++;

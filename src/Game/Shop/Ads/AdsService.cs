@@ -3,9 +3,7 @@ using Utils;
 
 namespace Ads;
 
-/// <summary>
-/// Shows advertisements, for which the player gets rewards. Also knows for how long the player gets these rewards without advertisements.
-/// </summary>
+/// <summary>Shows advertisements for rewards, and knows for how long the player gets these rewards without advertisements.</summary>
 public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, IUpdateRealTime
 {
     readonly AdsConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<AdsConfigData>();
@@ -28,12 +26,12 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
 
     public bool IsAdOnScreen => _network.IsOnScreen;
 
-    /// <summary>Whether the player can get the reward of an advertisement now. If not, the game offers no such rewards.</summary>
+    /// <summary>Whether the game can offer rewards for advertisements now.</summary>
     public bool HasFilms => CanActiveRemoveAd() || UtilityGame.CheckInternetConnection() && _network.IsReliable;
 
     /// <summary>Shows an advertisement, or none to a player who need not watch any.</summary>
     /// <param name="callback">
-    /// Called with true if the player has earned the reward, with false if there is no advertisement. Not called if the player closes it early.
+    /// Called with true once the reward is earned, or with false if there is no advertisement. Not called if the player closes it early.
     /// </param>
     public void ShowAd(Action<bool> callback, AdPlacementType placement)
     {
@@ -46,7 +44,7 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
 
     async Task Show(Action<bool> callback, AdPlacementType placement)
     {
-        // Views that open by themselves wait until the advertisement is over and its reward granted.
+        // Views that open by themselves wait until the reward is granted.
         UIService.Busy.Add(_network);
         try
         {
@@ -86,16 +84,16 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
 
     public bool CanActiveRemoveAd() => GetRemoveAdRemainTime() != 0;
 
-    /// <summary>Whole seconds for which the player still needs no advertisements. -1 means for ever.</summary>
+    /// <summary>Seconds for which the player still needs no advertisements, or -1 for ever.</summary>
     public long GetRemoveAdRemainTime()
     {
         if (!Collection.RemoveAdActiveStatus) return 0;
         if (Collection.RemoveAdDuration == PlayerAdsCollection.INFINITY_DURATION) return PlayerAdsCollection.INFINITY_DURATION;
-        // RemoveAdActiveStatus stays true at the end of the time, since a wrong clock may have reached that end too early.
+        // RemoveAdActiveStatus stays true, since a wrong clock may have ended the time too early.
         return Math.Max(0, (long)Collection.WithoutAds.TimeLeft.TotalSeconds);
     }
 
-    /// <param name="dayAdd">Number of days without advertisements, or -1 for ever. The days are added to any time that is left.</param>
+    /// <param name="dayAdd">Days without advertisements, added to those that are left, or -1 for ever.</param>
     public void OnAddNewRemoveAd(int dayAdd)
     {
         Collection.RemoveAdActiveStatus = true;
@@ -106,7 +104,6 @@ public sealed partial class AdsService : DailyServiceBase<PlayerAdsCollection>, 
         PublishChange();
     }
 
-    /// <summary>Publishes that <see cref="CanActiveRemoveAd"/> or <see cref="HasFilms"/> may have changed.</summary>
     void PublishChange()
     {
         _published = (CanActiveRemoveAd(), HasFilms);

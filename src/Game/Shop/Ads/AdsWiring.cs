@@ -7,7 +7,7 @@ public static partial class PlayerService
     public static AdsService AdsService => Singleton.Of<AdsService>();
 }
 
-/// <summary>Registers the advertisements and their rewards. Called from the wing's Wiring.cs.</summary>
+/// <summary>Registers the advertisements. Called from the wing's Wiring.cs.</summary>
 static class AdsWiring
 {
     public static void Register()
@@ -57,7 +57,7 @@ static class AdsWiring
         Templates.Add<ActivityAd>(ActivityAd.Key, () => [TimeSpan.FromSeconds(3)]);
         Analytics.Describe(FirebaseUserProperty.IAA_COUNT, saves => $"{saves.Of<PlayerAdsCollection>().GetSnapshot()?.AdCount ?? 0}");
     }
-    /// <summary>Whether the hero who joins for advertisements still waits for the player. False until the player can choose between heroes.</summary>
+    /// <summary>Whether the hero who joins for advertisements is still waiting.</summary>
     static bool IsFriendWaiting() =>
         !PlayerService.AdsService.IsClaimFirstAdBonus && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.change_hero);
 }

@@ -1,11 +1,11 @@
 namespace Ads;
 
-/// <summary>Stored count of the advertisements of one kind that were watched today.</summary>
+/// <summary>Stored count of today's advertisements of one kind.</summary>
 public interface IFilmCount
 {
     int Watched { get; set; }
 
-    /// <summary>Time from which the next advertisement can be watched. Stored only if the player has to wait between two advertisements.</summary>
+    /// <summary>Time from which the next advertisement can be watched, if the player has to wait.</summary>
     DateTime Next
     {
         get => default;
@@ -13,17 +13,15 @@ public interface IFilmCount
     }
 }
 
-/// <summary>
-/// Advertisements of one kind, of which the player can watch only some a day. The service that owns them resets the count in its <c>OnNewDay</c>.
-/// </summary>
+/// <summary>Advertisements of one kind, with a daily limit. Their service resets the count in its <c>OnNewDay</c>.</summary>
 public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilmCount> count, Action save)
 {
-    /// <summary>Time that the player has to wait between two advertisements.</summary>
+    /// <summary>Time between two advertisements.</summary>
     public TimeSpan Wait { get; init; }
 
     public int PerDay => perDay;
 
-    /// <summary>Number of advertisements left for today, even if the player has to wait for the next one.</summary>
+    /// <summary>Number of advertisements left for today.</summary>
     public int Left => Math.Max(0, perDay - count().Watched);
 
     public bool CanWatch => Check() == LogicCode.SUCCESS;
@@ -32,12 +30,12 @@ public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilm
 
     TimeSpan UntilNext => count().Next - TimeService.CurrentTime;
 
-    /// <summary>Returns 0 if the daily limit and the wait allow an advertisement now, or else the code of the reason.</summary>
+    /// <summary>Returns whether an advertisement is allowed now, as a <see cref="LogicCode"/>.</summary>
     public int Check() => Left == 0 ? LogicCode.REACH_MAX_NUMBER_WATCH_AD
         : UntilNext > TimeSpan.Zero ? LogicCode.AD_IN_COUNT_DOWN : LogicCode.SUCCESS;
 
     /// <summary>Shows an advertisement, or tells the player why there is none.</summary>
-    /// <param name="pay">Called when the player has earned the reward, and the advertisement is counted.</param>
+    /// <param name="pay">Called when the player has earned the reward.</param>
     public void Watch(Action pay)
     {
         int code = Check();
@@ -50,7 +48,7 @@ public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilm
         }, placement);
     }
 
-    /// <summary>Counts an advertisement. Called directly if the player gets the reward without watching one.</summary>
+    /// <summary>Counts an advertisement, or a reward that the player gets without one.</summary>
     public void CountOne()
     {
         var watched = count();
@@ -59,7 +57,7 @@ public sealed class DailyFilms(AdPlacementType placement, int perDay, Func<IFilm
         save();
     }
 
-    /// <summary>Shows on a button what the next advertisement brings, or how long the player has to wait for it.</summary>
+    /// <summary>Shows on a button what the next advertisement brings, or the wait for it.</summary>
     /// <param name="reload">Called when the wait is over.</param>
     public void ShowOn(AdsButtonRemainUI button, string brings, Action reload) =>
         button.SetData(brings, CanWatch, Left > 0 ? UntilNext : TimeSpan.Zero, reload);

@@ -1,8 +1,7 @@
 namespace Ads;
 
 /// <summary>
-/// Speed of the game. It is doubled for a while after an advertisement. Players who need no advertisements can switch double speed on and off. While
-/// an advertisement is on screen, the game stands still.
+/// Speed of the game. An advertisement doubles it for a while. Players who need no advertisements can switch double speed on and off.
 /// </summary>
 public sealed class GameSpeed : IUpdateRealTime
 {
@@ -10,7 +9,6 @@ public sealed class GameSpeed : IUpdateRealTime
     readonly Func<PlayerAdsCollection> _record;
     readonly AdsConfigData.DoubleSpeed _config;
 
-    /// <param name="record">Returns the record with the time of double speed that is left, and with the speed that the player has chosen.</param>
     internal GameSpeed(AdsService ads, Func<PlayerAdsCollection> record, AdsConfigData.DoubleSpeed config)
     {
         (_ads, _record, _config) = (ads, record, config);
@@ -19,10 +17,7 @@ public sealed class GameSpeed : IUpdateRealTime
 
     public static bool IsUsedX2SpeedFree => PlayerService.TutorialService.Flags.IsUsedX2SpeedFree;
 
-    /// <summary>
-    /// Speed of a mini game that the player plays by hand, such as the mine. It replaces any other speed. 0 while a view covers the mini game, null
-    /// outside it.
-    /// </summary>
+    /// <summary>Speed of a mini game that is played by hand, such as the mine. It replaces any other speed. Null outside such games.</summary>
     public float? ByHand
     {
         private get;
@@ -50,7 +45,7 @@ public sealed class GameSpeed : IUpdateRealTime
     /// <summary>Seconds of double speed that are left.</summary>
     public float GetX2SpeedTimeRemain() => _record().X2SpeedDuration;
 
-    /// <summary>Starts the double speed: for free the first time, for an advertisement later.</summary>
+    /// <summary>Starts double speed: for free the first time, later for an advertisement.</summary>
     public void HurryUp()
     {
         if (IsUsedX2SpeedFree)
@@ -66,7 +61,7 @@ public sealed class GameSpeed : IUpdateRealTime
         OnWatchAdsX2SpeedSuccess();
     }
 
-    /// <summary>Starts double speed for its full time. Time that was left from before is not added.</summary>
+    /// <summary>Starts double speed. Time left from before is not added.</summary>
     public void OnWatchAdsX2SpeedSuccess()
     {
         _record().X2SpeedDuration = _config.Duration;

@@ -8,11 +8,11 @@ public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFi
     /// <summary>Whether a time without advertisements was granted, even if it is over.</summary>
     [CloudField("remove_ad_active_status")] public bool RemoveAdActiveStatus { get; set; }
     [CloudField("remove_ad_active_time")] public DateTime RemoveAdActiveTime { get; set; }
-    /// <summary>Length of the time without advertisements in seconds, or <see cref="INFINITY_DURATION"/>.</summary>
+    /// <summary>Seconds without advertisements, or <see cref="INFINITY_DURATION"/>.</summary>
     [CloudField("remove_ad_duration")] public long RemoveAdDuration { get; set; }
     [CloudField("remove_ad_end_by_visits")] public DateTime RemoveAdEndByVisits { get; set; }
 
-    /// <summary>Number of times that the player has got an advertisement's reward, even without watching one.</summary>
+    /// <summary>Number of advertisements watched, or skipped by a player who needs none.</summary>
     [CloudField("ad_count")] public int AdCount { get; set; }
 
     /// <summary>Seconds of double speed that are left.</summary>
@@ -21,9 +21,9 @@ public sealed class PlayerAdsCollection : BasePlayerComponent, IDailyRecord, IFi
     public bool X2SpeedRemoveAd { get; set; } = true;
 
     [CloudField("refresh_new_day_time")] public DateTime RefreshNewDayTime { get; set; }
-    /// <summary>Number of flying gifts that the player has got today.</summary>
+    /// <summary>Number of flying gifts that the player got today.</summary>
     [CloudField("number_watch_movable_ad")] public int MovableAdCount { get; set; }
-    /// <summary>Number of advertisements watched for the hero who joins after a few of them.</summary>
+    /// <summary>Number of advertisements watched to get a hero.</summary>
     [CloudField("first_ad_bonus_count")] public int FirstAdBonusCount { get; set; }
 
     internal LastingTime WithoutAds

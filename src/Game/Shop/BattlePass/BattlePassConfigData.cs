@@ -5,14 +5,14 @@ namespace BattlePass;
 public static class BattlePassConstant
 {
     public const int DEFAULT_LEVEL = 1, MAX_LEVEL = 30, EXP_PER_LEVEL = 20;
-    /// <summary>Length of a season in seconds: thirty days.</summary>
+    /// <summary>Seconds of a season: thirty days.</summary>
     public const int SEASON_DURATION = 2_592_000;
 }
 
-/// <summary>Whether a reward of the Road Book can be claimed, and if not, why.</summary>
+/// <summary>State of a reward: locked without the golden page, and not claimable before its level is reached.</summary>
 public enum BattlePassRewardState { locked, not_claimable, claimable, claimed }
 
-/// <summary>The rewards of a page of the Road Book: one for every player, and one for players who have bought the golden page.</summary>
+/// <summary>Rewards of a page of the Road Book: one for everybody, and one that needs the golden page.</summary>
 public sealed record BattlePassRewardCsv(int level, ResourceItem normalReward, ResourceItem premiumReward);
 
 /// <summary>A product that opens the golden page, and the rewards that it brings at once.</summary>
@@ -22,18 +22,16 @@ public sealed record BattlePassIAPDetailCsv(string productId, double price, List
     public string PackDes => $"{productId}_des";
 }
 
-/// <summary>A season and its hero.</summary>
 public sealed record BattlePassHeroCsv(int id, int hero);
 
-/// <summary>How often a task begins again.</summary>
 public enum QuestResetType { none, daily, weekly }
 
 /// <summary>A task that brings experience for the Road Book.</summary>
-/// <param name="isPremium">Whether the task can be claimed only with the golden page. Its progress counts for every player.</param>
+/// <param name="isPremium">Whether claiming needs the golden page. Progress counts without it.</param>
 public sealed record BattlePassQuestCsv(int id, QuestData questData, int expReward, QuestResetType resetType, bool isPremium)
     : QuestDataConfig(id, questData, []);
 
-/// <summary>Static data of the Road Book. All seasons have the same pages, tasks and products, but each has another hero.</summary>
+/// <summary>Static data of the Road Book. Seasons differ only in their hero.</summary>
 public sealed class BattlePassConfigData : ICheckedTable
 {
     const string Place = "battlePass";
@@ -59,10 +57,7 @@ public sealed class BattlePassConfigData : ICheckedTable
         Heroes = numbers.Seasons,
     };
 
-    /// <summary>
-    /// Returns the next season whose hero the player does not have, beginning again after the last season. If the player has all heroes, returns the
-    /// first season.
-    /// </summary>
+    /// <summary>Returns the next season whose hero the player doesn't have, or the first season if the player has all heroes.</summary>
     public BattlePassHeroCsv GetNextHeroSeason(int oldSeason, Func<int, bool> isOwned)
     {
         var waiting = Heroes.Where(season => !isOwned(season.hero)).ToList();

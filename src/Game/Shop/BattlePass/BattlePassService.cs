@@ -3,8 +3,8 @@ using Quests;
 namespace BattlePass;
 
 /// <summary>
-/// The Road Book: thirty days, thirty pages, and tasks that lead from one page to the next. Each page has a reward for every player, and a second one
-/// that needs the golden page. Each player has seasons of their own, which begin at midnight. A golden page is bought for one season.
+/// The Road Book: thirty pages with rewards, and tasks that lead from one page to the next. The golden page, bought for one season, adds a second
+/// reward to every page. Each player has seasons of their own.
 /// </summary>
 public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollection>
 {
@@ -12,8 +12,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     {
         Quests = new QuestList(MessageId.battle_pass_quest_update, SavePlayerCollection);
         CreateOrLoadPlayerCollection();
-        // A season begins even if the player doesn't open the book, so that its tasks count. Views are called after this, since they listen with a
-        // lower priority.
+        // Tasks count even before the player opens the book. Views listen with a lower priority, so they find the season begun.
         foreach (var moment in new[] { MessageId.can_play_game, MessageId.new_day, MessageId.unlock_feature_has_new_unlocked })
             this.Sub(moment, FollowSeason, MessagePriority.NORMAL);
     }
@@ -29,10 +28,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     public TimeSpan GetRemainTimeToEndSeason() => Collection.Time.TimeLeft;
 
-    /// <summary>
-    /// After a wrong clock, continues the season that was kept, if today is in it. If today is in the current season too, the one that began
-    /// first continues.
-    /// </summary>
+    /// <summary>After a wrong clock, continues the kept season if today is in it. Of two such seasons, the earlier one continues.</summary>
     bool ResumeSeason() => ResumeSeason(season => season.Time is { HasBegun: true, TimeLeft.Ticks: > 0 }
         && (!IsInSeason || season.SeasonEndByVisits <= Collection.SeasonEndByVisits));
 
@@ -44,9 +40,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         if (isOver) this.Pub(MessageId.battle_pass_new_season);
     }
 
-    /// <summary>
-    /// Has to be called before the book opens. If the last season is over, this begins the next one, unless the player already has all heroes.
-    /// </summary>
+    /// <summary>Has to be called before the book opens. Begins the next season if the last one is over, unless the player has all heroes.</summary>
     public ResultCode OnEnterBattlePassCalculate()
     {
         if (IsInSeason || ResumeSeason())
@@ -68,7 +62,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         SavePlayerCollection();
     }
 
-    /// <summary>Rewards that were reached in the last season but not claimed. They are granted already, but not shown yet.</summary>
+    /// <summary>Unclaimed rewards of the last season, already granted but not yet shown.</summary>
     public List<ResourceItem> Forgotten { get; } = [];
 
     void PayForgotten()
@@ -89,7 +83,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         InitQuests();
     }
 
-    /// <summary>Keeps a golden page that was bought while the clock was ahead, and the rewards that were claimed with it.</summary>
+    /// <summary>Keeps a golden page that was bought while the clock was ahead, and its claimed rewards.</summary>
     protected override void CarryOver(PlayerBattlePassCollection season)
     {
         if (season.PurchasedPacks.Count == 0 && !Collection.Time.HasBegun)
@@ -101,10 +95,9 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     public int GetLevel() => Collection.Level;
     public int GetExp() => Collection.Exp;
 
-    /// <summary>Whether the last page is reached, so that tasks lead no further.</summary>
     public bool IsLastPageReached => Collection.Level >= BattlePassConstant.MAX_LEVEL;
 
-    /// <summary>Returns the reward of a level. If the table names a hero there, the hero of the season is returned instead.</summary>
+    /// <summary>Returns the reward of a level. A hero in the table stands for the hero of the season.</summary>
     public ResourceItem? GetReward(int level, bool isPremium)
     {
         if (level < BattlePassConstant.DEFAULT_LEVEL || level > Config.Rewards.Count) return null;
@@ -120,7 +113,6 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         return level > Collection.Level ? BattlePassRewardState.not_claimable : BattlePassRewardState.claimable;
     }
 
-    /// <param name="paid">The granted rewards.</param>
     public ResultCode OnClaimBattlePassReward(int level, bool isPremium, out List<ResourceItem> paid)
     {
         paid = [];
@@ -134,7 +126,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Level of the page that the book shows first: the first one with a reward to claim, or else the last one that was reached.</summary>
+    /// <summary>Level that the book shows first: the first with a reward to claim, or else the last one reached.</summary>
     public int GetFirstRewardClaimableAtLevel()
     {
         for (int level = BattlePassConstant.DEFAULT_LEVEL; level < Collection.Level; level++)
@@ -149,22 +141,22 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     // --- The golden page ---
 
-    /// <summary>Whether the golden page is open: any product that was bought this season opens it until the season ends.</summary>
+    /// <summary>Whether the golden page is open. Any product bought this season opens it.</summary>
     public bool IsUnlockPremium => Collection.PurchasedPacks.Count > 0;
 
     public string GetFirstPremiumPack() => Config.Packs[0].productId;
 
     /// <summary>Opens the golden page of the season.</summary>
-    /// <returns>The additional rewards of the product, which are granted at once.</returns>
+    /// <returns>The product's other rewards, already granted.</returns>
     public List<ResourceItem> OnPurchaseBattlePassPremiumPack(string gameProductId)
     {
-        // A purchase just after the end of a season counts for the whole next one.
+        // A purchase after the end of a season counts for the whole next one.
         if (!IsInSeason && !ResumeSeason())
         {
             PayForgotten();
             StartSeason();
         }
-        // If the clock is behind, the season began on a wrong date, and would end too early once the clock is right.
+        // If the clock is behind, the season would end too early once the clock is right.
         if (PlayerService.TrackingService.IsClockBehind) Collection.TimeRefreshNewSeason = LastingTime.PaidFrom;
         Collection.PurchasedPacks.Add(gameProductId);
         SavePlayerCollection();
@@ -176,9 +168,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     // --- Tasks ---
 
-    /// <summary>
-    /// Returns the tasks, the claimable ones first. Tasks that need the golden page come after the other open tasks until the player has bought it.
-    /// </summary>
+    /// <summary>Returns the tasks, the claimable ones first. Without the golden page, its tasks come after the other open ones.</summary>
     public List<PlayerQuestBase> GetAllPlayerQuests()
     {
         var sorted = QuestHelper.GetSortedQuests(Quests.All);
@@ -187,7 +177,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     public BattlePassQuestCsv GetQuestData(int questId) => (BattlePassQuestCsv)Quests.GetConfig(questId)!;
 
-    /// <summary>Time until the task begins again, or until the season ends if that comes first.</summary>
+    /// <summary>Time until the task begins again or the season ends.</summary>
     public TimeSpan GetTimeToReset(int questId)
     {
         var reset = GetQuestData(questId).resetType;
@@ -197,7 +187,6 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         return anew < season ? anew : season;
     }
 
-    /// <summary>Whether the task cannot be claimed because the player does not have the golden page.</summary>
     public bool IsLocked(int questId) => GetQuestData(questId).isPremium && !IsUnlockPremium;
 
     public bool IsHaveClaimableQuest()
@@ -239,15 +228,15 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     public int GetCurrentHeroShow() => Collection.HeroShowing > 0 ? Collection.HeroShowing
         : Config.GetNextHeroSeason(Collection.LastSeasonShowHero, PlayerService.HeroService.IsHeroOwned).hero;
 
-    /// <summary>Whether the golden page would bring this hero. False until the hero has been introduced, since no price is shown before.</summary>
+    /// <summary>Whether the golden page would bring this hero. No hero is offered before being introduced.</summary>
     public bool IsOffered(int heroId) => IsInSeason && IsShowPreviewHero && !IsUnlockPremium && heroId == GetCurrentHeroShow();
 
-    /// <summary>Whether this is the hero of the season, or one that the player can choose instead.</summary>
+    /// <summary>Whether this is the hero of the season, or can be chosen instead.</summary>
     public bool IsHeroInCurrentSeason(int heroId) => heroId == GetCurrentHeroShow() || GetHeroListToSwap().Contains(heroId);
 
     public bool CheckIsHaveAllHeroes() => Config.Heroes.All(season => PlayerService.HeroService.IsHeroOwned(season.hero));
 
-    /// <summary>The heroes that can be chosen for the season. After the purchase of the golden page there are none: its hero stays.</summary>
+    /// <summary>The heroes that can be chosen for the season. Buying the golden page ends the choice.</summary>
     public List<int> GetHeroListToSwap() => IsUnlockPremium ? []
         : [.. Config.Heroes.Select(season => season.hero).Where(hero => !PlayerService.HeroService.IsHeroOwned(hero))];
 
@@ -261,7 +250,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Replaces the season's hero with the next one if the player has meanwhile got the hero in another way than from the book.</summary>
+    /// <summary>Replaces the season's hero if the player has got this hero elsewhere.</summary>
     void CheckAutoChangeHero()
     {
         var heroes = PlayerService.HeroService;

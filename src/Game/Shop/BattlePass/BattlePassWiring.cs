@@ -57,7 +57,7 @@ static class BattlePassWiring
         });
     }
 
-    /// <summary>Called when the player opens the Road Book to get a certain hero. This hero becomes the hero of the season.</summary>
+    /// <summary>Called when the player looks for a certain hero, who becomes the hero of the season.</summary>
     static void OpenAt(int hero)
     {
         if (Pass.OnEnterBattlePassCalculate().IsSuccess) Pass.OnChangeHero(hero);

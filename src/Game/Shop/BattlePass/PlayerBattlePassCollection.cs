@@ -2,12 +2,11 @@ using Quests;
 
 namespace BattlePass;
 
-/// <summary>The player's progress in a task of the Road Book, and the time since which it counts.</summary>
+/// <summary>Progress in a task of the Road Book, and the time since which it counts.</summary>
 public sealed class PlayerBattlePassQuest : PlayerQuestBase
 {
     [CloudField("quest_created_time")] public DateTime QuestCreateTime { get; set; } = TimeService.CurrentTime;
 
-    /// <summary>Returns the time at which the task begins again.</summary>
     public DateTime GetResetTime(QuestResetType reset) => reset == QuestResetType.weekly
         ? TimeService.GetNextWeekMidNightOfTime(QuestCreateTime) : TimeService.GetNextDayMidNightOfTime(QuestCreateTime);
 
@@ -19,21 +18,18 @@ public sealed class PlayerBattlePassQuest : PlayerQuestBase
     }
 }
 
-/// <summary>Progress in this season's Road Book, and the rewards that were claimed.</summary>
+/// <summary>The player's progress in this season's Road Book.</summary>
 public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRecord
 {
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
 
-    /// <summary>
-    /// The midnight at which the player's season began. A date long ago if there has been no season, and one far in the future if the golden page was
-    /// bought while the clock was behind.
-    /// </summary>
+    /// <summary>Midnight at which the season began. Far in the future if the golden page was bought while the clock was behind.</summary>
     [CloudField("time_refresh_season")] public DateTime TimeRefreshNewSeason { get; set; } = TimeConstant.TimeBase;
     [CloudField("season_end_by_visits")] public DateTime SeasonEndByVisits { get; set; }
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";
 
     [CloudField("level")] public int Level { get; set; } = BattlePassConstant.DEFAULT_LEVEL;
-    /// <summary>Experience that the player has gained since reaching the level.</summary>
+    /// <summary>Experience since the level was reached.</summary>
     [CloudField("exp")] public int Exp { get; set; }
 
     /// <summary>Whether this season's hero has been introduced.</summary>
@@ -42,10 +38,10 @@ public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRec
     [CloudField("last_season_show_hero")] public int LastSeasonShowHero { get; set; } = -1;
     [CloudField("hero_showing")] public int HeroShowing { get; set; }
 
-    /// <summary>The products that were bought for this season. Any of them opens its golden page.</summary>
+    /// <summary>Products bought this season. Any of them opens the golden page.</summary>
     [CloudField("purchased_packs")] public List<string> PurchasedPacks { get; set; } = [];
 
-    /// <summary>Levels whose free reward the player has claimed, and levels whose golden reward the player has claimed.</summary>
+    /// <summary>Levels whose free reward was claimed, and levels whose golden reward was.</summary>
     [CloudField("normal_reward_claimed")] public List<int> NormalRewardClaimed { get; set; } = [];
     [CloudField("premium_reward_claimed")] public List<int> PremiumRewardClaimed { get; set; } = [];
 

@@ -1,6 +1,6 @@
 namespace EndlessTreasure;
 
-/// <summary>Button of the main screen that opens the bottomless trunk. It is hidden when the trunk is empty or its time is over.</summary>
+/// <summary>Opens the bottomless trunk from the main screen. Hidden when the trunk is empty or its time is over.</summary>
 public sealed class EndlessTreasureButton : RemainingButtonUI, IFeaturePlace
 {
     public EndlessTreasureButton() : base(Art.Sprite("features/endless_treasure"))

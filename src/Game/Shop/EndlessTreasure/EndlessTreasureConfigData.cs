@@ -5,12 +5,9 @@ namespace EndlessTreasure;
 public enum StageType { FREE, AD, IAP }
 
 /// <summary>A layer of the bottomless trunk.</summary>
-/// <param name="rewards">
-/// The layer's rewards. A reward of the type <see cref="ResourceType.customize_reward"/> is a choice: the player picks what to get.
-/// </param>
+/// <param name="rewards">A reward of the type <see cref="ResourceType.customize_reward"/> is a choice: the player picks what to get.</param>
 public sealed record EndlessTreasureStageCsv(int stageId, StageType type, double price, List<ResourceItem> rewards)
 {
-    /// <summary>Id of the product that the store sells for the layer.</summary>
     public string ProductId => $"lw_treasure_{stageId}";
 }
 
@@ -21,7 +18,7 @@ public sealed class EndlessTreasureConfigData : ICheckedTable
 
     internal sealed record Row(StageType Type, List<ResourceItem> Rewards, double Price = 0);
 
-    /// <summary>The layers from the top of the trunk down. Their ids begin with 1.</summary>
+    /// <summary>The layers from the top of the trunk down, with ids from 1.</summary>
     public EndlessTreasureStageCsv[] stages { get; private init; } = [];
 
     /// <summary>Seconds for which the trunk stays open.</summary>

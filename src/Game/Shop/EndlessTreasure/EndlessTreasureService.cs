@@ -3,7 +3,7 @@ using Ads;
 namespace EndlessTreasure;
 
 /// <summary>
-/// The bottomless trunk, which is open only once, for some days. The player empties its layers from the top down. Some are free, some cost an
+/// The bottomless trunk, which is open only once, for some days. The player empties its layers from the top down, some of them for an
 /// advertisement or money.
 /// </summary>
 public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTreasureCollection>
@@ -14,7 +14,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     {
         CreateOrLoadPlayerCollection();
         CheckOpen();
-        // Called first, so that the trunk is open before the views ask whether it is.
+        // Opens the trunk before the views ask whether it is open.
         this.Sub(MessageId.unlock_feature_has_new_unlocked, CheckOpen, MessagePriority.HIGHEST);
     }
 
@@ -23,15 +23,13 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     public TimeSpan TimeRemaining => Collection.TimeEnd == default ? TimeSpan.Zero
         : new LastingTime(Collection.TimeEnd.AddSeconds(-_configData.duration), _configData.duration, Collection.EndByVisits).TimeLeft;
 
-    /// <summary>Whether the player can still empty a layer, and has time for it.</summary>
     public bool IsOpen => Next != null && TimeRemaining > TimeSpan.Zero;
 
-    /// <summary>Whether the trunk is open and its next layer is free.</summary>
     public bool HasNews => IsOpen && Next is { type: StageType.FREE };
 
     EndlessTreasureStageCsv? Next => StageClaimed < Stages.Count ? Stages[StageClaimed] : null;
 
-    /// <summary>Whether the trunk's view should open by itself now. It does so only once, while the next layer is free.</summary>
+    /// <summary>Whether the trunk's view should open by itself now, which happens only once.</summary>
     public bool TryTakeAutoOpen()
     {
         if (Collection.IsShown || !HasNews) return false;
@@ -40,7 +38,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
         return true;
     }
 
-    /// <summary>Rewards of a layer. A choice is replaced by the reward that the player has chosen.</summary>
+    /// <summary>Rewards of a layer, with the player's picks in place of the choices.</summary>
     public List<ResourceItem> GetRewards(EndlessTreasureStageCsv stage)
     {
         var chosen = Collection.RewardStageSelected.GetValueOrDefault(stage.stageId)?.RewardSelected;
@@ -55,7 +53,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
         SavePlayerCollection();
     }
 
-    /// <summary>Forgets the rewards chosen in layers that are not empty yet, so that the player chooses again.</summary>
+    /// <summary>Lets the player choose again in layers that are not empty yet.</summary>
     public void ClearSelectedRewards()
     {
         foreach (int stage in Collection.RewardStageSelected.Keys.Where(stage => stage > StageClaimed).ToArray())
@@ -63,7 +61,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
         SavePlayerCollection();
     }
 
-    /// <summary>Empties the given layer if it is the next one. If the layer has a price, the player pays first.</summary>
+    /// <summary>Empties the layer if it is the next one. If it has a price, the player pays first.</summary>
     /// <param name="show">Called with the granted rewards, except those of a purchase, which the store shows itself.</param>
     public void ClaimStageReward(int stageId, Action<List<ResourceItem>> show)
     {
@@ -85,7 +83,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
                 }, AdPlacementType.@default);
                 break;
             case StageType.IAP:
-                // The chosen rewards are saved first, so that they arrive even if the purchase is cut off. If saving fails, a notice already says so.
+                // The chosen rewards are saved first, so that they arrive even if the purchase is cut off.
                 if (!stage.rewards.Exists(reward => reward.IsChoice) || Singleton.Of<PlayerSaveLoadService>().SaveNow())
                     PlayerService.IAPService.PurchasePack(stage.ProductId);
                 break;
@@ -93,12 +91,11 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     }
 
     /// <summary>Delivers a layer that was paid for.</summary>
-    /// <returns>The granted rewards.</returns>
     public List<ResourceItem> PurchasePack(string productId) =>
         Array.Find(_configData.stages, stage => stage.type == StageType.IAP && stage.ProductId == productId) is { } stage
             ? ClaimRewards(stage, ResourceFromType.iap) : [];
 
-    /// <summary>Opens the trunk again, with all layers above the given one empty.</summary>
+    /// <summary>Opens the trunk again, with the given layer next.</summary>
     public void CheatOpen(int nextStage)
     {
         Open();
@@ -123,7 +120,7 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
     {
         Collection.StageClaimed = stage.stageId;
         SavePlayerCollection();
-        // If a gift code grants the layer, the player may not have made a choice yet. Then only the other rewards are granted.
+        // A gift code can grant a layer before the player has made a choice. Then only the other rewards are granted.
         var paid = ResourceService.AddAll(
             GetRewards(stage).Where(reward => !reward.IsChoice), EarnSource.endless_treasure, $"{stage.stageId}", origin);
         this.Pub(MessageId.endless_treasure_claimed_reward);

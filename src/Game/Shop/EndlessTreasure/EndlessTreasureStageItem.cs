@@ -1,6 +1,6 @@
 namespace EndlessTreasure;
 
-/// <summary>A layer of the trunk, with its rewards, its price, and a lamp that shows whether the layer is empty, next or still to come.</summary>
+/// <summary>A layer of the trunk. Its lamp shows whether the layer is empty, next or still to come.</summary>
 public sealed class EndlessTreasureStageItem : Widget
 {
     public const int MostGoods = 2;

@@ -47,7 +47,6 @@ public sealed class ModalEndlessTreasure : ModalFrame
 
     public override void DidPushEnter(object?[] args) => GoToNext();
 
-    /// <summary>Scrolls to the next layer, or to the top if all are empty.</summary>
     void GoToNext() =>
         _layers.JumpTo(Treasure.StageClaimed < Treasure.Stages.Count ? Treasure.StageClaimed : 0, Sinking, Ease.CubicOut);
 }

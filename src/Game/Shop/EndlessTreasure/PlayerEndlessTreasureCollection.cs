@@ -1,16 +1,16 @@
 namespace EndlessTreasure;
 
-/// <summary>The layers of the bottomless trunk that the player has emptied, and the time that is left for the others.</summary>
+/// <summary>The player's progress in the bottomless trunk.</summary>
 public sealed class PlayerEndlessTreasureCollection : BasePlayerComponent
 {
-    /// <summary>Id of the last layer that was emptied, or 0 if none was.</summary>
+    /// <summary>Id of the last layer that was emptied, or 0.</summary>
     [CloudField("stage_claimed")] public int StageClaimed { get; set; }
 
     /// <summary>Time at which the trunk closes. The default date until the trunk has opened.</summary>
     [CloudField("time_end")] public DateTime TimeEnd { get; set; }
     [CloudField("end_by_visits")] public DateTime EndByVisits { get; set; }
 
-    /// <summary>Whether the trunk's view has opened by itself, which happens only once.</summary>
+    /// <summary>Whether the trunk's view has already opened by itself.</summary>
     [CloudField("is_shown")] public bool IsShown { get; set; }
 
     /// <summary>The rewards that the player has chosen, by layer.</summary>

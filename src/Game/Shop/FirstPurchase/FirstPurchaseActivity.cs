@@ -3,7 +3,7 @@ using Shop;
 
 namespace FirstPurchase;
 
-/// <summary>Shows the hero and the gifts that come with the first purchase. After that purchase, closing the view in any way claims them.</summary>
+/// <summary>Shows the gifts for the first purchase. After that purchase, closing the view in any way claims them.</summary>
 public sealed class FirstPurchaseActivity : FriendPage
 {
     const float CellSize = 172, CellPitch = 196, CellTop = 330;
@@ -30,7 +30,7 @@ public sealed class FirstPurchaseActivity : FriendPage
 
     public static Task<bool> Open() => UIService.OpenActivityAsync(nameof(ActivityType.activity_first_purchase), playAnimation: false);
 
-    /// <summary>Opens the view if there are gifts to claim, and once before the purchase, so that the player knows of them.</summary>
+    /// <summary>Opens the view if there are gifts to claim, and once before the purchase, to introduce them.</summary>
     public static async Task<bool> OpenIfDue()
     {
         bool isNews = !Shop.IsFirstShowFirstPurchase && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.first_purchase);
@@ -46,8 +46,8 @@ public sealed class FirstPurchaseActivity : FriendPage
 }
 
 /// <summary>
-/// Button of the main screen that opens <see cref="FirstPurchaseActivity"/>, until the gifts are claimed. After the first purchase, that view opens
-/// by itself once the player has seen the bought rewards.
+/// Opens <see cref="FirstPurchaseActivity"/> from the main screen. After the first purchase, that view opens by itself once the player has seen
+/// the bought rewards.
 /// </summary>
 public sealed class FirstPurchaseBtn() : FriendButton("first_purchase", FirstPurchaseActivity.Hero, () => FirstPurchaseActivity.Open().Forget(),
     IsWaiting, NotificationType.none, MessageId.on_claim_first_purchase)

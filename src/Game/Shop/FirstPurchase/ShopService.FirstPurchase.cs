@@ -6,7 +6,6 @@ public sealed partial class ShopService
     public List<ResourceItem> FirstPurchaseRewards { get; } = Singleton.Of<LoadResourceService>().LoadCsv<ShopDataConfig>().firstPurchaseRewards;
     public bool IsFirstPurchase => Collection.IsFirstPurchase;
 
-    /// <summary>Whether the gifts have been claimed. Also true if a broken table names no gifts.</summary>
     public bool IsClaimedFirstPurchase => Collection.IsClaimedFirstPurchase || FirstPurchaseRewards.Count == 0;
     public bool CanClaimFirstPurchase => IsFirstPurchase && !IsClaimedFirstPurchase;
 
@@ -26,7 +25,6 @@ public sealed partial class ShopService
         SavePlayerCollection();
     }
 
-    /// <returns>The granted gifts. Empty if there are none to claim.</returns>
     public List<ResourceItem> ClaimFirstPurchase()
     {
         if (!CanClaimFirstPurchase) return [];

@@ -3,26 +3,26 @@ using Campaign;
 namespace IdleReward;
 
 /// <summary>
-/// Static data of the idle rewards: the member "idle" of curves.json. Amounts are for a time of <see cref="Max"/> seconds. The x of each curve is the
-/// stage's place on the road.
+/// The member "idle" of curves.json. Amounts are for <see cref="Max"/> seconds. The x of each curve is the stage's place on the road.
 /// </summary>
 public sealed class IdleRewardConfigData
 {
-    /// <summary>Seconds after which there is something to claim. <see cref="Max"/> is the largest number of seconds that count.</summary>
+    /// <summary>Seconds after which there is something to claim.</summary>
     public float Min { get; init; }
+    /// <summary>Largest number of seconds that count.</summary>
     public float Max { get; init; } = 1;
-    /// <summary>Seconds of idle time from which a claim also offers additional rewards, for an advertisement.</summary>
+    /// <summary>Seconds from which a claim also offers additional rewards, for an advertisement.</summary>
     public float Extra { get; init; }
     /// <summary>Share of the idle time for which the additional rewards are computed.</summary>
     public float ExtraShare { get; init; }
-    /// <summary>Gold of the idle rewards, as a share of what the player would earn by playing.</summary>
+    /// <summary>Gold as a share of what the player would earn by playing.</summary>
     public float GoldShare { get; init; }
     public Curve TraitKeys { get; init; } = new(0);
     public Dictionary<RarityEnum, Curve> Items { get; init; } = [];
 
     static CampaignConfigData Road => Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
 
-    /// <summary>Computes the idle rewards at a stage. No table could list them, since the campaign has no end.</summary>
+    /// <summary>The rewards at a stage are computed, since no table could list an endless campaign.</summary>
     public IdleRewardCsv GetRow(int stage)
     {
         int order = CampaignHelper.GetOrder(stage);

@@ -1,15 +1,12 @@
 namespace IdleReward;
 
-/// <summary>The result of claiming the idle rewards.</summary>
 /// <param name="IdleTime">Seconds for which the player got rewards.</param>
-/// <param name="Rewards">The granted rewards.</param>
 /// <param name="RewardExtra">Additional rewards that an advertisement can bring, or has just brought.</param>
 public sealed record IdleRewardResultCode(int LogicCode, double IdleTime, List<ResourceItem> Rewards, List<ResourceItem> RewardExtra)
     : ResultCode(LogicCode);
 
 /// <summary>
-/// The idle rewards: gold, trait keys and items that are collected all the time, even while the game is closed. Their amount depends on the farthest
-/// stage and the time since the last claim.
+/// The idle rewards: gold, trait keys and items for the time since the last claim, even while the game was closed.
 /// </summary>
 public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollection>
 {
@@ -18,7 +15,7 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
     public IdleRewardService()
     {
         CreateOrLoadPlayerCollection();
-        // The idle time of a new record begins now, so the record has to be saved.
+        // Saves a new record, since its idle time begins now.
         SavePlayerCollection();
     }
 
@@ -27,27 +24,26 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
 
     bool HasEnough => GetCurrentIdleTime() >= _config.Min;
 
-    /// <summary>Whether the game may introduce the idle rewards. False until there are any to claim.</summary>
+    /// <summary>False until there is anything to claim.</summary>
     public bool CanBeIntroduced => HasClaimed || HasEnough;
 
     protected override void KeepDates(StoredDates dates) => Collection.LastClaimedTime = dates.NotInFuture(Collection.LastClaimedTime);
 
-    /// <summary>Returns success if there is anything to claim, or else how long the player has to wait.</summary>
     public ResultCode CheckClaim() => IsCanActiveIdleReward() ? LogicCode.SUCCESS
         : new ResultCode(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME) { Wait = TimeSpan.FromSeconds(_config.Min - GetCurrentIdleTime()) };
 
-    /// <summary>Seconds since the last claim, but no more than the longest time that counts.</summary>
+    /// <summary>Seconds since the last claim, up to the longest time that counts.</summary>
     public double GetCurrentIdleTime() => Math.Min((TimeService.CurrentTime - Collection.LastClaimedTime).TotalSeconds, _config.Max);
 
     public float GetIdleTimeMax() => _config.Max;
 
     public bool HasClaimed => Collection.HasClaimed;
 
-    /// <summary>Whether the longest time that counts is over, so that nothing more is collected.</summary>
+    /// <summary>Whether nothing more is collected until the next claim.</summary>
     public bool IsFull => GetCurrentIdleTime() >= _config.Max;
 
-    /// <summary>Computes the idle rewards for a time at a stage: gold first, then keys, then items.</summary>
-    /// <param name="idleTime">Seconds for which the rewards are collected.</param>
+    /// <summary>Computes the idle rewards: gold first, then keys, then items.</summary>
+    /// <param name="idleTime">In seconds.</param>
     public List<ResourceItem> GetIdleReward(int campaignLevel, double idleTime)
     {
         var (row, share) = (_config.GetRow(campaignLevel), GetShare(idleTime));
@@ -58,10 +54,10 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
         return found;
     }
 
-    /// <summary>Computes the gold of the idle rewards for some seconds at the farthest stage. Claims nothing.</summary>
+    /// <summary>Computes the gold for some seconds at the farthest stage. Claims nothing.</summary>
     public ResourceItem GetGoldReward(float idleTime) => Gold(_config.GetRow(PlayerService.CampaignService.GetMaxStage()), GetShare(idleTime));
 
-    /// <summary>Grants everything that was collected since the last claim, and restarts the time.</summary>
+    /// <summary>Grants everything that was collected since the last claim.</summary>
     public IdleRewardResultCode OnClickClaimReward()
     {
         if (!IsCanActiveIdleReward()) return new IdleRewardResultCode(LogicCode.IDLE_REWARD_NOT_REACH_MIN_TIME, 0, [], []);
@@ -76,7 +72,6 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
         return new IdleRewardResultCode(code, idleTime, rewards, Collection.ExtraRewards);
     }
 
-    /// <summary>Grants the additional rewards of the last claim after an advertisement. They are granted only once.</summary>
     public IdleRewardResultCode OnWatchAdSuccessClaimExtraReward()
     {
         var extra = Collection.ExtraRewards;

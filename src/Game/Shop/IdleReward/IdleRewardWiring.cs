@@ -63,7 +63,7 @@ static class IdleRewardWiring
         return pockets.GetGoldReward(pockets.GetIdleTimeMax()).ResourceBigNumber.GetValueTextInNormal(includeNormalType: false);
     }
 
-    /// <summary>A claim with the idle rewards of one night, as a sample for the workshop and the tests.</summary>
+    /// <summary>The claim after one night, as a sample for the workshop and the tests.</summary>
     static object?[] SampleClaim()
     {
         const int Stage = 50510, Night = 522 * 60;

@@ -11,7 +11,7 @@ public abstract class Letter
 {
     public int Id { get; init; }
     public MailType Type { get; init; } = MailType.receive;
-    /// <summary>The rewards of the letter. Its stamp shows the first.</summary>
+    /// <summary>The letter's stamp shows the first reward.</summary>
     public List<ResourceItem> Rewards { get; init; } = [];
 
     public abstract string Key { get; }
@@ -22,11 +22,11 @@ public abstract class Letter
     public abstract DateTime GetTimeExpire();
 }
 
-/// <summary>A regular letter, which comes again and again. If an update of the game adds one, only new players get it.</summary>
+/// <summary>A letter that comes again and again. If an update of the game adds one, only new players get it.</summary>
 public sealed class MailDataCsv : Letter
 {
     public MailResetType Reset { get; init; }
-    /// <summary>Seconds until the letter expires, if it is neither a daily nor a weekly one.</summary>
+    /// <summary>Seconds until a <see cref="MailResetType.custom"/> letter expires.</summary>
     public double Seconds { get; init; }
 
     public override string Key => $"mail_loop_{Id}";
@@ -50,7 +50,7 @@ public sealed class MailQuestDataCsv : Letter
     public override DateTime GetTimeExpire() => TimeService.CurrentTime.AddDays(Days);
 }
 
-/// <summary>Static data of the post: the member "mail" of curves.json.</summary>
+/// <summary>The member "mail" of curves.json.</summary>
 public sealed class MailConfigData : ICheckedTable
 {
     public List<MailDataCsv> Loop { get; init; } = [];

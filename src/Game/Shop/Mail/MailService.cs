@@ -3,9 +3,7 @@ using Utils;
 
 namespace Mail;
 
-/// <summary>
-/// The post. Regular letters come again and again, others once, after a main quest. Without a network, the player sees no letters.
-/// </summary>
+/// <summary>The post. Regular letters come again and again, others once, after a main quest.</summary>
 public sealed class MailService : DailyServiceBase<PlayerMailCollection>
 {
     readonly MailConfigData _table = Singleton.Of<LoadResourceService>().LoadCsv<MailConfigData>();
@@ -44,20 +42,16 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
         SavePlayerCollection();
     }
 
-    /// <returns>The granted rewards. Empty if the letter is no longer in the box.</returns>
     public List<ResourceItem> HandleOnReceiveMail(Letter letter) => IsInBox(letter) ? Take(letter, ResourceFromType.normal) : [];
 
     /// <param name="taken">Called with the granted rewards after the advertisement.</param>
     public void HandleOnViewAdMail(Letter letter, Action<List<ResourceItem>> taken) => PlayerService.AdsService.ShowAd(isPaid =>
     {
-        // The rewards are granted even if the letter has expired during the advertisement, but only once.
+        // A letter that expires during the advertisement still grants its rewards, but only once.
         if (isPaid && Find(letter) is { MailState: not MailState.received }) taken(Take(letter, ResourceFromType.ads));
     }, AdPlacementType.mail_ad);
 
-    /// <summary>
-    /// Whether <see cref="ReceiveAllMails"/> has anything to take. Letters that cost an advertisement count only for players without
-    /// advertisements.
-    /// </summary>
+    /// <summary>Letters that cost an advertisement count only for players without advertisements.</summary>
     public bool CanReceiveAll => GetMails().Exists(CanReceiveAtOnce);
 
     /// <param name="rewards">The rewards of all letters together.</param>
@@ -78,12 +72,12 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
 
     protected override void KeepDates(StoredDates dates)
     {
-        // A regular letter comes again after it expires, so a date too far ahead would keep it away. A letter that comes only once may stay longer.
+        // A regular letter comes again after it expires, so a date too far ahead would keep it away.
         foreach (var letter in _table.Loop)
             if (Find(letter) is { } mail) mail.TimeExpire = dates.AtMost(mail.TimeExpire, letter.GetTimeExpire());
     }
 
-    /// <summary>A new record begins with all regular letters in the box, except the weekly ones: these come with the next week.</summary>
+    /// <summary>A new record begins with all regular letters except the weekly ones, which come with the next week.</summary>
     protected override PlayerMailCollection CreateCollection()
     {
         var collection = base.CreateCollection();

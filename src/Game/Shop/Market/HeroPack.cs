@@ -7,11 +7,10 @@ public sealed class HeroPack(int[] heroes, Func<PlayerShopCollection> record, Ac
     public const int Id = 1;
     public const int Nobody = -1;
 
-    /// <summary>All heroes that the pack can bring now, in the order in which they are offered.</summary>
+    /// <summary>The heroes that the pack can bring now.</summary>
     public IEnumerable<int> Pool => heroes.Where(CanCome);
     public bool CanShow => Array.Exists(heroes, CanCome);
 
-    /// <summary>The chosen hero, or else the first of <see cref="Pool"/>. <see cref="Nobody"/> if the player has them all.</summary>
     public int Selected => record().HeroSelectedInHeroPack is var chosen && CanCome(chosen) ? chosen : Pool.FirstOrDefault(Nobody);
 
     public bool HasChoice => Pool.Skip(1).Any();
@@ -27,7 +26,7 @@ public sealed class HeroPack(int[] heroes, Func<PlayerShopCollection> record, Ac
     {
         record().HeroSelectedInHeroPack = hero;
         save();
-        // Saved at once, so that the player gets this hero even if the store delivers only after a restart.
+        // The store may deliver the hero only after a restart.
         Singleton.Of<PlayerSaveLoadService>().SaveNow();
     }
 

@@ -3,8 +3,7 @@ using IAP;
 namespace Shop;
 
 /// <summary>
-/// Packs that improve a feature, usually for ever. The feature registers its pack in its Wiring.cs, with a function that makes the improvement. The
-/// market grants the pack's other rewards.
+/// Packs that improve a feature, usually for ever. The feature registers the improvement in its Wiring.cs; the market grants the other rewards.
 /// <code>
 /// LastingPacks.Add(IAPProductType.zodiac_pack, isOwned: () => Sky.IsPackBuffBought, give: () => Sky.OnPurchasePackBuff());
 /// </code>
@@ -13,7 +12,7 @@ public static class LastingPacks
 {
     static readonly Dictionary<IAPProductType, Func<bool>> s_owned = [];
 
-    /// <param name="isOwned">Returns whether the player has the improvement, so that the pack is no longer offered.</param>
+    /// <param name="isOwned">Returns true if the pack should no longer be offered.</param>
     public static void Add(IAPProductType product, Func<bool> isOwned, Action give)
     {
         s_owned.Register(product, isOwned, "lasting pack");

@@ -8,14 +8,14 @@ public static partial class PlayerService
     public static ShopService ShopService => Singleton.Of<ShopService>();
 }
 
-/// <summary>Registers the market: its tab, its pages and the packs that it sells. Called from the wing's Wiring.cs.</summary>
+/// <summary>Registers the market. Called from the wing's Wiring.cs.</summary>
 static class MarketWiring
 {
     static ShopService Shop => PlayerService.ShopService;
 
     public static void Register()
     {
-        // Only a check: a fault in stalls.json keeps the game from starting, like one in curves.json.
+        // Only a check: a fault in stalls.json keeps the game from starting.
         StallLook.ReadAll();
         Tables.Add(() => ShopDataConfig.Compute(Curves.Read<ShopDataConfig.Numbers>("shop")));
         PlayerSaveLoadService.AddCollection<PlayerShopCollection>(PlayerCollectionName.PLAYER_SHOP, "shop");

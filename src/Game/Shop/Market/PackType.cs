@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>The kind of a pack. It decides when the pack is on sale, and how the game knows that the player already has the content.</summary>
+/// <summary>Decides when a pack is on sale, and how the game knows that the player already has its content.</summary>
 public enum PackType
 {
     none = 0,

@@ -6,9 +6,7 @@ public sealed class PlayerShop
     [CloudField("pack_id"), CloudKey] public int PackId { get; set; }
     [CloudField("number_bought")] public int NumberBought { get; set; }
 
-    /// <summary>
-    /// Time of the last purchase. The number of purchases no longer counts if the pack's current day, week or season began after it.
-    /// </summary>
+    /// <summary>Time of the last purchase. The number of purchases counts only for that day, week or season.</summary>
     [CloudField("pack_create_time")] public DateTime PackCreateTime { get; set; } = TimeService.CurrentTime;
 }
 

@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>The tab of the market, which holds all pages of the market.</summary>
+/// <summary>The market's tab, with all its pages.</summary>
 public sealed class SheetShop() : RoomTabs(MainMenuEntries.PagesOf(SheetType.sheet_shop))
 {
     public override Task WillEnter(object?[] args)

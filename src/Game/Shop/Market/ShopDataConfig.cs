@@ -17,7 +17,6 @@ public sealed class ShopDataConfig : ICheckedTable
     public ShopIAPCsv[] specialPacks { get; private init; } = [];
     public ShopIAPCsv[] gemPacks { get; private init; } = [];
 
-    /// <summary>Ids of the heroes that the hero pack can bring, in the order in which they are offered.</summary>
     public int[] heroIdInHeroPacks { get; private init; } = [];
     public List<ResourceItem> firstPurchaseRewards { get; private init; } = [];
 
@@ -32,7 +31,7 @@ public sealed class ShopDataConfig : ICheckedTable
             bundlePacks = Rows("bundle", numbers.Bundle, _ => IAPProductType.shop_bundle),
             limitedPacks = Rows("limited", numbers.Limited, _ => IAPProductType.shop_limited),
             gemPacks = Rows("gem", numbers.Gem, _ => IAPProductType.shop_gems),
-            // A pack that improves a feature has a type of its own, for which the feature registers the improvement.
+            // A pack that improves a feature has a type of its own, for LastingPacks.
             specialPacks = Rows("special", numbers.Special, type => type switch
             {
                 PackType.membership => IAPProductType.membership,
@@ -55,7 +54,6 @@ public sealed class ShopDataConfig : ICheckedTable
         });
     }
 
-    /// <summary>The packs that the store sells, without those that an advertisement pays for.</summary>
     public IEnumerable<IAPProductCsv> Products =>
         All.Where(row => !row.isFree).Select(row => new IAPProductCsv(row.gameProductId, row.price, row.productType));
 

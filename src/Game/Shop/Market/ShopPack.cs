@@ -1,19 +1,17 @@
 namespace Shop;
 
-/// <summary>
-/// A pack in the player's market: whether and until when it is on sale, how often the player has bought it, and whether it is sold out.
-/// </summary>
+/// <summary>A pack in the player's market.</summary>
 public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
 {
     public ShopSection Section => section;
     public ShopIAPCsv Row => row;
 
-    /// <summary>Number of purchases in the pack's current day, week or season. If it has none of these, all purchases count.</summary>
+    /// <summary>Number of purchases in the pack's current day, week or season, or in all if it has none.</summary>
     public int NumberBought => Record is { } bought && bought.PackCreateTime >= PeriodStart ? bought.NumberBought : 0;
     public bool IsSoldOut => row.limitNumber != ShopConstant.UNLIMIT_NUMBER && NumberBought >= row.limitNumber;
     public bool CanPurchase => IsOnOffer && !IsSoldOut;
 
-    /// <summary>Time until the pack is no longer on sale; for a surprise pack, time of play. Null if the pack is always on sale.</summary>
+    /// <summary>Time left on sale; for a surprise pack, time of play. Null if the pack is always on sale.</summary>
     public TimeSpan? TimeLeft => section.Shop.Surprises.LeftOf(row.packType) ?? SaleWindow.Of(row)?.TimeLeft;
 
     /// <summary>Whether the pack has a stall now, even if it is sold out.</summary>
@@ -22,11 +20,9 @@ public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
 
     PlayerShop? Record => section.Records.GetValueOrDefault(row.id);
 
-    /// <summary>Whether the pack's feature is unlocked. Also false if no wing has registered that feature.</summary>
     bool IsOpen => row.gate == FeatureType.none
         || PlayerService.UnlockFeatureService.Has(row.gate) && PlayerService.UnlockFeatureService.IsUnlocked(row.gate);
 
-    /// <summary>Whether the player already owns the pack's content permanently.</summary>
     bool IsAlreadyOwned => row.packType switch
     {
         PackType.hero => !section.Shop.HeroPack.CanShow,

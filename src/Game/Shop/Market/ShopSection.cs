@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>A section of the market: its packs, and how often the player has bought them.</summary>
+/// <summary>A section of the market, with the player's purchases there.</summary>
 public sealed class ShopSection
 {
     readonly Func<Dictionary<int, PlayerShop>> _records;
@@ -33,9 +33,8 @@ public sealed class ShopSection
         _ => LogicCode.SUCCESS,
     };
 
-    /// <summary>Counts a pack that was paid for and grants its rewards, even if the pack is no longer on offer.</summary>
-    /// <param name="give">Grants the pack's lasting improvement, if it has one.</param>
-    /// <returns>The granted rewards.</returns>
+    /// <summary>Delivers a pack that was paid for, even if it is no longer on offer.</summary>
+    /// <param name="give">Grants the pack's lasting improvement.</param>
     public List<ResourceItem> OnPurchase(string gameProductId, Action? give = null)
     {
         if (Find(gameProductId) is not { } pack)
@@ -43,7 +42,7 @@ public sealed class ShopSection
             LogHelper.LogError($"[IAP] [SHOP] not have pack={gameProductId}");
             return [];
         }
-        // The rewards are read before any is granted. Once the player has the hero, the hero pack would return the next one.
+        // The rewards are read first: once the player has the hero, the hero pack would return the next one.
         var rewards = pack.Row.GetRewards();
         give?.Invoke();
         pack.CountPurchase();

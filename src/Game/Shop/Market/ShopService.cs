@@ -2,17 +2,16 @@ namespace Shop;
 
 public static class ShopConstant
 {
-    /// <summary>Stands for an unlimited number of purchases.</summary>
     public const int UNLIMIT_NUMBER = -1;
 
-    /// <summary>Stands for a time without end, such as that of a permanent reward.</summary>
+    /// <summary>Remaining time of a permanent reward.</summary>
     public const double WITHOUT_END = -1;
 
     /// <summary>Seconds of play after which each surprise pack appears.</summary>
     public const float SURPRISE_GIFT_1_START_TIME = 7200, SURPRISE_GIFT_2_START_TIME = 12000, SURPRISE_GIFT_3_START_TIME = 16800;
 }
 
-/// <summary>The market: the packs that it sells today, and the player's purchases there.</summary>
+/// <summary>The market, and the player's purchases there.</summary>
 public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
 {
     public ShopService()
@@ -38,21 +37,18 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
     public ShopPack? Find(string gameProductId) => Packs.FirstOrDefault(pack => pack.Row.gameProductId == gameProductId);
     ShopSection[] Sections => [Bundles, Limited, Special, Gems];
 
-    /// <summary>Day on which the weekly packs were last restocked. It is the same day for all of them.</summary>
+    /// <summary>Day on which all weekly packs were last restocked.</summary>
     public DateTime WeekStart => Collection.TimeRefreshWeekly;
     public TimeSpan GetRemainTimeToWeeklyRefresh() => TimeService.GetNextWeekMidNightOfTime(WeekStart) - TimeService.CurrentTime;
 
-    /// <summary>Forgets all purchases, so that every pack can be bought again.</summary>
+    /// <summary>Lets the player buy every pack again.</summary>
     public void CheatFillUp()
     {
         foreach (var section in Sections) section.Records.Clear();
         SavePlayerCollection();
     }
 
-    /// <summary>
-    /// Returns the limited and special packs that bring the given currency and can be bought now. If there are none, returns the first such bundle
-    /// that is always on sale.
-    /// </summary>
+    /// <summary>Finds the limited and special packs that bring the currency, or else one bundle that is always on sale.</summary>
     public IReadOnlyList<ShopPack> FindOffers(MoneyType money)
     {
         ShopPack[] offers = [.. Limited.Packs.Concat(Special.Packs).Where(Helps)];
@@ -66,11 +62,11 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
         });
     }
 
-    // --- The pack that is paid for by an advertisement ---
+    // --- The free pack, for an advertisement ---
 
     public ShopPack? FreePack => Limited.Packs.FirstOrDefault(pack => pack.Row.isFree && pack.CanPurchase);
 
-    /// <param name="show">Called with the rewards of the pack, which are granted already.</param>
+    /// <param name="show">Called with the granted rewards.</param>
     public static void WatchFor(ShopPack pack, Action<List<ResourceItem>> show) => PlayerService.AdsService.ShowAd(isPaid =>
     {
         if (isPaid) show(pack.Section.OnPurchase(pack.Row.gameProductId));

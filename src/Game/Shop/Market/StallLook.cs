@@ -1,13 +1,13 @@
 namespace Shop;
 
-/// <summary>Look of a pack's stall in the market. All looks are in content/tables/stalls.json.</summary>
-/// <param name="Awning">Drawing of the stall in art/lands, such as "stall-hero". The names of small stalls begin with "booth": "booth-daily".</param>
+/// <summary>Look of a pack's stall in the market, from content/tables/stalls.json.</summary>
+/// <param name="Awning">Drawing of the stall in art/lands, such as "stall-hero", or "booth-daily" for a small one.</param>
 /// <param name="Behind">What stands behind the counter: a figure such as "Pet112", or a picture such as "icons/chest".</param>
-/// <param name="Size">Factor for the size of this figure or picture.</param>
-/// <param name="Up">Distance of this figure or picture above the counter.</param>
+/// <param name="Size">Factor for the size of <paramref name="Behind"/>.</param>
+/// <param name="Up">Distance of <paramref name="Behind"/> above the counter.</param>
 public sealed record StallLook(string Awning, string Behind = "", float Size = 1, float Up = 0)
 {
-    /// <summary>The pack's lasting improvements: the text key of each name, with the key of the text that explains it.</summary>
+    /// <summary>The pack's lasting improvements: the text key of each name, with that of its explanation.</summary>
     public Dictionary<string, string> Improves { get; init; } = [];
 
     internal const string File = "tables/stalls.json";

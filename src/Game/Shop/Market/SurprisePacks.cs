@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>Surprise packs. Each appears once, after some hours of play, and stays on sale for a limited time of play.</summary>
+/// <summary>Surprise packs. Each appears once, after some hours of play, and stays for a limited time of play.</summary>
 public sealed class SurprisePacks : IUpdateRealTime
 {
     readonly TimeSpan _stay;
@@ -12,7 +12,7 @@ public sealed class SurprisePacks : IUpdateRealTime
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
     }
 
-    /// <summary>Time of play for which a surprise pack is still on sale, or zero if it is not. Null for other packs.</summary>
+    /// <summary>Time of play for which a surprise pack is still on sale. Null for other packs.</summary>
     public TimeSpan? LeftOf(PackType pack)
     {
         if (StartOf(pack) is not { } start) return null;

@@ -1,8 +1,7 @@
 namespace Membership;
 
 /// <summary>
-/// Shows the parcel that club members get each day, when the player comes to the main screen. Its rewards are granted at once, since the day or the
-/// membership may end before the player closes the view.
+/// Shows the daily parcel of a club member. Its rewards are granted at once, since the day or the membership may end before the view closes.
 /// </summary>
 public sealed class ActivityMembershipDailyBonus : Activity
 {
@@ -23,7 +22,7 @@ public sealed class ModalMembershipDailyBonus : Modal
 
     public override bool IsOpaque => true;
 
-    /// <summary>Thanks the player for buying the card. Closing this message, in any way, brings the day's parcel if it is not claimed yet.</summary>
+    /// <summary>Thanks the player for buying the card. Closing this message, in any way, brings the day's parcel.</summary>
     public static void Welcome() => UIService.OpenModalPopupConfirm(BringParcel, GetLocalizedString("purchase_success"), GetLocalizedString("ok"),
         onClickNo: BringParcel, haveNoButton: false).Forget();
 

@@ -9,7 +9,7 @@ public sealed class MembershipService : PlayerServiceBase<PlayerMembershipCollec
 
     public bool IsInActiveTime => GetTimeRemain() > TimeSpan.Zero;
 
-    /// <summary>Time for which the card is still valid. Negative after its end.</summary>
+    /// <summary>Negative after the card's end.</summary>
     public TimeSpan GetTimeRemain() => Collection.Card.TimeLeft;
 
     public bool CanClaimDailyBonus => IsInActiveTime && TimeService.IsOnNewDay(Collection.DailyBonusReceived);

@@ -2,16 +2,16 @@ using IAP;
 
 namespace NewbieGift;
 
-/// <summary>Shows the seven parcels of a gift on a shelf, with a tab for each gift. A parcel that is not unwrapped yet has a bow.</summary>
+/// <summary>The parcels of each gift on a shelf. A parcel that is not unwrapped yet has a bow.</summary>
 public sealed class ModalNewbieGift : ModalFrame
 {
     /// <summary>Number of parcels on the shelf.</summary>
     public const int Places = 7;
-    /// <summary>Ids of the heroes who bring the gifts, in the order of the tabs.</summary>
+    /// <summary>The heroes who bring the gifts, in the order of the tabs.</summary>
     public static readonly int[] Givers = [105, 103, 102];
 
     const float Height = 1170, ButtonHeight = 110, Cell = 178, Great = 270, Pitch = 280, ShelfHeight = 66;
-    /// <summary>Distance of each row of parcels from the top. The last row stands on the floor.</summary>
+    /// <summary>Distance of each row of parcels from the top.</summary>
     static readonly float[] s_shelves = [322, 700, 1124];
 
     readonly Segments _tabs = new([.. Service.GetNewbieGifts().Select(gift => GetLocalizedString(gift.productId))]);

@@ -4,7 +4,7 @@ namespace NewbieGift;
 
 /// <summary>A gift: several parcels that are bought together and unwrapped one a day.</summary>
 /// <param name="productId">Id of the product in the store, and the key of its name.</param>
-/// <param name="dayRewards">Rewards in each day's parcel, from the first day on.</param>
+/// <param name="dayRewards">Rewards in each day's parcel.</param>
 public sealed record NewbieGiftCsv(string productId, double price, List<ResourceItem>[] dayRewards)
 {
     public int MaxDay => dayRewards.Length;

@@ -30,7 +30,6 @@ public sealed class NewbieGiftDayItem : Widget
         _bow.Visible = !isTaken;
     }
 
-    /// <summary>Lets the bow slip off after the parcel was claimed.</summary>
     public void SlipOff()
     {
         _bow.Visible = true;

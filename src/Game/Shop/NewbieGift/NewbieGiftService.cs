@@ -1,8 +1,6 @@
 namespace NewbieGift;
 
-/// <summary>
-/// Gifts of small parcels. The player buys a gift once and unwraps one of its parcels a day. No parcel is lost if the player misses a day.
-/// </summary>
+/// <summary>Gifts of small parcels. The player buys a gift once and unwraps one parcel a day. A missed day loses none.</summary>
 public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollection>
 {
     readonly NewbieGiftConfigData _configData = Singleton.Of<LoadResourceService>().LoadCsv<NewbieGiftConfigData>();
@@ -18,10 +16,9 @@ public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollec
 
     public bool IsPurchaseNewbieGift(string productId) => Collection.NewbieGifts.ContainsKey(productId);
 
-    /// <summary>Number of the parcel that the player can unwrap today, or has unwrapped last. 0 before the gift is bought.</summary>
+    /// <summary>Number of the gift's current parcel, or 0 before the gift is bought.</summary>
     public int GetCurrentDay(string productId) => Collection.NewbieGifts.GetValueOrDefault(productId)?.CurrentDay ?? 0;
 
-    /// <summary>Whether the player can unwrap a parcel of the gift today.</summary>
     public bool CanClaim(NewbieGiftCsv gift) =>
         Collection.NewbieGifts.GetValueOrDefault(gift.productId) is { State: NewbieGiftState.NOT_CLAIMED } bought && bought.CurrentDay <= gift.MaxDay;
 
@@ -31,14 +28,14 @@ public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollec
 
     public bool IsClaimAllNewbieGifts() => Array.TrueForAll(_configData.newbieGifts, IsFinished);
 
-    /// <summary>Index of the gift to show first: one with parcels left to unwrap, or else one that can be bought.</summary>
+    /// <summary>Index of the gift to show first: one with parcels left, or else one to buy.</summary>
     public int GetIndexGift()
     {
         int running = Array.FindIndex(_configData.newbieGifts, gift => IsPurchaseNewbieGift(gift.productId) && !IsFinished(gift));
         return running >= 0 ? running : Math.Max(0, Array.FindIndex(_configData.newbieGifts, gift => !IsPurchaseNewbieGift(gift.productId)));
     }
 
-    /// <summary>Whether the view should open by itself now: when there is a parcel to unwrap, and once to introduce the parcels.</summary>
+    /// <summary>Whether the view should open by itself now: for a parcel to unwrap, and once to introduce the parcels.</summary>
     public bool TryTakeAutoOpen()
     {
         bool isNews = !Collection.IsShown && !IsClaimAllNewbieGifts();
@@ -57,7 +54,6 @@ public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollec
         this.Pub(MessageId.newbie_gift_purchased);
     }
 
-    /// <returns>The granted rewards. Empty if there is no parcel to unwrap.</returns>
     public List<ResourceItem> ClaimNewbieGift(NewbieGiftCsv gift)
     {
         if (!CanClaim(gift)) return [];

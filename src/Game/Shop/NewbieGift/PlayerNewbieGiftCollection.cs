@@ -3,10 +3,10 @@ namespace NewbieGift;
 /// <summary>The gifts of small parcels that the player has bought.</summary>
 public sealed class PlayerNewbieGiftCollection : BasePlayerComponent
 {
-    /// <summary>The bought gifts, by the id of their product.</summary>
+    /// <summary>The gifts, by the id of their product.</summary>
     [CloudField("NEWBIE_GIFTS")] public Dictionary<string, PlayerNewbieGift> NewbieGifts { get; set; } = [];
 
-    /// <summary>Whether the parcels have been introduced to the player, which happens only once.</summary>
+    /// <summary>Whether the parcels have been introduced to the player.</summary>
     [CloudField("IS_SHOWN")] public bool IsShown { get; set; }
 
     protected override void Mend()
@@ -22,6 +22,6 @@ public sealed class PlayerNewbieGift
     /// <summary>Number of the current parcel, from 1.</summary>
     [CloudField("CURRENT_DAY")] public int CurrentDay { get; set; } = 1;
     [CloudField("STATE")] public NewbieGiftState State { get; set; }
-    /// <summary>Midnight of the last day on which the game checked whether the next parcel is due.</summary>
+    /// <summary>Day on which the game last checked whether the next parcel is due.</summary>
     [CloudField("TODAY")] public DateTime Today { get; set; }
 }

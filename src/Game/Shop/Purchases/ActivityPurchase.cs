@@ -2,7 +2,7 @@ using Outside;
 
 namespace IAP;
 
-/// <summary>Asks the player to confirm a purchase. It shows the product and its price, and says that nobody is charged.</summary>
+/// <summary>Asks the player to confirm a purchase, and says that nobody is charged.</summary>
 public sealed class ActivityPurchase : OutsideQuestion
 {
     public const string Key = "activity_purchase";

@@ -9,7 +9,7 @@ public enum PurchaseFailureReason
     UserCancelled, PurchasingUnavailable,
 }
 
-/// <summary>Delivers a successful purchase. Reports a failed one to the player, and to the game's operator.</summary>
+/// <summary>Delivers a successful purchase. Reports a failed one to the player and the operator.</summary>
 public sealed class IAPConfirmService
 {
     /// <returns>The granted rewards.</returns>

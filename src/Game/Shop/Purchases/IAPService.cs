@@ -4,8 +4,8 @@ using Outside;
 namespace IAP;
 
 /// <summary>
-/// Handles all purchases in the store. A purchase is granted and recorded in one save, and only then does the store forget it. So it arrives exactly
-/// once, even if the game crashes meanwhile.
+/// Handles purchases in the store. A purchase is granted and recorded in one save before the store forgets it, so it arrives exactly once, even after
+/// a crash.
 /// </summary>
 public sealed class IAPService
 {
@@ -20,10 +20,7 @@ public sealed class IAPService
 
     public bool IsSold(string gameProductId) => _products.Find(gameProductId) != null;
 
-    /// <summary>
-    /// Lets the store ask the player to confirm the purchase. If the player does, the product is delivered. The feature that delivers it
-    /// publishes a message of its own.
-    /// </summary>
+    /// <summary>Asks the player to confirm the purchase, and then delivers the product.</summary>
     public void PurchasePack(string gameProductId) => Purchase(gameProductId).Forget();
 
     async Task Purchase(string gameProductId)
@@ -49,7 +46,6 @@ public sealed class IAPService
         }
     }
 
-    /// <returns>The purchase, or the reason why there is none.</returns>
     static async Task<(Purchase?, PurchaseFailureReason)> Ask(Product product)
     {
         try
@@ -64,7 +60,7 @@ public sealed class IAPService
         }
     }
 
-    /// <summary>Delivers purchases that were paid for, but not delivered before the game ended.</summary>
+    /// <summary>Delivers purchases that were paid for, but not delivered yet.</summary>
     /// <returns>Whether anything was delivered.</returns>
     public bool ProcessUnfinished()
     {
@@ -74,14 +70,13 @@ public sealed class IAPService
         return hasDelivered;
     }
 
-    /// <summary>Grants a product for a gift code, without a payment, and shows the rewards.</summary>
+    /// <summary>Grants a product for a gift code, and shows the rewards.</summary>
     public void GiftCodeIAPPack(string gameProductId)
     {
         if (Deliver(gameProductId) is { Count: > 0 } paid) UIService.ShowRewards(paid, useActivity: true);
     }
 
     /// <summary>Grants a product without a payment of its own, such as a part of another product.</summary>
-    /// <returns>The granted rewards.</returns>
     public List<ResourceItem> Deliver(string gameProductId) =>
         _products.Find(gameProductId) is { } product ? _iapConfirmService.OnPurchaseSuccessAction(product) : [];
 
@@ -104,13 +99,13 @@ public sealed class IAPService
                 UIService.ShowLogicCodePopup(LogicCode.SHOP_NOT_HAVE_PACK_DATA);
                 return false;
             }
-            // If the delivery fails, it is tried again later, since the store still has the purchase.
+            // A failed delivery is tried again later, since the store still has the purchase.
             var paid = _iapConfirmService.OnPurchaseSuccessAction(product);
             PlayerService.TrackingService.IncreaseIAP(purchase.Id);
             LogHelper.Log($"[IAP PROCESS] PURCHASE SUCCESS of GAME PRODUCT ID={purchase.ProductId}");
             if (paid.Count > 0) Show(paid).Forget();
         }
-        // If this save fails, the next one includes the purchase. The store then learns in ProcessUnfinished that the purchase is finished.
+        // If this save fails, the next one includes the purchase, and ProcessUnfinished finishes it in the store.
         if (Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false))
         {
             Store.Finish(purchase);

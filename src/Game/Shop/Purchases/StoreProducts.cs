@@ -1,6 +1,6 @@
 namespace IAP;
 
-/// <param name="gameProductId">Id of the product, in the game and in the store, and the key of its name.</param>
+/// <param name="gameProductId">Id in the game and in the store, and key of the product's name.</param>
 public sealed record IAPProductCsv(string gameProductId, double price, IAPProductType gameProductType);
 
 /// <summary>
@@ -16,10 +16,10 @@ public static class StoreProducts
 
     static List<Func<IEnumerable<IAPProductCsv>>> Products => Singleton.Of<Entries>().Products;
 
-    /// <summary>Registers products. The function is called when the store is first needed, so that it can read the tables.</summary>
+    /// <param name="products">Called when the store is first needed, so that it can read the tables.</param>
     public static void Add(Func<IEnumerable<IAPProductCsv>> products) => Products.Add(products);
 
-    /// <param name="deliver">Gets the product's id, grants the rewards, and returns them so that they can be shown to the player.</param>
+    /// <param name="deliver">Grants the rewards of the product with this id, and returns them.</param>
     public static void Deliver(IAPProductType type, Func<string, List<ResourceItem>> deliver) => s_deliveries.Register(type, deliver, "delivery of");
 
     internal static IEnumerable<IAPProductCsv> All => Products.SelectMany(products => products());

@@ -2,7 +2,7 @@ using Boot;
 
 namespace RateUs;
 
-/// <summary>Asks the player to rate the game. A player who only closes the question is asked again at another good moment.</summary>
+/// <summary>Asks the player to rate the game. A player who only closes the question is asked again later.</summary>
 public sealed class ActivityRateUs : Activity
 {
     const float Width = ModalFrame.Width, Margin = 36, ButtonHeight = 110;
@@ -32,7 +32,7 @@ public sealed class ActivityRateUs : Activity
         return button;
     }
 
-    /// <summary>Opens the page for ratings or the support page. If the page does not open, the question stays.</summary>
+    /// <summary>Opens the rating or support page. If that fails, the question stays.</summary>
     void Leave(string page)
     {
         if (!Application.OpenPage(page)) return;

@@ -9,8 +9,8 @@ public enum RateUsConditionType
 }
 
 /// <summary>
-/// Static data of the moments at which the player is asked to rate the game: the rarity to summon, the stage to pass, or the seconds to play. If the
-/// value of a moment is missing or invalid, the player is not asked at that moment.
+/// The rarity to summon, the stage to pass and the seconds to play before the player is asked to rate the game. Moments without a valid value are
+/// skipped.
 /// </summary>
 public sealed class RateUsConfigData : ICheckedTable
 {

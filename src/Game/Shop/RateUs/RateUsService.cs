@@ -2,18 +2,15 @@ using Boot;
 
 namespace RateUs;
 
-/// <summary>The moments at which the player was asked to rate the game, and whether to stop asking.</summary>
+/// <summary>The moments at which the player was asked to rate the game.</summary>
 public sealed class PlayerRateUsCollection : BasePlayerComponent
 {
     [CloudField("TRIGGERED_CONDITION")] public List<RateUsConditionType> TriggeredConditions { get; set; } = [];
-    /// <summary>Whether the player has opened the page for ratings or the support page.</summary>
+    /// <summary>Whether the player has opened the rating or support page.</summary>
     [CloudField("is_rated")] public bool IsRated { get; set; }
 }
 
-/// <summary>
-/// Asks the player to rate the game at a few good moments, once at each, until the player opens the page for ratings or the support page. Never asks
-/// if the settings name no page for ratings.
-/// </summary>
+/// <summary>Asks the player to rate the game, once at each of a few good moments, until the player opens the rating or support page.</summary>
 public sealed class RateUsService : PlayerServiceBase<PlayerRateUsCollection>
 {
     readonly List<RateUsConditionType> _waiting = [];
@@ -55,7 +52,7 @@ public sealed class RateUsService : PlayerServiceBase<PlayerRateUsCollection>
         this.Pub(MessageId.rate_us_due);
     }
 
-    /// <summary>Asks only once, even if several moments have come since the last question.</summary>
+    /// <summary>Asks once, even if several moments have come since the last question.</summary>
     public async Task<bool> AskIfDue()
     {
         if (_waiting.Count == 0 || Collection.IsRated) return false;

@@ -7,7 +7,7 @@ public static partial class PlayerService
     public static RateUsService RateUsService => Singleton.Of<RateUsService>();
 }
 
-/// <summary>Registers the question that asks the player to rate the game. Called from the wing's Wiring.cs.</summary>
+/// <summary>Registers the request to rate the game. Called from the wing's Wiring.cs.</summary>
 static class RateUsWiring
 {
     public static void Register()

@@ -2,17 +2,16 @@ using Ads;
 
 namespace Roulette;
 
-/// <summary>The turns of the wheel that the player has made today, and the turn whose reward is not granted yet.</summary>
+/// <summary>The player's turns of the wheel of fortune today.</summary>
 public sealed class PlayerRouletteCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     [CloudField("number_spin")] public int NumberSpin { get; set; }
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
     [CloudField("can_spin_free")] public bool CanSpinFree { get; set; } = true;
     [CloudField("number_watch_ad")] public int NumberWatchAd { get; set; }
-    /// <summary>Time from which an advertisement can pay for a turn again.</summary>
     [CloudField("next_time_watch_ad")] public DateTime NextTimeWatch { get; set; }
 
-    /// <summary>Slot of the wheel whose reward is not granted yet. Null if there is none.</summary>
+    /// <summary>Slot whose reward is not granted yet.</summary>
     public int? Target { get; set; }
 
     protected override void Mend()

@@ -1,13 +1,13 @@
 namespace Roulette;
 
-/// <summary>Static data of the turning light, a wheel of fortune: the member "roulette" of curves.json.</summary>
+/// <summary>Static data of the wheel of fortune: the member "roulette" of curves.json.</summary>
 public sealed class RouletteDataConfig : ICheckedTable
 {
     /// <summary>Reward of each slot, clockwise from the top. All slots are equally likely.</summary>
     public List<List<ResourceItem>> Slots { get; init; } = [];
-    /// <summary>Number of turns a day that advertisements pay for.</summary>
+    /// <summary>Turns a day that advertisements pay for.</summary>
     public int MaxAds { get; init; }
-    /// <summary>Seconds that the player has to wait between two turns that advertisements pay for.</summary>
+    /// <summary>Seconds between two turns that advertisements pay for.</summary>
     public int AdWait { get; init; }
 
     public void Check(TableCheck check)

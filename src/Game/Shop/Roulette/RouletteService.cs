@@ -3,9 +3,8 @@ using Ads;
 namespace Roulette;
 
 /// <summary>
-/// The turning light, a wheel of fortune. One turn a day is free, and advertisements pay for some more. The slot where the light will stop is
-/// chosen at random when the turn begins, and stored until its reward is granted. So the reward of an interrupted turn is granted when the player
-/// opens the view again.
+/// The turning light, a wheel of fortune. One turn a day is free, and advertisements pay for some more. The slot is drawn when the turn begins, and
+/// stored until its reward is granted, so an interrupted turn is not lost.
 /// </summary>
 public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
 {
@@ -24,7 +23,7 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
 
     public List<ResourceItem> Slots => ResourceService.FromTable(_config.Slots.Select(slot => slot[0]));
 
-    /// <summary>The slot where the light will stop or has stopped. Null if no reward is left to grant.</summary>
+    /// <summary>Slot where the light stops. Null once its reward is granted.</summary>
     public int? Target => Collection.Target;
 
     public int MaxSpin => 1 + _config.MaxAds;
@@ -34,7 +33,7 @@ public sealed class RouletteService : DailyServiceBase<PlayerRouletteCollection>
     public ShowNotificationType CanShowNotification() =>
         CanSpinFree || Target != null ? ShowNotificationType.dot : Films.Mark;
 
-    /// <summary>Starts the free turn. Returns false if it is used up, or if the reward of the last turn is not granted yet.</summary>
+    /// <summary>Returns whether the free turn has begun.</summary>
     public bool SpinFree()
     {
         if (!CanSpinFree || Target != null) return false;

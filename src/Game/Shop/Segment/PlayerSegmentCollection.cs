@@ -1,13 +1,13 @@
 namespace Segment;
 
-/// <summary>The personal offers that the player has bought and seen, and the rewards chosen in them.</summary>
+/// <summary>The personal offers that the player has bought and seen.</summary>
 public sealed class PlayerSegmentCollection : BasePlayerComponent
 {
     [CloudField("purchased_packages")] public List<string> PurchasedPackages { get; set; } = [];
 
-    /// <summary>Ids of the offers that have opened by themselves. Each offer does so only once.</summary>
+    /// <summary>Ids of the offers that have opened by themselves. Each does so only once.</summary>
     [CloudField("shown_packages")] public List<string> ShownPackages { get; set; } = [];
 
-    /// <summary>The rewards that the player has chosen, by offer, part and place. They are removed when the offer is bought.</summary>
+    /// <summary>Rewards that the player has chosen, by offer, part and place, until the offer is bought.</summary>
     [CloudField("chosen_rewards")] public Dictionary<string, string> ChosenRewards { get; set; } = [];
 }

@@ -11,18 +11,18 @@ public enum SegmentChildPackType
     EliteCustomized, Growth, Market, Zodiac, World, UltimateGuardian,
 }
 
-/// <param name="Product">Id of the store's product that the part delivers. Empty if the part has rewards of its own.</param>
+/// <param name="Product">Id of the store's product that the part delivers, if it has no rewards of its own.</param>
 public sealed record SegmentChildPackCsv(string Product = "", List<ResourceItem>? Rewards = null)
 {
     public List<ResourceItem> Rewards { get; } = Rewards ?? [];
 }
 
-/// <param name="Id">Id of the product in the store, and the key of its name.</param>
+/// <param name="Id">Id in the store, and key of the offer's name.</param>
 /// <param name="Was">Price of all parts without the offer, shown crossed out.</param>
-/// <param name="Gate">Feature that has to be unlocked, so that the player knows the use of every part.</param>
+/// <param name="Gate">Feature that has to be unlocked before the offer appears.</param>
 public sealed record ComboSegmentPackCsv(string Id, double Price, double Was, FeatureType Gate, SegmentChildPackType[] Parts);
 
-/// <summary>Static data of all personal offers that the operator can make: the member "segment" of curves.json.</summary>
+/// <summary>Static data of the personal offers: the member "segment" of curves.json.</summary>
 public sealed class SegmentConfigData : ICheckedTable
 {
     readonly Dictionary<string, StallLook> _looks = StallLook.ReadAll();

@@ -5,8 +5,7 @@ using VelFirebase;
 namespace Segment;
 
 /// <summary>
-/// Personal offers, which the game's operator picks for each player. An offer can be bought only once, and only if its feature is unlocked and
-/// the player can still get each of its parts.
+/// Personal offers, which the operator picks for each player. An offer can be bought once, and only while the player can still get each of its parts.
 /// </summary>
 public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 {
@@ -28,7 +27,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
     /// <summary>The offers that the player can buy now, in the operator's order.</summary>
     public IEnumerable<ComboSegmentPackCsv> GetPacks => _segmentPacks.Select(_configData.Find).OfType<ComboSegmentPackCsv>().Where(CanStillBuy);
 
-    /// <summary>Whether the player can still buy the offer, even if the operator no longer picks it for this player.</summary>
+    /// <summary>Whether the player can still buy the offer, even if the operator no longer picks it.</summary>
     public bool CanStillBuy(ComboSegmentPackCsv pack) => !Collection.PurchasedPackages.Contains(pack.Id)
         && PlayerService.UnlockFeatureService.IsUnlocked(pack.Gate) && pack.Parts.All(IsLacking);
 
@@ -45,7 +44,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
 
     Task ReloadData() => LoadPlayerSegment(Singleton.Of<FirebaseService>().GetPlayerId());
 
-    /// <summary>Loads the offers that the operator has picked for a player. Until they are loaded there are none.</summary>
+    /// <summary>Loads the operator's offers for a player. Until then there are none.</summary>
     public async Task LoadPlayerSegment(string playerId)
     {
         _segmentPacks = [];
@@ -67,9 +66,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         this.Pub(MessageId.segment_show_pack);
     }
 
-    /// <summary>
-    /// Returns the first offer that has not opened by itself yet, and records it as opened. Returns null in the first minute after the start.
-    /// </summary>
+    /// <summary>Returns the next offer that should open by itself, and records it as opened. Null in the first minute after the start.</summary>
     public ComboSegmentPackCsv? TakeUnseenOffer()
     {
         var news = !_mayBeSeen ? null : GetPacks.FirstOrDefault(pack => !Collection.ShownPackages.Contains(pack.Id));
@@ -84,9 +81,8 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
     public SegmentChildPackCsv GetChildPack(SegmentChildPackType part) => _configData.Parts[part];
 
     /// <summary>
-    /// Rewards of a part. Where the player has a choice, the list contains the chosen reward, or an item with
-    /// <see cref="ResourceItem.IsChoice"/> if none is chosen yet. Empty for products that are not packs of the market, such as the golden page of the
-    /// Road Book.
+    /// Rewards of a part, with those that the player has chosen. An item with <see cref="ResourceItem.IsChoice"/> is still to be chosen. Empty for
+    /// products that are not packs of the market.
     /// </summary>
     public List<ResourceItem> GetRewards(string pack, SegmentChildPackType part)
     {
@@ -95,9 +91,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         return ResourceService.FromTable(row.Rewards, place => Collection.ChosenRewards.GetValueOrDefault(KeyOf(pack, part, place)));
     }
 
-    /// <summary>
-    /// Rewards that the player can choose for one place of a part, without those in the part's other places. Empty if the place has no choice.
-    /// </summary>
+    /// <summary>Rewards that the player can choose for one place of a part, without those in its other places.</summary>
     public List<ResourceItem> GetChoice(string pack, SegmentChildPackType part, int place)
     {
         if (_configData.Parts[part].Rewards.ElementAtOrDefault(place) is not { IsChoice: true } row) return [];
@@ -105,7 +99,7 @@ public sealed class SegmentService : PlayerServiceBase<PlayerSegmentCollection>
         return [.. ResourceService.GetCustomizeRewards(row.ResourceId).Where(reward => !others.Contains(reward))];
     }
 
-    /// <summary>Saves the chosen reward at once, so that the player gets it even if the store delivers only after a restart.</summary>
+    /// <summary>Saves the choice at once, since the store may deliver only after a restart.</summary>
     public void ReplaceReward(string pack, SegmentChildPackType part, int place, ResourceItem reward)
     {
         Collection.ChosenRewards[KeyOf(pack, part, place)] = reward.GetKeyCheckSame();

@@ -1,8 +1,7 @@
 namespace Gacha;
 
 /// <summary>
-/// Opens summon chests, which contain summoned items. Each rarity is as likely as in the summon lantern with the highest level. The items count
-/// towards no lantern's level.
+/// Opens summon chests. Rarities are as likely as in the lantern with the highest level, but the items count towards no lantern's level.
 /// </summary>
 public static class GachaChestService
 {

@@ -3,7 +3,6 @@ namespace Gacha;
 /// <summary>Static data of the summons: the member "summons" of curves.json.</summary>
 public sealed class GachaConfigData : ICheckedTable
 {
-    /// <param name="Items">Number of items that one summon brings.</param>
     public sealed record Size(int Items, int Gems)
     {
         public Price Price => new(MoneyType.gem, Gems);
@@ -12,13 +11,11 @@ public sealed class GachaConfigData : ICheckedTable
     public Size Normal { get; init; } = new(1, 0);
     public Size Premium { get; init; } = new(1, 0);
 
-    /// <summary>
-    /// Number of items that the first advertisement brings. Each later one brings one more, up to <see cref="GachaService.MAX_GACHA_AD_LEVEL"/>.
-    /// </summary>
+    /// <summary>Items from the first advertisement. Each later one brings one more, up to <see cref="GachaService.MAX_GACHA_AD_LEVEL"/>.</summary>
     public int AdItems { get; init; }
     public int AdsPerDay { get; init; }
 
-    /// <summary>Number of summoned items that lead from the previous level to each level. The first is 0.</summary>
+    /// <summary>Number of items to summon from the previous level to each level. The first is 0.</summary>
     public int[] LevelStep { get; init; } = [0];
 
     /// <summary>Weights of the rarities at each level, from common to exotic.</summary>
@@ -31,7 +28,7 @@ public sealed class GachaConfigData : ICheckedTable
 
     public float[] GetRates(int level) => Rates[Math.Clamp(level, 1, Rates.Length) - 1];
 
-    /// <summary>Number of items that a large summon brings on top of what small ones would bring for the same gems.</summary>
+    /// <summary>Extra items of a large summon, compared with small ones for the same gems.</summary>
     public int Present => Premium.Items - Premium.Gems * Normal.Items / Math.Max(1, Normal.Gems);
 
     public void Check(TableCheck check)

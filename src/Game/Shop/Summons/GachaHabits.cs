@@ -3,8 +3,8 @@ namespace Gacha;
 static class GachaHabits
 {
     /// <summary>
-    /// Lets <see cref="PatientPlayer"/> make a small summon if the main quest or a lesson asks for one. Otherwise it saves gems for large summons,
-    /// from each unlocked lantern in turn, unless it needs them for a hero.
+    /// Lets <see cref="PatientPlayer"/> make the small summon that the main quest or a lesson asks for. Otherwise it makes large ones, unless it
+    /// saves gems for a hero.
     /// </summary>
     public static void SpendGems()
     {

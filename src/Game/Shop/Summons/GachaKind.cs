@@ -5,9 +5,7 @@ namespace Gacha;
 
 public enum GachaType { gear, skill, pet }
 
-/// <summary>
-/// A summon lantern of the market: the feature that unlocks it, its names in tasks and analytics, and the types of items that it gives.
-/// </summary>
+/// <summary>A summon lantern of the market, with its names in tasks and analytics, and the types of items that it gives.</summary>
 public sealed record GachaKind(
     GachaType Type, FeatureType Gate, QuestTarget Task, AdPlacementType Ad, EarnSource Earn, SpendSource Spend,
     params ResourceType[] Things)

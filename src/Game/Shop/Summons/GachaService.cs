@@ -4,22 +4,22 @@ using Tutorial;
 
 namespace Gacha;
 
-/// <summary>Published after each summon, with the number of items that it brought.</summary>
+/// <summary>Published after each summon, with its number of items.</summary>
 public readonly record struct GachaMessage(GachaType gachaType, int numberOfGacha);
 
 /// <summary>A summoned item.</summary>
-/// <param name="IsNew">Whether the player had none before. If a summon brings an item several times, only the first is new.</param>
+/// <param name="IsNew">Whether the player had none before. Of several equal items in a summon, only the first is new.</param>
 public sealed record GachaResourceData(ResourceItem ResourceItem, bool IsNew)
 {
     public RarityEnum Rarity { get; } = RarityService.GetRarity(ResourceItem.ResourceType, ResourceItem.ResourceId);
 }
 
-/// <param name="Drawn">The summoned items in the order in which they were drawn. The player already has them.</param>
+/// <param name="Drawn">The summoned items, which the player already has.</param>
 public sealed record GachaResultCode(int LogicCode, List<GachaResourceData> Drawn) : ResultCode(LogicCode);
 
 /// <summary>
-/// Summons of gear, skills and pets, for gems or for an advertisement. The more items a lantern has given, the higher are its level
-/// and the chance of rare items. Everything is granted and saved before it is shown.
+/// Summons of gear, skills and pets, for gems or advertisements. The more items a lantern has given, the higher are its level and the chance of rare
+/// items.
 /// </summary>
 public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 {
@@ -39,7 +39,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
             new DailyFilms(kind.Ad, GachaConfigData.AdsPerDay, () => FindOrAdd(kind.Type), SavePlayerCollection) { Wait = s_adWait });
     }
 
-    /// <summary>Whether the result of a summon is being shown. Set by <see cref="SheetSummon"/>, where no other summon can begin meanwhile.</summary>
+    /// <summary>Whether a summon is being shown. Meanwhile <see cref="SheetSummon"/> begins no other.</summary>
     public bool IsShowReward { get; set; }
 
     public GachaConfigData GachaConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<GachaConfigData>();
@@ -76,7 +76,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
     /// <param name="rates">Weights of the rarities, from common on.</param>
     public static RarityEnum GetRarityGacha(float[] rates) => Chance.Pick(s_rarities, rarity => rates[(int)rarity]);
 
-    /// <summary>Draws an item of this rarity. If the lantern has none, draws one of its highest rarity.</summary>
+    /// <summary>Draws an item of this rarity, or of the lantern's highest if it has none.</summary>
     public ResourceItem Pick(GachaKind kind, RarityEnum rarity)
     {
         if (!_pools.TryGetValue(kind.Type, out var pool)) _pools[kind.Type] = pool = kind.ReadPool();
@@ -85,11 +85,11 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
 
     // --- Summons ---
 
-    /// <summary>The unlocked lantern that has given the fewest items. Null if the player has too few gems for a large summon.</summary>
+    /// <summary>The unlocked lantern that has given the fewest items, if the player can pay for a large summon.</summary>
     public GachaKind? NextAffordable => GachaConfigData.Premium.Price.CanPay
         ? GachaKind.Offered.Where(kind => kind.IsOpen).MinBy(kind => GetNumberOfGacha(kind.Type)) : null;
 
-    /// <summary>The unlocked lantern that the main quest asks for, or else the one that a lesson asks for.</summary>
+    /// <summary>The unlocked lantern that the main quest or a lesson asks for.</summary>
     public static GachaKind? RequestedLantern
     {
         get
@@ -113,7 +113,6 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
         return new GachaResultCode(paid.LogicCode, drawn) { Missing = paid.Missing };
     }
 
-    /// <param name="show">Called with the items that the advertisement has brought.</param>
     public void WatchAd(GachaKind kind, Action<List<GachaResourceData>> show) => FilmsOf(kind.Type).Watch(() => show(GachaByAds(kind)));
 
     /// <summary>Makes the summon that a watched advertisement pays for.</summary>
@@ -146,10 +145,7 @@ public sealed class GachaService : DailyServiceBase<PlayerGachaCollection>
         return drawn;
     }
 
-    /// <summary>
-    /// Saves the records that a summon changes, before there is a summon. The first save after the start takes longer than a frame, which would be
-    /// seen during a summon.
-    /// </summary>
+    /// <summary>Saves the records that a summon changes. The first save takes longer than a frame, which would be seen during a summon.</summary>
     public void Rehearse()
     {
         SavePlayerCollection();

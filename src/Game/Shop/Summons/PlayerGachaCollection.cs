@@ -2,7 +2,7 @@ using Ads;
 
 namespace Gacha;
 
-/// <summary>The player's progress with one summon lantern, and the advertisements watched for it.</summary>
+/// <summary>The player's progress with one summon lantern.</summary>
 public sealed class PlayerGacha : IFilmCount
 {
     [CloudField("gacha_type"), CloudKey] public GachaType GachaType { get; set; }
@@ -11,9 +11,8 @@ public sealed class PlayerGacha : IFilmCount
     [CloudField("number_of_gacha")] public int NumberOfGacha { get; set; }
     /// <summary>Number of advertisements watched today.</summary>
     [CloudField("watch_ad_number")] public int NumberOfWatchAd { get; set; }
-    /// <summary>Time from which an advertisement can pay for a summon again.</summary>
     [CloudField("time_watch_ad")] public DateTime NextTimeWatchAd { get; set; }
-    /// <summary>Number of advertisements ever watched. Not counted beyond <see cref="GachaService.MAX_GACHA_AD_LEVEL"/>.</summary>
+    /// <summary>Number of advertisements ever watched, up to <see cref="GachaService.MAX_GACHA_AD_LEVEL"/>.</summary>
     [CloudField("watch_ad_level")] public int WatchAdLevel { get; set; }
 
     int IFilmCount.Watched { get => NumberOfWatchAd; set => NumberOfWatchAd = value; }

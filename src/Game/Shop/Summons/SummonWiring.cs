@@ -43,7 +43,7 @@ static class SummonWiring
         static Way WayTo(GachaKind? kind) => new Way().To(DirectionType.summon, (int?)kind?.Type ?? -1);
     }
 
-    /// <summary>Sample of a large summon, with two items that are rare and new.</summary>
+    /// <summary>Sample of a large summon, with two new rare items.</summary>
     static object?[] SampleSummon()
     {
         var kind = GachaKind.Offered.First();
@@ -56,7 +56,7 @@ static class SummonWiring
         };
         return [new GachaDataReward(kind, [.. Enumerable.Range(0, PlayerService.GachaService.GachaConfigData.Premium.Items).Select(Find)])];
 
-        // Items are not drawn with Chance, since that would change the random numbers of the battle.
+        // Using Chance here would change the random numbers of the battle.
         ResourceItem Pick(int place, RarityEnum rarity) => pool[rarity][place % pool[rarity].Length].Clone();
     }
 }

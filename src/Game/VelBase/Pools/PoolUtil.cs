@@ -1,14 +1,12 @@
 namespace VelBase.Pools;
 
 /// <summary>
-/// Keeps the objects that battles make and drop all the time, such as fighters, bullets, effects and numbers, for the next use. An object
-/// belongs to the pool of its name, which is the key of its template in <see cref="Templates"/>.
+/// Keeps objects that battles need all the time, such as fighters and bullets, for the next use. An object belongs to the pool of its name, which is
+/// the key of its template in <see cref="Templates"/>.
 /// </summary>
 public static class PoolUtil
 {
-    /// <summary>
-    /// Returns an object from its pool, or a new one, still switched off: place it, then switch it on. Null for a key without a template.
-    /// </summary>
+    /// <summary>Returns an object from its pool, or a new one, still switched off: place it, then switch it on.</summary>
     public static SceneObject? Rent(string source) => SingleBehaviour.Of<PoolService>().Rent(source);
 
     /// <summary>Switches the object off and keeps it for the next use. Returning it twice is harmless.</summary>

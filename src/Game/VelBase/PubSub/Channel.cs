@@ -11,8 +11,8 @@ public sealed class Channel(string name)
     public ISubscription Subscribe<TMessage>(Action<TMessage> handler, int order) => Add(new Subscription<TMessage>(handler), order);
 
     /// <summary>
-    /// Runs every handler before it returns, the highest order first. If a handler fails, the rest of its group is skipped. A handler that subscribes
-    /// meanwhile is called only if its group exists already and has not begun yet. One that unsubscribes is not called any more.
+    /// Runs every handler before it returns, the highest order first. If a handler fails, the rest of its group is skipped. Handlers that unsubscribe
+    /// meanwhile are not called any more; new ones may be called or not.
     /// </summary>
     public void Publish<TMessage>(TMessage message)
     {
@@ -59,7 +59,7 @@ public sealed class Channel(string name)
         public readonly int Order = order;
         public readonly List<Subscription> Subscriptions = [];
 
-        /// <summary>Number of publications that are walking the list. Until they end, no subscription is removed from it.</summary>
+        /// <summary>Number of running publications. Until they end, no subscription is removed.</summary>
         public int Running;
 
         bool _hasEnded;

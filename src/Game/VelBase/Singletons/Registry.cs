@@ -1,14 +1,14 @@
 namespace VelBase.Singletons;
 
 /// <summary>
-/// Adds entries to the registries. While the wings register their entries, each key can be used only once. Later a new entry replaces the
-/// existing one until the next <see cref="StaticState.Reset"/>, so that a test can replace the entries of any wing.
+/// Adds entries to the registries. While the wings register their entries, each key can be used only once. After that, a new entry replaces the
+/// existing one, so that tests can replace any entry.
 /// </summary>
 public static class Registry
 {
     static bool s_isComplete;
 
-    /// <param name="what">Kind of the entry, such as "table", for the error message about a key that is used twice.</param>
+    /// <param name="what">Kind of the entry, such as "table", for the error message.</param>
     public static void Register<TKey, TEntry>(this IDictionary<TKey, TEntry> entries, TKey key, TEntry entry, string what)
     {
         if (!s_isComplete && entries.ContainsKey(key))
@@ -17,7 +17,7 @@ public static class Registry
         entries[key] = entry;
     }
 
-    /// <summary>Ends the registration by the wings: from now on a new entry replaces the existing one.</summary>
+    /// <summary>Ends the registration by the wings.</summary>
     public static void Complete()
     {
         s_isComplete = true;

@@ -1,8 +1,8 @@
 namespace VelBase.Singletons;
 
 /// <summary>
-/// Restores the state that all static fields had at the start of the process, so that tests do not see one another's services and records,
-/// and a game without a window can quit and start again. Code that fills a static field registers here how the field is emptied.
+/// Restores the initial state of all static fields, so that tests share no services, and a game without a window can start again. Code that fills a
+/// static field registers here how the field is emptied.
 /// </summary>
 public static class StaticState
 {

@@ -28,7 +28,7 @@ public sealed class ActivityContainer(string name) : Container<ActivityContainer
     {
         get
         {
-            // Views that wait for their turn ask for this in every frame, so it must not allocate.
+            // Called in every frame, so it must not allocate.
             Activity? front = null;
             foreach (var activity in _activities.Values)
                 if (activity.TakesTouches && !(front?.Object.InstanceId > activity.Object.InstanceId)) front = activity;

@@ -30,7 +30,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         return null;
     }
 
-    /// <summary>Runs a change of views, and marks the container as busy until it ends. Even after a failure the container works again.</summary>
+    /// <summary>Runs a change of views, and marks the container as busy until it ends.</summary>
     protected async Task Transition(Func<Task> change)
     {
         IsInTransition = true;
@@ -38,7 +38,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         finally { IsInTransition = false; }
     }
 
-    /// <summary>Makes the view of a template and puts it on top, still hidden. A view that fails is destroyed.</summary>
+    /// <summary>Creates a view from its template and puts it on top, still hidden.</summary>
     protected async Task<T?> Load<T>(WindowOptions options, object?[] args) where T : View
     {
         ArgumentNullException.ThrowIfNull(options.ResourcePath, "resourcePath");
@@ -74,8 +74,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
     }
 
     /// <summary>
-    /// Shows a view once it and its pictures are ready. If it has opened by itself, <see cref="Attention"/> ignores stray taps for a moment
-    /// after that.
+    /// Shows a view once it and its pictures are ready. If it opens by itself, <see cref="Attention"/> then ignores stray taps for a moment.
     /// </summary>
     /// <returns>False if the view has failed, or was closed before it was ready.</returns>
     protected static async Task<bool> Reveal(View view, Func<Task> prepare)
@@ -87,7 +86,7 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         return true;
     }
 
-    /// <summary>Prepares the closing of a view that fills the window: the views behind it are drawn again first, with all their pictures.</summary>
+    /// <summary>Before a view that fills the window closes, the views behind it are drawn again.</summary>
     protected static async Task Uncover(View view)
     {
         if (!view.HidesAll) return;
@@ -96,8 +95,8 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
         await Painter.Settled(view.Lifetime);
     }
 
-    /// <summary>Runs a step of opening or closing a view, if the view still exists. A failure is logged, and the container goes on working.</summary>
-    /// <returns>Whether the step has run without a failure.</returns>
+    /// <summary>Runs a step of opening or closing a view, if the view still exists. A failure is logged.</summary>
+    /// <returns>Whether the step has succeeded.</returns>
     protected static async Task<bool> Guard(View? view, Func<Task> step)
     {
         if (!view.IsAlive()) return false;

@@ -1,10 +1,10 @@
 namespace VelBase.ViewNavigator;
 
-/// <summary>The key of the view to open, whether its opening is animated, and a callback for the loaded view.</summary>
+/// <param name="ResourcePath">Key of the view's template.</param>
 public readonly record struct WindowOptions(string ResourcePath, bool PlayAnimation = true, Action<View, object?[]>? OnLoaded = null);
 
-/// <param name="BackdropAlpha">Darkness of the backdrop; null for the usual one. The modal's <see cref="Modal.Darkness"/> can replace it.</param>
-/// <param name="CloseWhenClickOnBackdrop">Whether a tap outside closes the modal; null means yes.</param>
+/// <param name="BackdropAlpha">Null for the usual darkness. <see cref="Modal.Darkness"/> takes precedence.</param>
+/// <param name="CloseWhenClickOnBackdrop">Null means yes.</param>
 public readonly record struct ModalOptions(WindowOptions Options, float? BackdropAlpha = null, bool? CloseWhenClickOnBackdrop = null)
 {
     public static implicit operator ModalOptions(WindowOptions options) => new(options);

@@ -1,6 +1,6 @@
 namespace VelBase.ViewNavigator;
 
-/// <summary>Holds tab pages, of which at most one is shown. The container is part of another view.</summary>
+/// <summary>Tab pages, of which at most one is shown. They are part of another view.</summary>
 public sealed class SheetContainer(string name) : Container<SheetContainer>(name)
 {
     readonly Dictionary<int, Sheet> _sheets = [];
@@ -18,7 +18,6 @@ public sealed class SheetContainer(string name) : Container<SheetContainer>(name
         return sheet.Object.InstanceId;
     }
 
-    /// <summary>Returns the id of a page, and makes the page if it does not exist yet. After a failure the next call tries again.</summary>
     public async Task<int?> FindOrRegisterAsync(string resourcePath) =>
         TryGetSheetId(resourcePath, out int id) ? id : await RegisterAsync(resourcePath);
 

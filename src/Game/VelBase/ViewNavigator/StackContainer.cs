@@ -10,7 +10,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
     public TView? Current => _views.Count > 0 ? _views[^1] : null;
 
     protected abstract string Kind { get; }
-    /// <summary>Whether a view is neither drawn nor updated while another one lies over it.</summary>
+    /// <summary>Whether covered views are neither drawn nor updated.</summary>
     protected virtual bool HidesCovered => false;
 
     /// <summary>Adds widgets that appear together with a new view, such as the backdrop of a modal.</summary>
@@ -18,7 +18,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
     protected virtual Task Dismiss(TView view, bool playAnimation) => Task.CompletedTask;
     protected virtual void Remove(TView view) { }
 
-    /// <summary>Pushes a view and returns whether that succeeded. A request during another transition is refused.</summary>
+    /// <summary>Returns false after a failure, and during another transition.</summary>
     protected async Task<bool> Push(WindowOptions options, object?[] args, Action<string> refuse)
     {
         ArgumentNullException.ThrowIfNull(options.ResourcePath, "resourcePath");
@@ -52,7 +52,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
             entered = entering;
         });
         if (entered == null) return false;
-        // The transition has ended, so from here on the views can open others.
+        // The transition has ended, so the views can open others.
         Guard(exiting, () => exiting!.DidPushExit(args));
         Guard(entered, () => entered.DidPushEnter(args));
         return true;
@@ -93,7 +93,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
     /// <summary>Index of the topmost view with that key, or -1.</summary>
     public int FindIndexOfRecentlyPushed(string resourcePath) => _views.FindLastIndex(view => view.ResourcePath == resourcePath);
 
-    /// <summary>Removes the topmost view with that key at once, without running the steps of its closing.</summary>
+    /// <summary>Removes the topmost view with that key at once, without the steps of its closing.</summary>
     public void DestroyRecentlyPushed(string resourcePath, bool ignoreFront = false)
     {
         int index = FindIndexOfRecentlyPushed(resourcePath);
@@ -180,14 +180,14 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
         Darken(Current);
     }
 
-    /// <summary>Darkens only the backdrop of the topmost modal, since several dark backdrops would add up to black.</summary>
+    /// <summary>Darkens only the topmost backdrop, since several would add up to black.</summary>
     void Darken(Modal? top)
     {
         foreach (var (view, backdrop) in _backdrops) backdrop.IsDark = view == top;
     }
 }
 
-/// <summary>Darkens the views behind a modal and blocks touches on them. A tap on the backdrop may close the modal.</summary>
+/// <summary>Darkens the views behind a modal and blocks touches on them. A tap may close the modal.</summary>
 public sealed class ModalBackdrop : Button
 {
     public const float UsualAlpha = 0.75f;

@@ -1,8 +1,6 @@
 namespace VelBase;
 
-/// <summary>
-/// The registry of all objects that can be made by key, such as views, fighters and effects. Each wing registers its own templates.
-/// </summary>
+/// <summary>All objects that can be made by key, such as views, fighters and effects. Each wing registers its own.</summary>
 public static class Templates
 {
     static readonly Dictionary<string, Template> s_templates = [];
@@ -11,14 +9,14 @@ public static class Templates
 
     public static void Add(string key, Func<SceneObject> make) => s_templates.Register(key, new Template(make), "template");
 
-    /// <summary>Registers a view or another widget. The key of a view is usually its name in an enum such as ModalType.</summary>
+    /// <summary>The key of a view is usually its name in an enum such as ModalType.</summary>
     /// <param name="sample">Arguments with which the workshop and the tests open the view.</param>
     public static void Add<T>(string key, Func<object?[]>? sample = null) where T : Widget, new() =>
         s_templates.Register(key, new Template(() => new T().Object, typeof(T), sample), "template");
 
     public static bool Has(string key) => s_templates.ContainsKey(key);
 
-    /// <summary>Returns the keys of all widgets of a type, such as all modals or all views.</summary>
+    /// <summary>Returns the keys of all widgets of a type, such as all modals.</summary>
     public static IEnumerable<string> KeysOf<T>() where T : Widget =>
         s_templates.Where(entry => entry.Value.Widget?.IsAssignableTo(typeof(T)) == true).Select(entry => entry.Key);
 

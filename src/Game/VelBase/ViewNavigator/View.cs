@@ -6,21 +6,17 @@ public abstract class View : Widget, IFindable
     /// <summary>Key of the template from which the view was made.</summary>
     public string ResourcePath => Object.Name;
 
-    /// <summary>Whether the view hides everything behind it, so that nothing need be drawn there.</summary>
+    /// <summary>Whether nothing behind the view needs to be drawn.</summary>
     public virtual bool IsOpaque => false;
     /// <summary>Whether the view is opaque, and neither opening nor closing.</summary>
     internal bool HidesAll => IsOpaque && IsShown && Alpha >= 1 && !IsGoing;
     internal bool IsGoing { get; set; }
 
-    /// <summary>
-    /// Runs before the view is shown, with the arguments of the call that opened it. A <see cref="Sheet"/> gets those in
-    /// <see cref="Sheet.WillEnter"/>.
-    /// </summary>
+    /// <summary>Runs before the view is shown, with the arguments that opened it. A sheet gets those in <see cref="Sheet.WillEnter"/>.</summary>
     public virtual Task Initialize(object?[] args) => Task.CompletedTask;
-    /// <summary>Runs last, after the view has disappeared; never for a <see cref="Sheet"/>.</summary>
+    /// <summary>Runs after the view has disappeared; never for a <see cref="Sheet"/>.</summary>
     public virtual Task Cleanup(object?[] args) => Task.CompletedTask;
 
-    /// <summary>Animation with which the view opens and closes.</summary>
     protected internal virtual ViewAnimation Animation => ViewAnimation.None;
 }
 
@@ -43,9 +39,9 @@ public abstract class Screen : Window;
 /// <summary>A dialog over a backdrop.</summary>
 public abstract class Modal : Window
 {
-    /// <summary>Opacity of the backdrop behind the modal; null if the caller that opens the modal chooses it.</summary>
+    /// <summary>Opacity of the backdrop; null if the caller chooses it.</summary>
     public virtual float? Darkness => null;
-    /// <summary>Lets the modal handle the back key itself. Returns false if the key should close the modal, as usual.</summary>
+    /// <summary>Handles the back key. Returns false if the key should close the modal, as usual.</summary>
     public virtual bool TakeBackKey() => false;
 
     protected internal override ViewAnimation Animation => new(0.12f, FromScale: 0.92f, FromAlpha: 0);
@@ -65,7 +61,7 @@ public abstract class Activity : View
 /// <summary>A page of a tab bar.</summary>
 public abstract class Sheet : View
 {
-    /// <summary>Whether the sheet covers the battle, since it takes the whole height above the tabs of the main screen.</summary>
+    /// <summary>Whether the sheet takes the whole height above the tabs, and so covers the battle.</summary>
     public virtual bool IsRoom => false;
 
     public virtual Task WillEnter(object?[] args) => Task.CompletedTask;
@@ -74,10 +70,7 @@ public abstract class Sheet : View
     public virtual void DidExit(object?[] args) { }
 }
 
-/// <summary>
-/// An animation from a smaller scale and a lower opacity to the full ones. Closing plays it backwards. It also runs while the game's time
-/// stands still.
-/// </summary>
+/// <summary>An animation to full scale and opacity, in real time. Closing plays it backwards.</summary>
 public readonly record struct ViewAnimation(float Seconds, float FromScale = 1, float FromAlpha = 1)
 {
     public static readonly ViewAnimation None = new(0);

@@ -1,8 +1,8 @@
 namespace UI;
 
 /// <summary>
-/// A button that offers a reward for an advertisement. Its film icon is hidden for players who get the reward without watching. While no
-/// advertisement is available, the button is grey but still takes clicks, so that the player can be told why.
+/// A button that offers a reward for an advertisement. Players who get the reward without watching see no film icon. While no advertisement
+/// is available, the button is grey but still takes clicks, to say why.
 /// </summary>
 public class AdsButtonUI : BaseButtonUI, IPriced
 {
@@ -38,7 +38,7 @@ public class AdsButtonUI : BaseButtonUI, IPriced
     public void SetData(int currentWatchAd, int maxWatchAd, bool canWatchAd) => SetData($"{maxWatchAd - currentWatchAd}/{maxWatchAd}", canWatchAd);
 }
 
-/// <summary>A button for an advertisement, with a countdown until the next one can be watched.</summary>
+/// <summary>A button for an advertisement, with a countdown until the next one.</summary>
 public sealed class AdsButtonRemainUI : AdsButtonUI
 {
     readonly TimeRemainUI _timeRemainUI;

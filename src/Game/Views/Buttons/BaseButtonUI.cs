@@ -1,13 +1,13 @@
 namespace UI;
 
-/// <summary>The standard button. It shrinks while pressed, makes a sound when clicked, looks dull when disabled, and can have a badge.</summary>
+/// <summary>The standard button. It shrinks while pressed, makes a sound, and can have a badge.</summary>
 public class BaseButtonUI : Button
 {
     const float TextMargin = 20;
-    /// <summary>Greatest size of the icon before the text, its greatest share of the button's width, and the gaps before and after it.</summary>
+    /// <summary>Greatest size of the icon before the text, its greatest share of the button's width, and the gaps around it.</summary>
     const float LargestIcon = 68, IconPart = 0.24f, BeforeIcon = 14, BehindIcon = 11;
     const float MIN_SCALE = 0.9f, MAX_SCALE = 1.1f, HOVER_SCALE = 1.03f, DURATION = 0.15f;
-    /// <summary>Opacity of a button that is not ready yet. Grey would mean that it is too expensive, or locked.</summary>
+    /// <summary>Opacity of a button that is not ready yet. Grey would mean too expensive, or locked.</summary>
     public const float NotReadyAlpha = 0.45f;
     static readonly Color s_disabledColor = new(200, 200, 200, 150);
 
@@ -35,7 +35,7 @@ public class BaseButtonUI : Button
         if (look == ButtonLook.Ad) AddIcon("icons/film");
     }
 
-    /// <summary>Whether the button is waiting, for example until its own action has ended. Meanwhile it looks not ready and takes no taps.</summary>
+    /// <summary>Whether the button takes no taps, for example while its own action is running.</summary>
     public bool IsBusy
     {
         get;
@@ -48,13 +48,11 @@ public class BaseButtonUI : Button
 
     public override bool Interactable => base.Interactable && !IsBusy;
 
-    /// <summary>Colour with which the button's picture is multiplied, for example to darken it.</summary>
     public Color Tint { set => _targetImage.Tint = value; }
 
     /// <summary>The icon before the text, such as the film on a button for an advertisement.</summary>
     protected Image? Film { get; private set; }
 
-    /// <summary>Puts an icon right before the text.</summary>
     public void AddIcon(string sprite)
     {
         Film = Add(new Image(sprite) { KeepShape = true }.Anchored(0, 0.5f, 0, 0, 0, 4));
@@ -100,9 +98,7 @@ public class BaseButtonUI : Button
         _noti.Visible = shown;
     }
 
-    /// <summary>
-    /// Adds a lock to the button's corner, or removes it. A locked button still takes taps, so that the player can be told what unlocks it.
-    /// </summary>
+    /// <summary>Shows a lock on the button, which still takes taps, to say what unlocks it.</summary>
     public void SetLocked(bool isLocked) =>
         this.Toggle(ref _lock, isLocked, () => new Image("icons/lock") { KeepShape = true }.Anchored(1, 1, 56, 56, -12, -8));
 
@@ -131,7 +127,7 @@ public class BaseButtonUI : Button
 
     public virtual void PlaySound() => PlayClick();
 
-    /// <summary>Called by a click, but only while the button is interactable.</summary>
+    /// <summary>Called only while the button is interactable.</summary>
     protected virtual void OnClickBtn()
     {
         base.Click();

@@ -22,7 +22,6 @@ public class ButtonHold : Widget
         _holdingC = null;
     }
 
-    /// <summary>Presses the button once, as if the player had tapped it.</summary>
     public void Press()
     {
         if (!IsEnabled) return;
@@ -30,7 +29,6 @@ public class ButtonHold : Widget
         OnClick?.Invoke();
     }
 
-    /// <summary>If this widget lies over another button, that button changes its look instead.</summary>
     public override void ShowNotReady(bool isNotReady)
     {
         if (Parent is BaseButtonUI button) button.ShowNotReady(isNotReady);

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The currency and the amount on a button with a price. The amount is dark if the player can pay it, otherwise red.</summary>
+/// <summary>The currency and the amount on a button with a price. The amount is red if the player can't pay it.</summary>
 sealed class PriceLabel : Widget
 {
     static readonly TextStyle

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>A button that unfolds the content below it, and folds it up again.</summary>
+/// <summary>Unfolds the content below the button, and folds it up again.</summary>
 public sealed class ExpandButtonUI : BaseButtonUI
 {
     readonly Image _iconExpand;
@@ -18,7 +18,6 @@ public sealed class ExpandButtonUI : BaseButtonUI
         SetIconExpand(expand);
     }
 
-    /// <summary>Points the arrow up if <paramref name="expand"/> is true, otherwise down.</summary>
     public void SetIconExpand(bool expand) => _iconExpand.Object.Rotation = expand ? 90 : -90;
 }
 
@@ -52,7 +51,7 @@ public sealed class QuestButtonUI() : BaseButtonUI(ButtonLook.Claim, GetLocalize
     }
 }
 
-/// <summary>A button for a product of the store, with the name on the left and the price on the right.</summary>
+/// <summary>A button for a product of the store: name on the left, price on the right.</summary>
 public class StoreButtonUI : BaseButtonUI
 {
     readonly Label _price;

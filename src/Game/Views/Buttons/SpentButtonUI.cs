@@ -1,8 +1,6 @@
 namespace UI;
 
-/// <summary>
-/// A button with a price, grey while the player can't pay it. It still takes clicks, so that the player can be told what is missing.
-/// </summary>
+/// <summary>A button with a price. While the player can't pay, it is grey but still takes clicks, to say what is missing.</summary>
 public class SpentButtonUI : BaseButtonUI, IPriced
 {
     readonly PriceLabel _price;
@@ -19,7 +17,7 @@ public class SpentButtonUI : BaseButtonUI, IPriced
     /// <inheritdoc cref="PriceLabel.Show"/>
     public void Show(in Price price) => _price.Show(price);
 
-    /// <summary>Sets the icon of a currency that the player's wallet doesn't hold, such as the gold found in the mine.</summary>
+    /// <summary>For a currency that isn't in the player's wallet, such as the gold found in the mine.</summary>
     public void SetMoneyIcon(Sprite icon) => _price.MoneyIcon = icon;
 
     public void SetData(int quantity, bool canInteractable, bool isNotEnoughMoney) => SetData($"{quantity}", canInteractable, isNotEnoughMoney);
@@ -32,7 +30,7 @@ public class SpentButtonUI : BaseButtonUI, IPriced
     }
 }
 
-/// <summary>A button with a price. It buys again and again while the player holds it.</summary>
+/// <summary>Buys again and again while the player holds the button.</summary>
 public class SpentButtonHoldUI : ButtonHold, IPriced
 {
     static readonly Sprite s_normalSprite = Art.Sprite("ui/btn-price"), s_disableSprite = Art.Sprite("ui/btn-price-off"), s_maxSprite = Art.Sprite("ui/btn-disabled");

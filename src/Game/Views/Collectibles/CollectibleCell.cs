@@ -1,9 +1,8 @@
 namespace Collectibles;
 
 /// <summary>
-/// A collectible in a list: icon, rarity and level, and below them the number of copies. A tap opens its details. If the player can choose the place
-/// for an item of this kind, a button in the corner equips or removes the item. Otherwise the corner shows whether the item is equipped, or would be
-/// an improvement.
+/// An item in a list, with its level and number of copies. A tap opens its details. If the player can choose places, a button in the corner equips
+/// or removes the item. Otherwise the corner shows whether the item is equipped, or would be an improvement.
 /// </summary>
 public abstract class CollectibleCell : Widget
 {
@@ -18,7 +17,7 @@ public abstract class CollectibleCell : Widget
     int _level;
     bool _isPreview;
 
-    /// <param name="size">Size of the cell: a square for the icon, a gap of 6, and the bar of copies.</param>
+    /// <param name="size">A square for the icon, and below it the bar of copies.</param>
     protected CollectibleCell(CollectibleKind kind, Vector2 size)
     {
         _kind = kind;
@@ -37,7 +36,7 @@ public abstract class CollectibleCell : Widget
 
     public int Id { get; private set; } = CollectibleKind.None;
 
-    /// <summary>Creates a hidden button for the upper right corner of a cell.</summary>
+    /// <summary>Creates a hidden button for a cell's upper right corner.</summary>
     public static BaseButtonUI CornerButton(string sprite, string icon)
     {
         var button = new BaseButtonUI(sprite) { Visible = false }.Anchored(1, 1, 54, 54, -14, -14);
@@ -45,7 +44,7 @@ public abstract class CollectibleCell : Widget
         return button;
     }
 
-    /// <param name="isPreview">Whether the cell only shows the item, without its buttons and badges.</param>
+    /// <param name="isPreview">Whether buttons and badges are left out.</param>
     public CollectibleCell Show(int id, bool isPreview = false)
     {
         (Id, _isPreview, _level) = (id, isPreview, 0);
@@ -72,7 +71,7 @@ public abstract class CollectibleCell : Widget
         _unEquipBtn.Visible = canPlace && isTaken;
     }
 
-    /// <summary>Shows the level in this colour if it is lower than the level to compare with.</summary>
+    /// <summary>Colours the level if it is lower than <paramref name="levelCompare"/>.</summary>
     public void SetLevelColor(int levelCompare, Color color) => _cell.CountColor = _level < levelCompare ? color : Palette.Text;
 
     void Celebrate(int before, float delay)
@@ -93,7 +92,7 @@ public abstract class CollectibleCell : Widget
         else UIService.OpenModalAsync(_kind.Detail, args: Id).Forget();
     }
 
-    /// <summary>Equips the item in a free place. If there is none, the player chooses a place.</summary>
+    /// <summary>Equips the item in a free place, or lets the player choose one.</summary>
     void QuickEquip()
     {
         if (_kind.Places.TryQuickEquip(Id).LogicCode == LogicCode.SUCCESS) AudioUtil.PlaySfx(AudioClipName.equip);

@@ -1,8 +1,8 @@
 namespace Collectibles;
 
 /// <summary>
-/// A grid with all items of a kind, and below it two buttons: one equips the best items, the other improves all. While the player chooses a place for
-/// an item, a board covers the page. A view with further details about the kind updates them on <see cref="Reloaded"/>.
+/// All items of a kind in a grid, above a button that equips the best ones and another that improves all. While the player chooses a place for an
+/// item, a board covers the page.
 /// </summary>
 public sealed class CollectiblePage : Widget
 {
@@ -19,11 +19,11 @@ public sealed class CollectiblePage : Widget
     readonly List<CollectibleCell> _cells;
 
     /// <param name="cell">Creates a cell; all have the same size.</param>
-    /// <param name="columns">Number of columns, which doubles if the window has room for that.</param>
+    /// <param name="columns">Number of columns, which doubles if the window has room.</param>
     /// <param name="width">Width of the buttons and the board.</param>
     /// <param name="board">Shown while the player chooses a place; null for a kind without a choice.</param>
-    /// <param name="header">Height above the list that is left free for the view's own widgets. The board covers it, too.</param>
-    /// <param name="bottom">Height that is left free below the buttons.</param>
+    /// <param name="header">Height left free above the list. The board covers it, too.</param>
+    /// <param name="bottom">Height left free below the buttons.</param>
     public CollectiblePage(CollectibleKind kind, Func<CollectibleCell> cell, Vector2 gap, int columns, float width, PlacingBoard? board = null,
         float header = 0, float bottom = 0)
     {
@@ -58,8 +58,7 @@ public sealed class CollectiblePage : Widget
             {
                 if (IsEnabled) Reload();
             });
-        // No message is published when an owned item gets new copies, so the page reloads when the view of the reward closes. While the player is
-        // choosing a place, it doesn't reload, since that would cancel the choice.
+        // New copies publish no message, so the page reloads after each shown reward, unless that would cancel the choice of a place.
         this.Sub(MessageId.on_close_pop_up_show_reward, () =>
         {
             if (IsEnabled && _board is not { Visible: true }) Reload();
@@ -79,7 +78,7 @@ public sealed class CollectiblePage : Widget
         _grid.SpreadRows(room.Y - _around, _gap.Y, MostRowGap);
     }
 
-    /// <summary>Call this each time the view is shown. It scrolls to the first equipped item.</summary>
+    /// <summary>Call this each time the view is shown.</summary>
     /// <param name="args">Id of an item for which the player chooses a place at once, or nothing.</param>
     public void Open(params object?[] args)
     {
@@ -98,14 +97,14 @@ public sealed class CollectiblePage : Widget
         int first = (int)(_scroll.Offset / (_grid.Cell.Y + _grid.Gap.Y));
         for (int i = 0; i < _cells.Count; i++)
         {
-            // Cells that gain levels together celebrate in a wave, which begins at the first cell in sight.
+            // Cells celebrate new levels in a wave, from the first one in sight.
             var (row, column) = Math.DivRem(i, _grid.Columns);
             _cells[i].Reload(delay: Math.Max(0, row - first + column) * WaveStep);
         }
         _enhanceBtn.SetInteractable(_kind.CanEnhanceAll());
         _enhanceBtn.SetNoti(_enhanceBtn.Interactable);
         _equipBtn.SetInteractable(_kind.Places.BestUnequipped.Any());
-        // If the player can choose places, equipped items were chosen on purpose, so the badge is shown only if a free place can be filled.
+        // A player who chooses places may prefer weaker items, so the badge appears only for a free place.
         _equipBtn.SetNoti(_kind.Places.Placing == null ? _kind.Places.BestUnequipped.Any() : _kind.Places.CanFillAny);
         Reloaded?.Invoke();
     }

@@ -1,6 +1,6 @@
 namespace Collectibles;
 
-/// <summary>Details of a collectible, and buttons to equip, improve or fuse it. Each kind adds its own details to <see cref="About"/>.</summary>
+/// <summary>Details of an item, and buttons to equip, improve or fuse it. Each kind adds its own details to <see cref="About"/>.</summary>
 public abstract class ModalCollectible : ModalFrame
 {
     const float ButtonHeight = 110, ButtonGap = 24, Narrow = 380, Wide = Width - Narrow - ButtonGap;
@@ -14,7 +14,7 @@ public abstract class ModalCollectible : ModalFrame
     readonly BaseButtonUI _equipBtn, _removeBtn, _enhanceBtn, _fuseBtn;
     readonly Widget _notOwnedObj;
 
-    /// <param name="isPreview">Whether the modal only describes the item, without buttons.</param>
+    /// <param name="isPreview">Whether the buttons are left out.</param>
     protected ModalCollectible(CollectibleKind kind, bool isPreview = false) : base(GetLocalizedString($"resource_type_{kind.Table.Type}"))
     {
         _kind = kind;
@@ -37,13 +37,13 @@ public abstract class ModalCollectible : ModalFrame
 
     protected int Id { get; private set; }
 
-    /// <summary>Column for the details that a kind adds, between the summary and the effect of owning the item.</summary>
+    /// <summary>Column for a kind's own details, below the summary.</summary>
     protected Stack About { get; }
 
     /// <summary>Text beside the rarity.</summary>
     protected virtual string Note => "";
 
-    /// <summary>Adds a row with a name. Returns the label for the value at its right.</summary>
+    /// <summary>Adds a row with a name, and returns the label for its value.</summary>
     protected static Label AddRow(Widget place, string name)
     {
         var row = place.Add(Pieces.Row().Sized(Width, 72));
@@ -73,7 +73,7 @@ public abstract class ModalCollectible : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Updates everything that changes when the item gains a level or is equipped.</summary>
+    /// <summary>Called when the item's level or place has changed.</summary>
     protected virtual void Reload()
     {
         var (isOwned, isTaken) = (_kind.IsOwned(Id), _kind.Places.Has(Id));
@@ -97,7 +97,7 @@ public abstract class ModalCollectible : ModalFrame
             this.Pub(placing.Begin, Id);
             return;
         }
-        // If this modal lies over another one, the player can't see the page on which a place is chosen.
+        // Another modal hides the page on which a place is chosen.
         else if (!places.TryQuickEquip(Id).IsSuccess)
         {
             PlayerService.DirectionService.GotoFeature(placing.Page, Id);

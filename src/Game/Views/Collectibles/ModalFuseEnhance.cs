@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The result of fusing: first the used and the new items, then, on a second page, all items that have gained levels.</summary>
+/// <summary>The result of fusing: the used and the new items, then, on a second page, all items that have gained levels.</summary>
 public sealed class ModalFuseEnhance : ModalFrame
 {
     const float Turn = 0.25f, StripHeight = 360, EnhanceHeight = 900;
@@ -16,7 +16,7 @@ public sealed class ModalFuseEnhance : ModalFrame
 
     public ModalFuseEnhance() : base(GetLocalizedString("fused"))
     {
-        // There is only the OK button, so that the player doesn't miss the second page.
+        // Closing the modal early would skip the second page.
         CloseButton.Visible = false;
 
         fuseObject = Body.Add(Page());
@@ -43,10 +43,10 @@ public sealed class ModalFuseEnhance : ModalFrame
         return scroll;
     }
 
-    /// <summary>Makes the list as high as its content, up to a limit from which it scrolls.</summary>
+    /// <summary>Makes the list as high as its content, up to a limit.</summary>
     static void Fit(ScrollView scroll, float most) => scroll.Sized(Width, Math.Min(scroll.Sized(Width, most).Content.Size.Y, most));
 
-    /// <param name="args">The list of new items, whether any items have gained levels, and if so, the list of these.</param>
+    /// <param name="args">The new items, whether any items have gained levels, and if so, these.</param>
     public override Task Initialize(object?[] args)
     {
         ShowFuse((List<ResourceItem>)args[0]!);
@@ -77,7 +77,7 @@ public sealed class ModalFuseEnhance : ModalFrame
     void ShowFuse(List<ResourceItem> fuseItems)
     {
         fuseShowFusedItems.InitData(fuseItems);
-        // Items at the highest level fuse into the item with the next id, so the used ones have the previous id.
+        // Items at the highest level fuse into the next id, so the used ones have the previous id.
         fuseShowBaseItems.InitData(fuseItems.ConvertAll(item => new ResourceItem(item.ResourceType, item.ResourceId - 1, item.ResourceBigNumber)));
         foreach (var cell in fuseShowBaseItems.Object.GetAllInChildren<ModuleUiItemReward>(alsoInactive: false)) cell.Count = GetLocalizedString("max");
         Fit(baseFuseScroll, StripHeight);
@@ -86,7 +86,7 @@ public sealed class ModalFuseEnhance : ModalFrame
 
     void ShowEnhance()
     {
-        // A second tap while the pages change would add all cells again.
+        // A second tap would add all cells again.
         okBtn.Interactable = false;
         foreach (var message in _enhanceMessage) enhanceItemParent.Add(new UIFuseEnhanceItem()).InitData(message);
         fuseObject.ScaleTo(0, Turn, realTime: true).Then(() =>

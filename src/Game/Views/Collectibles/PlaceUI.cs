@@ -1,16 +1,13 @@
 namespace Collectibles;
 
-/// <summary>
-/// A place for an equipped item. Each kind of item draws its own places. While the player chooses one, arrows mark those that are unlocked.
-/// </summary>
+/// <summary>A place for an equipped item. While the player chooses a place, arrows mark the unlocked ones.</summary>
 public abstract class PlaceUI : Widget
 {
     readonly CollectibleKind _kind;
     readonly Button _button;
     readonly Image _arrow;
 
-    /// <param name="button">Button of the place; it fills the widget.</param>
-    /// <param name="shape">Sprite with the outline of the place, for the dark cover while the place is locked.</param>
+    /// <param name="shape">Sprite for the dark cover of a locked place.</param>
     protected PlaceUI(CollectibleKind kind, int place, Button button, string shape)
     {
         (_kind, Place) = (kind, place);
@@ -28,10 +25,9 @@ public abstract class PlaceUI : Widget
     /// <summary>Whether the place is unlocked and empty.</summary>
     protected bool IsFree => _kind.Places.IsFree(Place);
 
-    /// <summary>Modal that a tap opens, with the id of the equipped item; null for none.</summary>
+    /// <summary>Modal that a tap opens; null for none.</summary>
     protected virtual ModalType? Opens => Id == CollectibleKind.None ? null : _kind.Detail;
 
-    /// <summary>Draws the place with its item.</summary>
     /// <param name="isCalling">Whether the player is choosing a place and can take this one.</param>
     protected abstract void Show(int id, bool isCalling);
 

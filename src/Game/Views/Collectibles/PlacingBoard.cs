@@ -1,6 +1,6 @@
 namespace Collectibles;
 
-/// <summary>Shows the item for which the player is choosing a place. The item shakes until the player has chosen.</summary>
+/// <summary>Shows the item for which the player is choosing a place, and shakes it.</summary>
 public abstract class PlacingBoard : Widget, IFindable
 {
     const float ShakeSeconds = 0.5f, ShakeStrength = 14;
@@ -38,8 +38,7 @@ public abstract class PlacingBoard : Widget, IFindable
         this.Pub(_messages.Cancel);
     }
 
-    /// <summary>Cancels the choice of a place.</summary>
-    /// <returns>Whether the player was choosing one.</returns>
+    /// <returns>Whether the player was choosing a place.</returns>
     public static bool CancelOpen()
     {
         var open = Scene.Find<PlacingBoard>();
@@ -54,7 +53,6 @@ public abstract class PlacingBoard : Widget, IFindable
         if (!UIService.Refuses(_kind.Places.Equip(_id, place))) AudioUtil.PlaySfx(AudioClipName.equip);
     }
 
-    /// <summary>Shakes the item, first less and less, then more and more.</summary>
     protected override void OnUpdate(float seconds)
     {
         float time = (float)(Loop.RealTime % (2 * ShakeSeconds)) / ShakeSeconds;

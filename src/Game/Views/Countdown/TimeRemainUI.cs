@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Counts down in real time, second by second. It ends on time even if the game stood still meanwhile.</summary>
+/// <summary>Counts down second by second, and ends on time even if the game stood still.</summary>
 public sealed class TimeRemainUI : Widget, IUpdateRealTime
 {
     static readonly TimeSpan s_lastDay = TimeSpan.FromDays(1), s_beat = TimeSpan.FromSeconds(1);
@@ -18,19 +18,19 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
         _timeRemain = Add(Pieces.Text(style, align: align).Fill());
     }
 
-    /// <summary>Number of units to show, beginning with the largest that isn't zero. 0 shows the time down to the second.</summary>
+    /// <summary>Number of units to show, from the largest that isn't zero; 0 for the time down to the second.</summary>
     public int Units { get; init; }
 
     /// <summary>Whether the text turns red on the last day.</summary>
     public bool IsPressing { get; init; }
 
-    /// <summary>Whether the countdown ignores the clock and measures time of play, which stands still while the computer sleeps.</summary>
+    /// <summary>Whether the countdown measures time of play, which stands still while the computer sleeps.</summary>
     public bool IsOfPlay { get; set; }
 
     public TimeSpan RemainTime { get; private set; }
 
-    /// <param name="onFinish">Called once when the time is up, but not if it is up already. It may start the next countdown.</param>
-    /// <param name="showDay">Whether whole days are written separately: "1d 02:03:04" instead of 26:03:04.</param>
+    /// <param name="onFinish">Called when the time is up, but not if it is up already. It may start the next countdown.</param>
+    /// <param name="showDay">Whether to write "1d 02:03:04" instead of "26:03:04".</param>
     /// <param name="removeWhenDisable">If false, the countdown goes on while the widget is hidden.</param>
     public void SetData(TimeSpan timeRemain, Action? onFinish = null, bool showDay = false, Action? onCountDown = null, string title = "",
         bool removeWhenDisable = true)
@@ -50,10 +50,10 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
     public void UpdateRealTime(float deltaTime)
     {
         RemainTime -= TimeSpan.FromSeconds(deltaTime);
-        // The counted time lags more than a second behind the clock if updates were missed.
+        // After missed updates, the counted time lags behind the clock.
         var left = IsOfPlay ? RemainTime : _end - TimeService.CurrentTime;
         if (left < RemainTime - s_beat) RemainTime = left;
-        // A countdown to the end of a season or a day must not end before the season or the day does.
+        // A countdown to the end of a day must not end before the day does.
         if (RemainTime <= TimeSpan.Zero && left > TimeSpan.Zero && left < s_beat) RemainTime = left;
         if (RemainTime > TimeSpan.Zero)
         {

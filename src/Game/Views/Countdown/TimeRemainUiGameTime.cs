@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Counts down in game time. When little time is left, it can warn with a sound and a pulsing text.</summary>
+/// <summary>Counts down in game time. When little is left, it can warn with a sound and a pulsing text.</summary>
 public sealed class TimeRemainUiGameTime : Widget, IUpdateInGameTime
 {
     readonly Label _timeRemain;
@@ -31,7 +31,6 @@ public sealed class TimeRemainUiGameTime : Widget, IUpdateInGameTime
         Singleton.Of<TimeUpdateService>().RegisterUpdateInGameTime(this);
     }
 
-    /// <summary>Adds time to the countdown. The text shows it from the next update on.</summary>
     public void AddTime(TimeSpan time) => _endsAt += time.TotalSeconds;
 
     public void DisplayTimeOnly(TimeSpan time, bool showDay)

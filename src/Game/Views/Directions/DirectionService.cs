@@ -1,7 +1,7 @@
 namespace UI;
 
 /// <summary>
-/// The ways to the features. Each wing registers its own in its Wiring.cs, as in the first line below. The second line leads the player to a feature:
+/// The ways to the features. Each wing registers its own in its Wiring.cs, and any code can then lead the player there:
 /// <code>
 /// PlayerService.DirectionService.Add(DirectionType.pet, new Way().ToTab(SheetType.sheet_pet));
 /// PlayerService.DirectionService.GotoFeature(DirectionType.pet, petId);
@@ -13,9 +13,9 @@ public sealed class DirectionService
 
     public void Add(DirectionType direction, Way way) => _ways.Register(direction, way, "way to");
 
-    /// <summary>Whether a wing has registered this way, even if its feature is still locked. Buttons offer only registered ways.</summary>
+    /// <summary>Whether a wing has registered this way, even if its feature is still locked.</summary>
     public bool Has(DirectionType direction) => _ways.ContainsKey(direction);
 
-    /// <param name="targetId">Id of the item to show there; -1 for nothing in particular.</param>
+    /// <param name="targetId">Id of the item to show; -1 for none.</param>
     public void GotoFeature(DirectionType direction, int targetId = -1) => _ways.GetValueOrDefault(direction)?.Go(targetId);
 }

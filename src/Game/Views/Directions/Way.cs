@@ -21,22 +21,20 @@ public sealed class Way
         return Task.FromResult(isUnlocked);
     });
 
-    /// <summary>Leads to the battle and the training on the main screen, and closes everything that lies over them.</summary>
+    /// <summary>Leads to the battle and the training, and closes everything over them.</summary>
     public Way ToRoad() => Leave(_ => this.Pub(MessageId.close_all_main_menu_sheet));
 
     public Way ToTab(SheetType sheet) => Leave(target => this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(sheet, target)));
 
-    /// <param name="page">Page to open, for a tab with several pages.</param>
     public Way ToTab(SheetType sheet, SheetType page) =>
         Leave(_ => this.Pub(MessageId.go_to_main_menu_sheet, new GotoMainMenuSheet(sheet, (int)page)));
 
-    /// <param name="page">One of the shop's pages.</param>
     public Way ToShop(SheetType page) => Leave(target => this.Pub(MessageId.go_to_shop_sheet, new GotoShopMessage(page, target)));
 
     /// <summary>Opens the modal over the open views, so that the player comes back to them.</summary>
     public Way ToModal(ModalType modal) => Then(_ => UIService.OpenModalAsync(modal).Forget());
 
-    /// <param name="go">Called with the id of the item to show there; -1 for nothing in particular.</param>
+    /// <param name="go">Called with the id of the item to show; -1 for none.</param>
     public Way Then(Action<int> go) => Step(target =>
     {
         go(target);
@@ -44,11 +42,11 @@ public sealed class Way
     });
 
     /// <summary>Continues along another way.</summary>
-    /// <param name="targetId">Id of the item to show there, if it is always the same one.</param>
+    /// <param name="targetId">Id of the item to show, if it is always the same one.</param>
     public Way To(DirectionType direction, int? targetId = null) =>
         Then(target => PlayerService.DirectionService.GotoFeature(direction, targetId ?? target));
 
-    /// <param name="targetId">Id of the item to show there; -1 for nothing in particular.</param>
+    /// <param name="targetId">Id of the item to show; -1 for none.</param>
     public void Go(int targetId = -1) => Walk(targetId).Forget();
 
     async Task Walk(int targetId)
@@ -57,7 +55,7 @@ public sealed class Way
             if (!await step(targetId)) return;
     }
 
-    /// <summary>Adds a step that shows a part of the main screen. It closes the modals first, since they would hide that part.</summary>
+    /// <summary>Adds a step on the main screen, which open modals would hide.</summary>
     Way Leave(Action<int> go) => Step(async target =>
     {
         await UIService.CloseAllModalsAsync();

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>The red mark in an icon's upper right corner, with a short text or as a plain dot. It grows to the left if the text is longer.</summary>
+/// <summary>The red mark in an icon's upper right corner, with a short text or as a plain dot.</summary>
 public sealed class Badge : Widget
 {
     const float Smallest = 44;
@@ -25,7 +25,7 @@ public sealed class Badge : Widget
         }
     }
 
-    /// <summary>The letters are larger in a small window, so the badge has to fit them again.</summary>
+    /// <summary>Letters are larger in a small window.</summary>
     protected override void OnResized() => FitText();
 
     void FitText() => SizeDelta = SizeDelta with { X = Math.Max(Smallest, 26 + _text.FullWidth) };

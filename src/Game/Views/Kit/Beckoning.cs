@@ -7,8 +7,8 @@ public sealed class Beckoning : Widget
 
     float _time, _untilLook;
 
-    /// <param name="picture">Name of the picture whose shape the glow has.</param>
-    /// <param name="strength">Opacity of the glow, from 0 to 1. A small picture needs more.</param>
+    /// <param name="picture">Picture whose shape the glow has.</param>
+    /// <param name="strength">Opacity from 0 to 1. A small picture needs more.</param>
     public Beckoning(string picture, float strength = 0.4f)
     {
         Alpha = 0;
@@ -17,14 +17,14 @@ public sealed class Beckoning : Widget
 
     public bool IsOn { get; set; }
 
-    /// <summary>Called once a second to find out whether the glow is on. If it is null, set <see cref="IsOn"/> instead.</summary>
+    /// <summary>Called once a second to set <see cref="IsOn"/>.</summary>
     public Func<bool>? Call { get; init; }
 
     protected override void OnUpdate(float seconds)
     {
         if (Call != null && (_untilLook -= Loop.RealStep) <= 0) (IsOn, _untilLook) = (Call(), SecondsBetweenChecks);
         if (!IsOn && _time <= 0) return;
-        // When the glow is turned off, the last pulse is still played to its end.
+        // The last pulse is played to its end.
         _time = IsOn || _time + Loop.RealStep < Breath ? (_time + Loop.RealStep) % Breath : 0;
         Alpha = MathF.Sin(_time / Breath * MathF.PI);
     }

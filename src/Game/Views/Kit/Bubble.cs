@@ -9,7 +9,7 @@ public sealed class Bubble : Widget
     readonly Label _text;
     readonly float _right;
 
-    /// <param name="right">Margin beside the text, on the side away from the speaker. It can be wide enough for another widget.</param>
+    /// <param name="right">Margin of the text on the side away from the speaker.</param>
     public Bubble(string text = "", float size = 32, float right = 32, Align align = Align.Center)
     {
         this.Sized(490, 96);
@@ -36,11 +36,9 @@ public sealed class Bubble : Widget
         _text.Fill(left, above, right, below);
     }
 
-    /// <summary>
-    /// Fits the bubble to its text. It becomes as narrow as possible without an additional line, so that no word stands alone on the last one.
-    /// </summary>
-    /// <param name="highest">Greatest height of the bubble. It limits how much the letters grow in a small window.</param>
-    /// <param name="margins">Height of the margins above and below the text together.</param>
+    /// <summary>Makes the bubble as narrow as possible without an additional line, so that no word stands alone.</summary>
+    /// <param name="highest">Greatest height, which limits how much the letters grow in a small window.</param>
+    /// <param name="margins">Height above and below the text together.</param>
     public void Fit(float widest, float highest = 444, float margins = 44)
     {
         // The text is laid out in the largest permitted bubble first.

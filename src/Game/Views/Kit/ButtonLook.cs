@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>The look of a push button. Its colour says what the button means. Each part of the screen has at most one primary button.</summary>
+/// <summary>A button's look says what the button means. Each part of the screen has at most one primary button.</summary>
 public sealed record ButtonLook(string Sprite, TextStyle Text)
 {
     const float Size = 40;
@@ -13,7 +13,7 @@ public sealed record ButtonLook(string Sprite, TextStyle Text)
         Ad = new("ui/btn-ad", Outlined("#176A78")),
         Danger = new("ui/btn-danger", Outlined("#9A2440"));
 
-    /// <summary>The grey look of a button that can't be used now. The button may still take taps, to say why.</summary>
+    /// <summary>For a button that can't be used now. It may still take taps, to say why.</summary>
     public static readonly ButtonLook Disabled = new("ui/btn-disabled", new TextStyle(Size, Weight.Bold, Palette.Quiet));
 
     static TextStyle Outlined(string lip) => new(Size, Weight.Bold, Color.White, 3, Color.Parse(lip));

@@ -1,18 +1,14 @@
 namespace Kit;
 
-/// <summary>A widget with a price.</summary>
 public interface IPriced
 {
-    /// <summary>Whether the player can pay the price now.</summary>
+    /// <summary>Whether the player can pay now.</summary>
     bool IsPayable { get; }
-    /// <summary>Whether the price is in coins, which the player earns again without doing anything.</summary>
+    /// <summary>Whether the price is in coins, which the player keeps earning anyway.</summary>
     bool IsInCoins => false;
 }
 
-/// <summary>
-/// A button with a price: a name, and below it the currency's icon and the amount. While the player can't pay, the button is grey but still takes
-/// clicks, to say what is missing.
-/// </summary>
+/// <summary>A button with a name and a price. While the player can't pay, it is grey but still takes clicks, to say what is missing.</summary>
 public class CostButton : BaseButtonUI, IPriced
 {
     readonly ButtonLook _look;
@@ -36,10 +32,10 @@ public class CostButton : BaseButtonUI, IPriced
     public string Name { set => _name.Text = value; }
 
     public bool IsPayable { get; private set; } = true;
-    /// <summary>What a tap puts at stake: nothing while the price is zero. Set it to none if the line below the name isn't a price.</summary>
+    /// <summary>Set this to none if the line below the name isn't a price.</summary>
     public override Stake Stake => _shown is { } price && !price.Amount.IsGreaterThanZero() ? Stake.None : base.Stake;
 
-    /// <summary>Text on a gold tag at the upper right corner, for an extra that the player gets for free, such as "+2 free".</summary>
+    /// <summary>Text on a gold tag, for an extra that the player gets for free, such as "+2 free".</summary>
     public string ExtraText
     {
         set
@@ -55,8 +51,8 @@ public class CostButton : BaseButtonUI, IPriced
         }
     }
 
-    /// <summary>Lets the player hold the button to buy again and again, until the player can't pay any more.</summary>
-    /// <param name="buy">Buys once. Returns false to end the series, for example if the purchase was refused.</param>
+    /// <summary>Buys again and again while the player holds the button and can pay.</summary>
+    /// <param name="buy">Buys once. Returns false to end the series.</param>
     public void WhileHeld(Func<bool> buy)
     {
         var hold = Add(new ButtonHold { Stake = Stake.Much }.Fill());
@@ -73,7 +69,7 @@ public class CostButton : BaseButtonUI, IPriced
     });
 
     /// <summary>Shows a price, and from now on whether the player can pay it.</summary>
-    /// <param name="besideOwned">Whether the amount that the player has stands before the price: "24 / 1".</param>
+    /// <param name="besideOwned">Whether the player's amount stands before the price: "24 / 1".</param>
     /// <param name="isOffered">If false, the button is grey even if the player can pay.</param>
     public CostButton Show(Price price, bool besideOwned = false, bool isOffered = true)
     {
@@ -89,7 +85,7 @@ public class CostButton : BaseButtonUI, IPriced
         SetPrice(LoadSpriteService.LoadCurrencyIcon(price.Money), text, price.CanPay && _isOffered);
     }
 
-    /// <summary>Shows any icon and text in place of a price. Unlike <see cref="Show"/>, it doesn't follow the player's money.</summary>
+    /// <summary>Unlike <see cref="Show"/>, this doesn't follow the player's money.</summary>
     public CostButton SetPrice(Sprite icon, string price, bool canPay = true)
     {
         (_icon.Sprite, _price.Text, IsPayable) = (icon, price, canPay);

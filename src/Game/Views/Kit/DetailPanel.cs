@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>Describes the chosen item: cell, name and kind, its values and how they would change, and a note about its effect.</summary>
+/// <summary>Describes the chosen item: name and kind, its values and how they would change, and its effect.</summary>
 public sealed class DetailPanel : Widget
 {
     const float Margin = 24, TextLeft = 236, Line = 46, ValueRight = 730, NoteRoom = 110, Smallest = 234;

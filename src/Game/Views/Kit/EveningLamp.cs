@@ -2,7 +2,7 @@ namespace Kit;
 
 public enum Evening { Done, Today, ToCome }
 
-/// <summary>An evening of a calendar: a street lamp on which the gift hangs. The lamp stands on the widget's lower edge.</summary>
+/// <summary>An evening of a calendar: a street lamp on which the gift hangs.</summary>
 public sealed class EveningLamp : Widget
 {
     const float Jumping = 0.2f, Falling = 0.35f;
@@ -12,7 +12,7 @@ public sealed class EveningLamp : Widget
     readonly Image _lamp, _glow, _tag;
     readonly Label _day;
 
-    /// <param name="kind">Name of the drawing in art/calendar: "lamp", or one that belongs to an event.</param>
+    /// <param name="kind">Name of the drawing in art/calendar.</param>
     public EveningLamp(string kind = "lamp")
     {
         _kind = kind;
@@ -26,7 +26,7 @@ public sealed class EveningLamp : Widget
 
     public ModuleUiItemReward Gift { get; }
 
-    /// <summary>State of an evening's lamp, in a calendar with one gift for each evening.</summary>
+    /// <summary>State of a lamp in a calendar with one gift for each evening.</summary>
     public static Evening StateOf(GiftSteps evenings, int day) =>
         evenings.IsTaken(day) ? Evening.Done : evenings.CanTake(day) ? Evening.Today : Evening.ToCome;
 
@@ -43,7 +43,7 @@ public sealed class EveningLamp : Widget
         return this;
     }
 
-    /// <summary>Lights the lamp: a flame jumps up from below, the glass turns gold, and the gift drops out.</summary>
+    /// <summary>A flame jumps into the lamp, the glass turns gold, and the gift drops out.</summary>
     public void Light(float delay = 0)
     {
         var flame = Add(new Image("fx/flame") { KeepShape = true, Alpha = 0 }.At(130, 350, 40, 52));

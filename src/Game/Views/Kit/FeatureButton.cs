@@ -7,7 +7,7 @@ public class FeatureButton : BaseButtonUI
     readonly float _nameWidth;
     TimeRemainUI? _left;
 
-    /// <param name="nameWidth">Width of the name. The default fits at the window's edge, including the letters' outline.</param>
+    /// <param name="nameWidth">The default fits at the window's edge, including the letters' outline.</param>
     public FeatureButton(Sprite icon, string name, float nameWidth = 122) : base("ui/feature")
     {
         _nameWidth = nameWidth;
@@ -33,7 +33,7 @@ public class FeatureButton : BaseButtonUI
         }, removeWhenDisable: false);
     }
 
-    /// <summary>Places a text below the button. A tap on the text counts as one on the button.</summary>
+    /// <summary>A tap on the text counts as one on the button.</summary>
     T Below<T>(T text) where T : Widget
     {
         text.IsTouchTarget = true;

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>A modal that offers a reward for an advertisement: a picture, and below it a line about the reward and the button.</summary>
+/// <summary>A modal that offers a reward for an advertisement.</summary>
 public abstract class FilmOffer(string title) : ModalFrame(title)
 {
     AdsButtonUI? _film;

@@ -1,8 +1,6 @@
 namespace Kit;
 
-/// <summary>
-/// Numbers for damage and healing, which rise from the place of the hit or the healing and fade. They lie over the battle; touches pass through.
-/// </summary>
+/// <summary>Numbers for damage and healing, which rise over the battle and fade. Touches pass through.</summary>
 public sealed class FloatingNumbers : Widget
 {
     public static readonly TextStyle
@@ -12,13 +10,13 @@ public sealed class FloatingNumbers : Widget
         Heal = new(34, Weight.Bold, Color.Parse("#8FF06A"), 4, null, 3),
         Skill = new(52, Weight.Bold, Color.Parse("#FF9A3C"), 6, null, 3);
 
-    /// <summary>Greatest number of texts at once. More would hide the fight, so the oldest one ends early.</summary>
+    /// <summary>Greatest number of texts at once. More would hide the fight.</summary>
     const int Most = 6;
     const float Settle = 0.1f, Life = 0.6f, Fade = 0.2f, Rise = 70;
 
     readonly Queue<Label> _shown = [];
 
-    /// <param name="place">Position on the canvas from which the number rises.</param>
+    /// <param name="place">Position on the canvas.</param>
     public void Show(string text, TextStyle style, Vector2 place)
     {
         if (_shown.Count >= Most) End(_shown.Peek());
@@ -39,7 +37,7 @@ public sealed class FloatingNumbers : Widget
 
     void End(Label label)
     {
-        // All texts are shown for the same time, so the oldest one is always the next to end.
+        // All texts last equally long, so the oldest one is always the next to end.
         Tween.Kill(label);
         label.Visible = false;
         if (_shown.Count > 0 && _shown.Peek() == label) _shown.Dequeue();

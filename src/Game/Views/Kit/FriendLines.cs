@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>Introduces a hero that the player can get: rarity, name, and a line that says when the hero joins.</summary>
+/// <summary>Rarity and name of a hero, and when the hero joins.</summary>
 public sealed class FriendLines : Widget
 {
     readonly Label _line;

@@ -1,14 +1,13 @@
 namespace Kit;
 
-/// <summary>Gifts along a bar. The number below each says how much earns it, such as 20 tasks. A tap takes an earned gift.</summary>
+/// <summary>Gifts along a bar, each above the number that earns it. A tap takes an earned gift.</summary>
 public sealed class GiftBar : Widget
 {
     readonly GiftSteps _steps;
     readonly StepBar _bar;
     readonly (int Step, ItemCell Gift)[] _gifts;
 
-    /// <param name="steps">The gifts from left to right. The last one stands at the right end.</param>
-    /// <param name="tooEarly">Key of the text that says what earns a gift; {0} is the number below the gift.</param>
+    /// <param name="tooEarly">Key of the text that says what earns a gift; {0} is the number.</param>
     public GiftBar(GiftSteps steps, string tooEarly)
     {
         _steps = steps;
@@ -18,11 +17,11 @@ public sealed class GiftBar : Widget
         Reload();
     }
 
-    /// <summary>Called by a tap on an earned gift. If it is null, the tap takes that gift.</summary>
+    /// <summary>Called by a tap on an earned gift, instead of taking it.</summary>
     public Action? Claim { private get; init; }
 
-    /// <summary>Updates the gifts and the bar. Call this when the player may have earned another one.</summary>
-    /// <param name="reached">Number up to which the bar is filled; null for the number that the player has reached.</param>
+    /// <summary>Call this when the player may have earned another gift.</summary>
+    /// <param name="reached">Number up to which the bar is filled; null for the player's progress.</param>
     public void Reload(int? reached = null)
     {
         foreach (var (step, gift) in _gifts)

@@ -1,15 +1,15 @@
 namespace Kit;
 
 /// <summary>
-/// A page that brings gifts and opens by itself: a daily bonus, a calendar, the end of a season. It fills the window, and has an orange ribbon at the
-/// top. There is no close button: the green button takes the gifts. The page is a plain widget, so an activity or a modal can show it.
+/// A page with gifts that opens by itself, such as a daily bonus or a calendar. There is no close button: the green button takes the gifts. An
+/// activity or a modal can show the page.
 /// </summary>
 public class GiftPage : Widget
 {
     const float ButtonHeight = 128, ButtonBelow = 70;
 
     /// <param name="land">Name of a drawing in art/lands.</param>
-    /// <param name="clothTop">Distance from the window's top to the wine-red cloth below the picture; null if the picture fills the window.</param>
+    /// <param name="clothTop">Distance from the window's top to the cloth below the picture; null for no cloth.</param>
     /// <param name="take">Text of the green button.</param>
     /// <param name="film">Text of a second button that offers more for an advertisement; null for none.</param>
     public GiftPage(string title, string land, float? clothTop, string take, string? film = null)
@@ -27,7 +27,7 @@ public class GiftPage : Widget
         Scenery.AddButtons(ButtonBelow, (FilmButton, 10), (TakeButton, 11));
     }
 
-    /// <summary>Adds a hidden button that can take the green one's place, for a page that stays open after all gifts were taken.</summary>
+    /// <summary>Adds a hidden button to leave a page that stays open after all gifts were taken.</summary>
     protected BaseButtonUI AddLeaveButton(string name)
     {
         var leave = new BaseButtonUI(ButtonLook.Secondary, name) { Visible = false }.Sized(0, ButtonHeight).Named("leave");

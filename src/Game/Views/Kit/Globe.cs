@@ -2,10 +2,7 @@ namespace Kit;
 
 public enum GlobeState { Dark, Open, Lit }
 
-/// <summary>
-/// A node on a board of things to learn, drawn as a globe. It is lit once the player has learnt its first level, and dark and locked until the nodes
-/// that it requires have the necessary levels.
-/// </summary>
+/// <summary>A node on a board of things to learn: lit once its first level is learnt, dark while it is locked.</summary>
 public sealed class Globe : BaseButtonUI
 {
     readonly Image _icon;
@@ -33,6 +30,6 @@ public sealed class Globe : BaseButtonUI
 
     public bool IsChosen { set => this.Toggle(ref _chosen, value, () => new Image("ui/cell-select").Fill(-8, -14, -8, -26)); }
 
-    /// <summary>Whether the player is learning the node now, which a hammer shows.</summary>
+    /// <summary>Whether the player is learning the node now.</summary>
     public bool IsInTheMaking { set => this.Toggle(ref _hammer, value, () => new Image("icons/hammer").Anchored(1, 1, 72, 72, -14, -10)); }
 }

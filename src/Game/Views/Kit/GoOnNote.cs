@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>Asks the player to tap anywhere to go on. The note appears after a pause, as soon as such a tap counts.</summary>
+/// <summary>Asks the player to tap anywhere to go on. The note appears as soon as such a tap counts.</summary>
 public sealed class GoOnNote : Widget
 {
     public GoOnNote(string key = "tap_to_go_on", Color? color = null) =>

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>An item that the player owns or may get: a plate in the colour of its rarity, its icon, and short notes on the corners.</summary>
+/// <summary>An item: a plate in the colour of its rarity, its icon, and short notes on the corners.</summary>
 public class ItemCell : BaseButtonUI
 {
     static readonly Sprite s_empty = Art.Sprite("ui/cell-empty");
@@ -50,10 +50,9 @@ public class ItemCell : BaseButtonUI
 
     public Color CountColor { set => _count?.Color = value; }
 
-    /// <summary>Whether the item is in use, which a small check mark shows.</summary>
     public bool IsInUse { set => this.Toggle(ref _check, value, () => new Image("icons/check").Anchored(1, 1, 56, 56, -20, -20)); }
 
-    /// <summary>Whether the cell is chosen. The frame of a chosen cell lies below the notes on its corners.</summary>
+    /// <summary>The frame of a chosen cell lies below the notes on its corners.</summary>
     public bool IsSelected
     {
         set
@@ -63,7 +62,7 @@ public class ItemCell : BaseButtonUI
         }
     }
 
-    /// <summary>Whether the player has got the item already. The cell is pale then, with a large check mark.</summary>
+    /// <summary>Whether the player has got the item already.</summary>
     public bool IsTaken
     {
         set
@@ -84,7 +83,7 @@ public class ItemCell : BaseButtonUI
         }
     }
 
-    /// <summary>Number of times that the item was improved, on a tag in the upper left corner.</summary>
+    /// <summary>Number of times that the item was improved.</summary>
     public int Stars
     {
         set
@@ -94,7 +93,7 @@ public class ItemCell : BaseButtonUI
         }
     }
 
-    /// <summary>Whether the player doesn't own the item yet. It is shown as a silhouette then, with a lock.</summary>
+    /// <summary>Whether the player doesn't own the item yet.</summary>
     public bool IsLocked
     {
         set

@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// Shows progress with a lamp for each step: lit when the step is done, glimmering when it comes next. Use a <see cref="Bar"/> for more than twelve
-/// steps. If the steps are the waves of a stage, the last lamp can be a bell, which stands for the boss.
+/// Shows progress with a lamp for each step: lit when done, glimmering when next. Use a <see cref="Bar"/> for more than twelve steps. The last lamp
+/// can be a bell, for the boss of a stage.
 /// </summary>
 public sealed class Lamps : Widget
 {
@@ -11,8 +11,7 @@ public sealed class Lamps : Widget
     readonly Stack _lamps;
     float _zoom;
 
-    /// <param name="gap">Distance between two lamps.</param>
-    /// <param name="zoom">Scale of the lamps. At 1 a lamp is 48 x 64.</param>
+    /// <param name="zoom">At 1 a lamp is 48 x 64.</param>
     public Lamps(float gap = 20, float zoom = 1)
     {
         _zoom = zoom;
@@ -20,13 +19,12 @@ public sealed class Lamps : Widget
         this.Sized(448, 72 * zoom);
     }
 
-    /// <summary>Whether the first lamp is the rightmost one, for a way that leads to the left.</summary>
+    /// <summary>Whether the first lamp is the rightmost one.</summary>
     public bool FromRight { private get; init; }
 
-    /// <summary>Width over which the lamps are spread, however many there are. If they come too close, they get smaller. 0 for a fixed gap.</summary>
+    /// <summary>Width over which the lamps are spread. If they come too close, they get smaller. 0 for a fixed gap.</summary>
     public float Length { private get; init; }
 
-    /// <summary>The widget of one lamp, for example as the target of a flying spark.</summary>
     public Widget this[int place] => _lamps.Object.Children[place].Widget!;
 
     /// <param name="hasNext">Whether the first unlit lamp glimmers.</param>

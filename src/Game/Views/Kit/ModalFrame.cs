@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// A modal with the usual frame: a ribbon, a round close button, and <see cref="Body"/>, a column that makes the frame as high as its content. To
-/// place parts freely, add a widget with this <see cref="Width"/> and a height to the column, and the parts to that widget.
+/// A modal with a ribbon, a close button, and <see cref="Body"/>, a column that makes the frame as high as its content. To place parts freely, add
+/// them to a widget of this <see cref="Width"/> and a fixed height.
 /// </summary>
 public abstract class ModalFrame : Modal
 {
@@ -39,11 +39,11 @@ public abstract class ModalFrame : Modal
         }
     }
 
-    /// <summary>Adds a row of buttons below everything else. Give an important button a larger share of the width.</summary>
+    /// <summary>Adds a row of buttons. Give an important one a larger share of the width.</summary>
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) =>
         Body.Add(Pieces.Buttons(Width, 110, buttons));
 
-    /// <summary>Adds the modal's text field. The keyboard writes into it as long as no other modal lies over this one.</summary>
+    /// <summary>Adds the text field into which the keyboard writes, unless another modal lies over this one.</summary>
     protected InputField AddInput(string hint, int maxLength = 64)
     {
         _input = Body.Add(Pieces.Input(hint, maxLength).Sized(640, 84));

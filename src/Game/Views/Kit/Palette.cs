@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>The colours of the interface. From Well to Edge they are shades of wine red, from dark to light.</summary>
+/// <summary>The colours of the interface. Well to Edge are shades of wine red, from dark to light.</summary>
 public static class Palette
 {
     public static readonly Color
@@ -11,13 +11,13 @@ public static class Palette
         // The glow around lamps, lit windows and other lights.
         Lamplight = Color.Parse("#FFD98A"),
         Gain = Color.Parse("#7BE05A"), Loss = Color.Parse("#FF8A8A"), TooDear = Color.Parse("#FFB0A8"), Maximum = Color.Parse("#FFEB04"),
-        // Darkens pictures of things that are still locked or not ready, such as houses and islands.
+        // Darkens pictures of things that are locked or not ready.
         Unlit = Color.Parse("#5A5E9C"),
         New = Color.Parse("#F5405A"), Experience = Color.Parse("#59C8F5"),
         HeroLife = Color.Parse("#6BE05A"), FoeLife = Color.Parse("#FF5A5F");
 }
 
-/// <summary>The text styles of the interface. Over the battle use one with an outline.</summary>
+/// <summary>Over the battle use a style with an outline.</summary>
 public static class Styles
 {
     public static readonly TextStyle
@@ -32,6 +32,6 @@ public static class Styles
         OnBattle = new(34, Weight.Bold, Palette.Text, 4, null, 3),
         OnBattleSmall = new(25, Weight.Bold, Palette.Text, 4, null, 3);
 
-    /// <summary>Style for a name in the colour of its rarity, outlined so that it can be read on the wine-red cloth.</summary>
+    /// <summary>For a name in the colour of its rarity, outlined so that it can be read on wine red.</summary>
     public static TextStyle Rarity(Color color, float size = 34) => new(size, Weight.Bold, color, 4);
 }

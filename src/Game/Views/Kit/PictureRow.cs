@@ -1,12 +1,12 @@
 namespace Kit;
 
 /// <summary>
-/// A button that leads to a place and shows a picture of it, with the name, a short note, and at the right a figure that leans out of the picture.
-/// Below the note there is room for a countdown or a button.
+/// A button that leads to a place: its picture, name and a short note, and a figure that leans out of the picture. Below the note there is room for
+/// a countdown or a button.
 /// </summary>
 public sealed class PictureRow : BaseButtonUI
 {
-    /// <summary>Height of a row, and distance from the top of one row to the top of the next, in a modal.</summary>
+    /// <summary>Height of a row, and distance between the tops of two rows, in a modal.</summary>
     public const float Height = 276, Pitch = 300;
 
     const float IconSize = 48;
@@ -39,14 +39,14 @@ public sealed class PictureRow : BaseButtonUI
         }
     }
 
-    /// <summary>Adds a figure at the right, with its feet above the picture's lower edge.</summary>
+    /// <summary>Adds the figure that leans out of the picture.</summary>
     public FigureImage AddInhabitant(string look, float zoom, float fromRight = 220) =>
         _window.AddBefore(new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandOnEdge(1, -fromRight, 19));
 
     /// <summary>Adds a widget in the lower left corner.</summary>
     public T AddBelow<T>(T widget) where T : Widget => Add(widget.Tied(0, 0, 26 + widget.SizeDelta.X / 2, 24 + widget.SizeDelta.Y / 2));
 
-    /// <summary>Whether the picture is darkened, since there is nothing to do in the place now. The texts and the button stay bright.</summary>
+    /// <summary>Whether the picture is darkened, since there is nothing to do in the place now.</summary>
     public bool IsDark { set => _window.IsDark = value; }
 
     /// <summary>Text that says what unlocks the place; null once it is unlocked.</summary>

@@ -1,17 +1,13 @@
 namespace Kit;
 
-/// <summary>
-/// A picture in a brass window frame. Widgets in <see cref="Inside"/> are cut off at the frame. Use <see cref="AddBefore"/> for those that lean out
-/// of it.
-/// </summary>
+/// <summary>A picture in a brass frame, which cuts off widgets in <see cref="Inside"/> but not those added with <see cref="AddBefore"/>.</summary>
 public sealed class PictureWindow : Widget
 {
     readonly Panorama _picture;
     readonly Image _shade;
 
     /// <param name="land">Name of a drawing in art/lands.</param>
-    /// <param name="zoom">Scale of the drawing.</param>
-    /// <param name="top">Height of the drawing's upper part that is not shown.</param>
+    /// <param name="top">Height cut off at the drawing's top.</param>
     public PictureWindow(string land, float zoom = 1, float top = 0) : this(Art.Sprite($"lands/{land}"), zoom, top) { }
 
     public PictureWindow(Sprite picture, float zoom = 1, float top = 0)
@@ -33,7 +29,7 @@ public sealed class PictureWindow : Widget
         return widget;
     }
 
-    /// <summary>Whether the picture is dark, since the player can do nothing there now. It darkens at once, and brightens gradually.</summary>
+    /// <summary>Whether the picture is darkened, since the player can do nothing there now.</summary>
     public bool IsDark
     {
         get;

@@ -1,19 +1,15 @@
 namespace Kit;
 
-/// <summary>Simple widgets of which views are built, and animations for them. Place the widgets with At, Across, Fill and Anchored.</summary>
+/// <summary>Simple widgets and animations for views. Place the widgets with At, Across, Fill and Anchored.</summary>
 public static class Pieces
 {
     public static Image Panel() => new("ui/panel") { IsTouchTarget = true };
-    /// <param name="isInLight">Whether the row is highlighted, such as the player's own in a ranking, or a finished task.</param>
+    /// <param name="isInLight">Whether the row is highlighted, like a finished task.</param>
     public static Image Row(bool isInLight = false) => new(isInLight ? "ui/row-gold" : "ui/row");
 
-    /// <summary>
-    /// The wine-red cloth in the lower part of a view. Let it reach beyond the window's left, right and lower edge, so that its
-    /// brass rim shows only at the top.
-    /// </summary>
+    /// <summary>The wine-red cloth of a view. Let it reach beyond the window at the sides and below, to hide its brass rim there.</summary>
     public static Image Sheet() => new("ui/sheet") { IsTouchTarget = true };
 
-    /// <summary>The ribbon with a view's title.</summary>
     public static Image Title(out Label text, string title = "")
     {
         var ribbon = new Image("ui/title");
@@ -21,7 +17,7 @@ public static class Pieces
         return ribbon;
     }
 
-    /// <summary>An icon in a dark frame, as for stats, tabs and features.</summary>
+    /// <summary>An icon in a dark frame.</summary>
     public static Widget IconWell(Sprite icon) => IconWell(icon, out _);
 
     public static Widget IconWell(Sprite icon, out Image picture)
@@ -39,7 +35,6 @@ public static class Pieces
         return tag;
     }
 
-    /// <summary>The round red button that closes a view, for the view's corner.</summary>
     public static BaseButtonUI CloseButton(Action close)
     {
         var button = new BaseButtonUI("ui/btn-round") { Stake = Stake.Window }.Sized(92, 92).Named("close");
@@ -48,7 +43,6 @@ public static class Pieces
         return button;
     }
 
-    /// <summary>A button that explains the view.</summary>
     public static BaseButtonUI HelpButton(Action explain)
     {
         var button = new BaseButtonUI("ui/feature").Sized(76, 76).Named("help");
@@ -57,7 +51,7 @@ public static class Pieces
         return button;
     }
 
-    /// <summary>A button that takes one step when it is tapped, and one after the other while it is held.</summary>
+    /// <summary>A button that takes one step when tapped, and goes on stepping while held.</summary>
     public static ButtonHold StepButton(string icon, Action step, bool isMirrored = false)
     {
         var button = new ButtonHold();
@@ -68,7 +62,7 @@ public static class Pieces
         return button;
     }
 
-    /// <summary>Buttons side by side. Give an important one a larger share of the width. All become as high as the highest.</summary>
+    /// <summary>Buttons side by side, each with its share of the width.</summary>
     public static Stack Buttons(float width, float height, params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons)
     {
         const float Gap = 24;
@@ -79,11 +73,10 @@ public static class Pieces
         return row;
     }
 
-    /// <summary>A glow around a point that is measured from the parent's upper left corner.</summary>
+    /// <summary>A glow with its centre at x and y.</summary>
     public static Image Glow(float x, float y, float size, Color light) =>
         new Image("fx/glow") { Tint = light }.At(x - size / 2, y - size / 2, size, size);
 
-    /// <summary>A thin line between two parts of a panel.</summary>
     public static Image Divider() => new() { Tint = Palette.Edge };
 
     public static InputField Input(string hint, int maxLength = 64)
@@ -96,11 +89,10 @@ public static class Pieces
 
     public static Label Text(TextStyle style, string text = "", Align align = Align.Left) => new(style, text) { Align = align };
 
-    /// <summary>A text that wraps at the widget's width.</summary>
     public static Label Paragraph(TextStyle style, string text = "", Align align = Align.Left) =>
         new(style, text) { Align = align, Wraps = true, Across = Across.Top, FitHeight = true, LineSpacing = 1.05f, Pivot = new(0.5f, 1) };
 
-    /// <summary>Places a widget in the middle of its parent. It takes up the given share of the parent's width and height.</summary>
+    /// <summary>Centres a widget in its parent, with this share of the parent's width and height.</summary>
     public static T Inside<T>(T widget, float share) where T : Widget
     {
         widget.AnchorMin = new Vector2((1 - share) / 2);
@@ -116,7 +108,7 @@ public static class Pieces
         mark?.Visible = isShown;
     }
 
-    /// <summary>Lets the cells appear row by row, for example when a shop gets new goods.</summary>
+    /// <summary>Lets the cells appear row by row.</summary>
     public static void PopIn(this Grid cells)
     {
         const float Step = 0.03f;
@@ -132,25 +124,17 @@ public static class Pieces
     }
 
     /// <summary>Lets a widget fall into its place and bounce.</summary>
-    /// <param name="rest">Anchored position in which the widget comes to rest.</param>
     public static Tween DropIn(this Widget widget, float height, float seconds, float delay = 0, Vector2 rest = default) =>
         Tween.Run(widget, "drop", seconds, t => widget.AnchoredPosition = rest + new Vector2(0, height * (1 - t)), Ease.BounceOut, realTime: true, delay);
 
-    /// <summary>
-    /// Lets a copy of the taken item's icon fly over everything to the widget where the item is kept. That widget pulses when the icon arrives.
-    /// </summary>
+    /// <summary>Lets a copy of the item's icon fly to the widget that keeps the item, which then pulses.</summary>
     public static void FlyTo(this ItemCell taken, Widget keeper) => Fly(taken.Icon, taken.CanvasRect, keeper);
 
-    /// <param name="delay">Seconds until the flight begins, so that several icons can follow one another.</param>
-    /// <param name="within">View in which the icon flies; it must fill the window. Views that open later cover the icon, too. Null to fly over
-    /// everything.</param>
+    /// <param name="within">View that fills the window, in which the icon flies; null to fly over everything.</param>
     public static void FlyTo(this Image taken, Widget keeper, float delay = 0, Widget? within = null) =>
         Fly(taken.Sprite, taken.CanvasRect, keeper, delay, within: within);
 
-    /// <summary>
-    /// Lets a handful of coins or gems fly from a widget to the purse at the top of the window, one after the other. No view opens by itself until
-    /// all have arrived.
-    /// </summary>
+    /// <summary>Lets coins or gems fly from a widget to the purse. No view opens by itself until they have arrived.</summary>
     public static void FlyCoinsTo(this Widget place, Sprite money, Widget purse)
     {
         const int Handful = 6;
@@ -164,7 +148,7 @@ public static class Pieces
                 .Then(() => AudioUtil.PlaySfx(ConstantAudio.SFX_COIN, isRandomPitch: true));
     }
 
-    /// <param name="aside">Distance from the straight line in the middle of the flight, so that the icon flies in a curve.</param>
+    /// <param name="aside">Distance from the straight line in the middle of the flight, which curves it.</param>
     static Tween Fly(Sprite? picture, Rect from, Widget keeper, float delay = 0, Vector2 aside = default, Widget? within = null)
     {
         const float Seconds = 0.45f, Small = 0.4f;
@@ -183,7 +167,7 @@ public static class Pieces
         });
     }
 
-    /// <summary>Shows a hidden child again, or adds a new one if none is free: a pool for toasts, effects and cells that come and go.</summary>
+    /// <summary>Shows a hidden child again, or adds a new one if none is hidden.</summary>
     public static T Spare<T>(this Widget parent, Func<T> make) where T : Widget
     {
         foreach (var child in parent.Object.Children)

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>A rounded label with an icon and an amount, as for the currencies.</summary>
+/// <summary>A rounded label with an icon and an amount.</summary>
 public sealed class Pill : Widget
 {
     readonly Label _text;
@@ -16,7 +16,7 @@ public sealed class Pill : Widget
     public Image Icon { get; }
     public string Text { get => _text.Text; set => _text.Text = value; }
 
-    /// <summary>Called by a tap on the plus at the label's end, which leads to more of the currency. Setting this adds the plus.</summary>
+    /// <summary>Called by a tap on the plus at the label's end. Setting this adds the plus.</summary>
     public Action? More
     {
         get => _more;

@@ -1,15 +1,13 @@
 namespace Kit;
 
-/// <summary>
-/// A modal that shows a place away from the main screen, such as the orchard. It fills the window, covers the tabs, and has its own close button.
-/// </summary>
+/// <summary>A modal for a place such as the orchard. It fills the window and covers the tabs.</summary>
 public abstract class PlaceFrame : Modal
 {
     const float FromEdge = 62, FromTop = 60, SignWidth = 372, SignHeight = 68;
 
-    /// <param name="name">Name on the wooden sign; without a name there is no sign.</param>
+    /// <param name="name">Name on the wooden sign; empty for no sign.</param>
     /// <param name="land">Name of a drawing in art/lands.</param>
-    /// <param name="clothTop">Distance from the window's top to the wine-red cloth below the picture; null if the picture fills the window.</param>
+    /// <param name="clothTop">Distance from the window's top to the wine-red cloth; null for no cloth.</param>
     protected PlaceFrame(string name, string land, float? clothTop = null)
     {
         Scenery = Add(new Scenery(land, clothTop));
@@ -24,10 +22,9 @@ public abstract class PlaceFrame : Modal
     protected Widget Picture => Scenery.Picture;
     protected Widget Cloth => Scenery.Cloth;
 
-    /// <summary>Adds a button in the upper left corner that explains the place.</summary>
     protected void AddHelp(Action explain) => Add(Pieces.HelpButton(explain).Anchored(0, 1, 84, 84, FromEdge, -FromTop));
 
-    /// <summary>Adds buttons at the lower edge. Give an important one a larger share of the width.</summary>
+    /// <summary>Adds buttons at the lower edge, each with its share of the width.</summary>
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) => Scenery.AddButtons(72, buttons);
 
     protected virtual void Close() => UIService.CloseModal(this);

@@ -1,8 +1,6 @@
 namespace Kit;
 
-/// <summary>
-/// The current task in one or two lines, with its progress and reward. Once the task is done, this is a green button that pays the reward.
-/// </summary>
+/// <summary>The current task with its progress and reward. Once the task is done, this is a green button that pays the reward.</summary>
 public sealed class QuestLine : BaseButtonUI
 {
     const float TextLeft = 92, PayRoom = 160;
@@ -25,13 +23,13 @@ public sealed class QuestLine : BaseButtonUI
     /// <summary>Icon of the reward.</summary>
     public Image Pay { get; }
 
-    /// <summary>Width at which the whole text fits on one line at its full size.</summary>
+    /// <summary>Width at which the text fits on one line.</summary>
     public float FullWidth => TextLeft + _text.FullWidth + PayRoom;
 
     /// <summary>Number of the task, on the scroll before the text.</summary>
     public string Number { set => _number.Text = value; }
 
-    /// <param name="pay">Icon of the reward; null if there is none.</param>
+    /// <param name="pay">Icon of the reward; null for none.</param>
     public QuestLine Show(string what, bool isDone, Sprite? pay = null, string amount = "")
     {
         SetSprite(isDone ? s_done : s_open);

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>A row of a ranking: medal, name, and at the right the widgets that the view adds. The player's own row is highlighted.</summary>
+/// <summary>A row of a ranking. The player's own row is highlighted.</summary>
 public sealed class RankRow : Widget
 {
     const int Medals = 3;
@@ -39,7 +39,7 @@ public sealed class RankRow : Widget
     /// <summary>A second line, below the name.</summary>
     public Stack Below { get => field ??= AddBelow(); private set; }
 
-    /// <param name="place">Rank of the player, from 1 on; 0 for a player who isn't ranked.</param>
+    /// <param name="place">Rank, from 1 on; 0 for a player without one.</param>
     public RankRow Show(int place, string name, bool isPlayer = false)
     {
         _row.Sprite = isPlayer ? s_own : s_row;

@@ -1,8 +1,7 @@
 namespace Kit;
 
 /// <summary>
-/// A room: a page of the tab bar that fills the window's height and hides the battle. It shows a picture, and below it wine-red cloth for lists and
-/// buttons. The player's portrait, gold, gems and settings stay above the page.
+/// A room: a page of the tab bar that fills the window's height and hides the battle. The player's portrait and purse stay visible.
 /// </summary>
 public abstract class RoomFrame : Sheet
 {
@@ -16,14 +15,14 @@ public abstract class RoomFrame : Sheet
     protected Widget Picture => Scenery.Picture;
     protected Widget Cloth => Scenery.Cloth;
 
-    /// <summary>Adds a further currency that is spent here, beside gold and gems.</summary>
+    /// <summary>Adds a currency beside gold and gems.</summary>
     protected T InPurse<T>(T money) where T : Widget => Add(money.Anchored(0.5f, 1, 238, 60, 271, -60));
 
-    /// <summary>Adds buttons above the tabs. Give an important one a larger share of the width.</summary>
+    /// <summary>Adds buttons above the tabs, each with its share of the width.</summary>
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) => Scenery.AddButtons(38, buttons);
 }
 
-/// <summary>The rooms of one tab. If there are several, a switch below the player's gold and gems chooses between them.</summary>
+/// <summary>The rooms of one tab, with a switch between them.</summary>
 public abstract class RoomTabs : Sheet
 {
     protected RoomTabs(params SheetTab[] rooms)

@@ -1,8 +1,7 @@
 namespace Kit;
 
 /// <summary>
-/// Background of a view that fills the window: a picture with figures in it, and below it wine-red cloth for lists and buttons. Add widgets to
-/// <see cref="Picture"/> or <see cref="Cloth"/>, which are 1080 units wide, in the middle of the window.
+/// Background of a view: a picture above wine-red cloth. Add widgets to <see cref="Picture"/> or <see cref="Cloth"/>, which are 1080 units wide.
 /// </summary>
 public sealed class Scenery : Widget
 {
@@ -13,7 +12,7 @@ public sealed class Scenery : Widget
     float _clothRest, _clothTop;
 
     /// <param name="land">Name of a drawing in art/lands; null for a page of plain cloth.</param>
-    /// <param name="clothTop">Distance from the window's top to the cloth's brass edge; null if the picture fills the window.</param>
+    /// <param name="clothTop">Distance from the window's top to the cloth's brass edge; null for no cloth.</param>
     public Scenery(string? land, float? clothTop = null)
     {
         this.Fill();
@@ -31,12 +30,10 @@ public sealed class Scenery : Widget
 
     public Panorama? Land { get; }
     public Widget Picture { get; }
-    /// <summary>
-    /// Parent for widgets on the cloth. Their positions are measured from the cloth's upper edge. Without a cloth it is the <see cref="Picture"/>.
-    /// </summary>
+    /// <summary>Parent for widgets on the cloth, measured from its upper edge. Without a cloth it is the <see cref="Picture"/>.</summary>
     public Widget Cloth { get; }
 
-    /// <summary>Moves the cloth's edge up or down, for pages of different heights.</summary>
+    /// <summary>Moves the cloth's upper edge, for pages of different heights.</summary>
     public void MoveCloth(float top)
     {
         if (_cloth == null) return;
@@ -50,8 +47,8 @@ public sealed class Scenery : Widget
         (_clothTop, _clothRest) = (top, cloth.AnchoredPosition.Y);
     }
 
-    /// <summary>Adds buttons side by side at the lower edge. Give an important one a larger share of the width.</summary>
-    /// <param name="below">Height that is left free below the buttons.</param>
+    /// <summary>Adds buttons at the lower edge, each with its share of the width.</summary>
+    /// <param name="below">Height left free below the buttons.</param>
     public void AddButtons(float below, params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons)
     {
         var row = Cloth.Add(Pieces.Buttons(ButtonsWidth, ButtonsHeight, buttons));

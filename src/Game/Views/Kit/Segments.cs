@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>A switch between a few choices; the chosen one lies on gold.</summary>
+/// <summary>A switch between a few choices.</summary>
 public sealed class Segments : Widget
 {
     const float Inset = 6, Glide = 0.25f;
@@ -29,12 +29,12 @@ public sealed class Segments : Widget
         Lay(_highlight, 0, 1f / names.Length);
     }
 
-    /// <summary>Raised when the player has chosen. <see cref="Selected"/> is the new choice by then.</summary>
+    /// <summary>Raised when the player has chosen, after <see cref="Selected"/> has changed.</summary>
     public event Action<int>? Tapped;
 
     public int Selected { get; private set; }
 
-    /// <summary>The widget of one choice, to which a badge or a lock can be added.</summary>
+    /// <summary>The widget of one choice, for a badge or a lock.</summary>
     public Widget this[int place] => _slots[place];
 
     public void Select(int place)

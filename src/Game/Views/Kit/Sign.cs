@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>A wooden sign, as wide as the name on it, for a place, a house or a lantern.</summary>
+/// <summary>A wooden sign, as wide as the name on it.</summary>
 public sealed class Sign : Widget
 {
     const float Margin = 54, Widest = 620;
@@ -9,7 +9,7 @@ public sealed class Sign : Widget
     readonly float _narrowest;
 
     /// <param name="height">Height of the sign: 60 on a house, 68 over a place, 96 with a second line.</param>
-    /// <param name="above">Text of a smaller line above the name; empty for none.</param>
+    /// <param name="above">Smaller line above the name; empty for none.</param>
     public Sign(string name, float height = 60, float narrowest = 180, string above = "")
     {
         _narrowest = narrowest;

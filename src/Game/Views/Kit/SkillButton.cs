@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>A round button for a skill, over the battle. During the cooldown a shadow on it shrinks, and the seconds count down.</summary>
+/// <summary>A round button for a skill. During the cooldown a shadow on it shrinks, and the seconds count down.</summary>
 public sealed class SkillButton : BaseButtonUI
 {
     readonly Image _icon, _shadow;
@@ -28,7 +28,7 @@ public sealed class SkillButton : BaseButtonUI
         }
     }
 
-    /// <summary>Share of the button that lies in the shadow, from 0 to 1.</summary>
+    /// <summary>Share of the button in the shadow, from 0 to 1.</summary>
     public float Rest
     {
         set
@@ -38,7 +38,7 @@ public sealed class SkillButton : BaseButtonUI
         }
     }
 
-    /// <summary>Shows the rest of the cooldown, in seconds. Call this in each frame until the skill is ready, and then with 0.</summary>
+    /// <summary>Shows the rest of the cooldown, in seconds. Call this in each frame, the last time with 0.</summary>
     public void SetCooldown(float left, float whole)
     {
         Rest = whole > 0 ? left / whole : 0;

@@ -1,9 +1,6 @@
 namespace Kit;
 
-/// <summary>
-/// An offer, drawn as a stall of the market: the goods beside a figure or picture, name and price on the counter, and the remaining time on the
-/// awning. Two small stalls fit side by side, each for one or two items.
-/// </summary>
+/// <summary>An offer, drawn as a stall of the market with the goods and a figure or picture. Two small stalls fit side by side.</summary>
 public sealed class Stall : Widget
 {
     public const float Width = 1032, Height = 420, Gap = 24, SmallWidth = (Width - Gap) / 2, SmallHeight = 484;
@@ -17,9 +14,8 @@ public sealed class Stall : Widget
     Widget? _attraction, _soldOut;
 
     /// <param name="look">Name of a drawing in art/lands, such as "stall-hero", or "booth-daily" for a small stall.</param>
-    /// <param name="price">Button that buys the offer.</param>
-    /// <param name="value">Text of a star that compares the goods' worth to the price, such as "x8"; empty for no star.</param>
-    /// <param name="shelves">Height of all shelves together, on which the goods lie one below the other; 0 for a stall without shelves.</param>
+    /// <param name="value">Text of a star: worth of the goods compared to the price, such as "x8"; empty for no star.</param>
+    /// <param name="shelves">Height of all shelves together; 0 for goods side by side.</param>
     public Stall(string look, string name, BaseButtonUI price, string value = "", float shelves = 0)
     {
         bool isSmall = look.StartsWith("booth", StringComparison.Ordinal);
@@ -29,7 +25,7 @@ public sealed class Stall : Widget
         this.Sized(width, height);
         Add(new Image($"lands/{look}").Fill());
         _inside = Add(new Widget { Clips = true, ClipPadding = new Insets(0, 60, 0, 0) }.Fill(0, 0, 0, height - _counter));
-        // The star takes up the room above the price, so the figure stands further to the left.
+        // The star is above the price, so the figure stands further to the left.
         _middle = isSmall ? 350 : shelves > 0 ? 830 : value == "" ? 866 : 700;
         _inside.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.5f) }.At(_middle - 220, _counter - 296, 440, 440));
         _goods = Add(new Stack { Horizontal = shelves == 0, Gap = 12, Across = 0 }.At(Margin, 142, width - 2 * Margin, goods));
@@ -50,7 +46,7 @@ public sealed class Stall : Widget
 
     public BaseButtonUI PriceButton { get; }
 
-    /// <summary>Price of all the goods without the offer, crossed out beside the new price.</summary>
+    /// <summary>Price without the offer, crossed out.</summary>
     public string OldPrice
     {
         set
@@ -60,7 +56,7 @@ public sealed class Stall : Widget
         }
     }
 
-    /// <summary>Text below the name, or beside it on a small stall, such as how often the offer can still be bought.</summary>
+    /// <summary>Text next to the name, such as how often the offer can still be bought.</summary>
     public string Note { set => _note.Text = value; }
 
     public Stall AddGoods(params ReadOnlySpan<Widget> goods)
@@ -69,7 +65,7 @@ public sealed class Stall : Widget
         return this;
     }
 
-    /// <summary>Adds a figure behind the counter, which hides the figure's lower part.</summary>
+    /// <summary>Adds a figure behind the counter.</summary>
     public FigureImage AddAttraction(string look, float zoom, float up = 0)
     {
         var figure = new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandAt(_middle, _counter + 10 - up);
@@ -77,7 +73,7 @@ public sealed class Stall : Widget
         return figure;
     }
 
-    /// <summary>Adds a picture that stands on the counter.</summary>
+    /// <summary>Adds a picture on the counter.</summary>
     public void AddAttraction(Sprite picture, float zoom, float up = 0)
     {
         float size = 190 * zoom;
@@ -86,7 +82,7 @@ public sealed class Stall : Widget
 
     public TimePill AddTime(TimeSpan left, Action? over = null) => Add(new TimePill().At(20, 20, 230, 56)).Start(left, over);
 
-    /// <summary>Celebrates a purchase: the goods jump out, and the figure behind the counter cheers.</summary>
+    /// <summary>Celebrates a purchase: the goods jump, and the figure cheers.</summary>
     public void Sell()
     {
         const float Jumping = 0.4f, High = 190;
@@ -101,7 +97,6 @@ public sealed class Stall : Widget
             });
     }
 
-    /// <summary>Whether the offer is sold out. The stall is darkened then, with a crooked sign on it.</summary>
     public bool IsSoldOut
     {
         set

@@ -1,8 +1,6 @@
 namespace Kit;
 
-/// <summary>
-/// A row of a list: icon, name, a pale note below it, a value, and how much an upgrade adds to it. There is room for a button at the right end.
-/// </summary>
+/// <summary>A row of a list: icon, name, note, value, and how much an upgrade adds to the value. A button fits at the right end.</summary>
 public class StatRow : Widget
 {
     public const float Height = 102;
@@ -57,7 +55,6 @@ public class StatRow : Widget
         }
     }
 
-    /// <summary>Places name and note. Without a value they have the whole width, and without a note the name stands in the middle.</summary>
     void PlaceTexts()
     {
         float right = _value.Text.Length > 0 ? ValueWidth + 8 : 0;
@@ -65,7 +62,7 @@ public class StatRow : Widget
         _note.Across(50, 38, 0, right);
     }
 
-    /// <summary>Lets the icon and the value pulse, since the value has grown.</summary>
+    /// <summary>Shows that the value has grown.</summary>
     public void Pulse()
     {
         _icon.Punch(0.25f);

@@ -1,16 +1,16 @@
 namespace Kit;
 
-/// <summary>Cells along a bar, with a number below each. The bar is gold up to the number that the player has reached.</summary>
+/// <summary>Cells along a bar, with a number below each. The bar is filled up to the number that the player has reached.</summary>
 public sealed class StepBar : Widget
 {
-    /// <summary>Approximate width of the bar, from which the share covered by cells is calculated.</summary>
+    /// <summary>Approximate width of the bar.</summary>
     const float Width = 1000;
     const float Cell = 116, Thickness = 32;
 
     readonly Bar _bar;
     readonly int[] _steps;
 
-    /// <param name="cells">The cells from left to right. The last one stands at the right end.</param>
+    /// <param name="cells">Cells from left to right.</param>
     public StepBar(params ReadOnlySpan<(int Step, ItemCell Cell)> cells)
     {
         this.Sized(Width, Cell + 44);
@@ -34,7 +34,7 @@ public sealed class StepBar : Widget
             while (next < _steps.Length && _steps[next] <= value) next++;
             int from = next > 0 ? _steps[next - 1] : 0;
             float share = next < _steps.Length ? (float)(value - from) / (_steps[next] - from) : 0;
-            // The bar grows only between the cells, since they hide the rest of it.
+            // The bar grows only between the cells, since they hide the rest.
             _bar.Amount = (next + share * (1 - Cell * _steps.Length / Width)) / _steps.Length;
         }
     }

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>Lets the player step through many choices, such as levels or weeks, with an arrow on each side. A held arrow goes on stepping.</summary>
+/// <summary>Lets the player step through many choices, such as levels or weeks, with an arrow on each side.</summary>
 public sealed class Stepper : Widget
 {
     readonly ButtonHold _back, _forward;
@@ -28,7 +28,7 @@ public sealed class Stepper : Widget
         return this;
     }
 
-    /// <summary>Creates the arrow at one end of the row. Its centre is half the row's height away from that end.</summary>
+    /// <summary>Creates the arrow at one end of the row.</summary>
     ButtonHold Arrow(float side, float end, int step) =>
         Pieces.StepButton("icons/arrow", () => Stepped?.Invoke(step), isMirrored: step < 0).Named(step < 0 ? "back" : "forward")
             .Anchored(end, 0.5f, side, side, -step * SizeDelta.Y / 2);

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>Lets a hanging widget swing about its pivot: sign.Object.Add(new Swing()). Each widget swings at a slightly different speed.</summary>
+/// <summary>Lets a hanging widget swing about its pivot: sign.Object.Add(new Swing()).</summary>
 /// <param name="degrees">Greatest angle to either side.</param>
 public sealed class Swing(float degrees = 2) : SceneComponent
 {

@@ -2,7 +2,7 @@ namespace Kit;
 
 public enum TaskState { OnTheWay, Ready, Done }
 
-/// <summary>A task with its progress, its reward, and the button that takes the reward. The row is highlighted while the reward is ready.</summary>
+/// <summary>A task with its progress, its reward, and the button that takes the reward.</summary>
 public sealed class TaskRow : Widget
 {
     public const float Height = 152, Pitch = 166;
@@ -18,7 +18,7 @@ public sealed class TaskRow : Widget
     readonly List<ModuleUiItemReward> _more = [];
     BaseButtonUI? _lock;
 
-    /// <param name="isOnPaper">Whether the row lies on a drawn sheet of paper, so that it needs dark letters and no background.</param>
+    /// <param name="isOnPaper">Whether the row lies on drawn paper, so it has dark letters and no background.</param>
     public TaskRow(bool isOnPaper = false)
     {
         FillsColumn = true;
@@ -42,7 +42,7 @@ public sealed class TaskRow : Widget
     public List<ResourceItem> Rewards => [Reward.ResourceItem, .. _more.Select(reward => reward.ResourceItem)];
     public event Action? Claimed;
 
-    /// <summary>Countdown below the bar until the task ends. Reading this property for the first time adds it.</summary>
+    /// <summary>Countdown until the task ends, added when this property is first read.</summary>
     public TimeRemainUI Time
     {
         get
@@ -54,7 +54,6 @@ public sealed class TaskRow : Widget
         }
     }
 
-    /// <summary>Shows the rewards side by side. The name and the bar make room for them.</summary>
     public void ShowRewards(List<ResourceItem> rewards)
     {
         Reward.InitData(rewards[0]);
@@ -68,7 +67,7 @@ public sealed class TaskRow : Widget
         _bar.Across(76, 42, TextLeft, RightEnd + 30 + RewardPitch * _more.Count);
     }
 
-    /// <summary>Whether a lock takes the button's place. Taps on the lock raise <see cref="Claimed"/>, too.</summary>
+    /// <summary>Whether a lock replaces the button. Taps on the lock raise <see cref="Claimed"/>, too.</summary>
     public bool IsLocked
     {
         set
@@ -85,7 +84,7 @@ public sealed class TaskRow : Widget
 
     /// <param name="share">Share of the task that is done, from 0 to 1.</param>
     /// <param name="progress">Text on the bar, such as 3/12.</param>
-    /// <param name="isForAd">Whether the player has to watch an advertisement to take the reward.</param>
+    /// <param name="isForAd">Whether the player has to watch an advertisement for the reward.</param>
     public TaskRow Show(Sprite icon, string name, float share, string progress, TaskState state, bool isForAd = false)
     {
         (_icon.Sprite, _name.Text) = (icon, name);

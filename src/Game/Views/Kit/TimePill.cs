@@ -1,18 +1,13 @@
 namespace Kit;
 
-/// <summary>
-/// A rounded label with the time that is left, for example of an offer. When the time is over, the label shrinks away, and then the callback is
-/// called.
-/// </summary>
+/// <summary>A rounded label with a countdown. It shrinks away when the time is over.</summary>
 public sealed class TimePill : Widget
 {
     const float Folding = 0.2f;
 
     readonly TimeRemainUI _time;
 
-    /// <param name="isPressing">Whether the text turns red on the last day. False if the player loses nothing at the end, for example because
-    /// new offers come.</param>
-    /// <param name="icon">Icon before the time. It can show what the player gets at the end.</param>
+    /// <param name="isPressing">Whether the text turns red on the last day, since the player could miss something.</param>
     public TimePill(bool isPressing = true, string icon = "icons/hourglass")
     {
         this.Sized(230, 56);

@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>A value and its name beside an icon. Two tiles fit side by side in a view. A value that has grown is green for a while.</summary>
+/// <summary>A value and its name beside an icon. A value that has grown is green for a while.</summary>
 public sealed class ValueTile : Widget
 {
     public const float Width = 513, Height = 116;
@@ -17,7 +17,6 @@ public sealed class ValueTile : Widget
         _value = Add(Pieces.Text(Styles.Value with { Size = 38 }, value).Across(54, 48, 118, 16));
     }
 
-    /// <summary>Creates a grid for these tiles, with two in each row.</summary>
     public static Grid InTwoColumns() => new() { Columns = 2, Cell = new(Width, Height), Gap = new(6, 12) };
 
     public string Value { set => _value.Text = value; }

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The overlays. Each is registered in <see cref="Templates"/> under its name here. Some names are not in use.</summary>
+/// <summary>Names of the overlays in <see cref="Templates"/>. Some are not in use.</summary>
 public enum ActivityType
 {
     activity_start_game, activity_story, activity_toast_notification, activity_gold_drop, activity_data_conflict_select,

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Knows the views that Escape must not close, and the steps that Escape takes when no view lies over the game.</summary>
+/// <summary>The views that Escape must not close, and the steps that Escape takes when no view lies over the game.</summary>
 public static class BackKeyHelper
 {
     static readonly HashSet<string> s_notBackKeyModal = [nameof(ModalType.modal_mine_merchant), nameof(ModalType.modal_mine_lose_area)];
@@ -18,8 +18,8 @@ public static class BackKeyHelper
     public static bool IsInNotBackKeyModal(string modalString) => s_notBackKeyModal.Contains(modalString);
 
     /// <summary>
-    /// Adds a step that Escape takes when no activity or modal is open, such as leaving a mode or closing a sheet. Steps with lower places are tried
-    /// first, until one returns true. If none does, Escape closes a screen over the main one, or asks whether to quit.
+    /// Adds a step that Escape takes when no activity or modal is open, such as closing a sheet. Steps with lower places are tried first, until one
+    /// returns true.
     /// </summary>
     public static void AddStep(int place, Func<Task<bool>> step) => s_steps.Register(place, step, "back key's step");
 

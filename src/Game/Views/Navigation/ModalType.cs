@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The dialogs. Each is registered in <see cref="Templates"/> under its name here. Some names are not in use.</summary>
+/// <summary>Names of the dialogs in <see cref="Templates"/>. Some are not in use.</summary>
 public enum ModalType
 {
     modal_cheat = 1, modal_gear_weapon = 3, modal_gear_armor, modal_dungeon_trait_level_select, modal_dungeon_level_select,

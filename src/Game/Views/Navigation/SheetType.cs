@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The pages of tab bars. Each is registered in <see cref="Templates"/> under its name here. Some names are not in use.</summary>
+/// <summary>Names of the tab bars' pages in <see cref="Templates"/>. Some are not in use.</summary>
 public enum SheetType
 {
     sheet_hero = 1, sheet_skill, sheet_pet, sheet_dungeon, sheet_mini_game, sheet_shop, sheet_hero_infor, sheet_mastery, sheet_relic,

@@ -1,29 +1,29 @@
 namespace UI;
 
-/// <summary>The hand that shows the player what to tap. It follows its target and disappears with it; touches pass through.</summary>
+/// <summary>The hand that shows the player what to tap. It follows its target, and touches pass through it.</summary>
 public sealed class TutorialHand : Widget, IFindable
 {
     const float Width = 190;
-    /// <summary>Seconds for which the hand stays if it only gives a hint.</summary>
+    /// <summary>Seconds for which a hint lasts.</summary>
     const float Moment = 3;
     /// <summary>Seconds until the hand points at the same widget again. They double each time.</summary>
     const float Returns = 7;
-    /// <summary>Seconds from one tap of the hand to the next, seconds that the hand moves down and back up, and length of that movement.</summary>
+    /// <summary>Seconds between two taps of the hand, seconds of its way down and back, and length of that way.</summary>
     const float Beat = 0.8f, Down = 0.1f, Back = 0.25f, Way = 14;
-    /// <summary>The ring that a tap leaves: its first and last width, and the seconds until it has faded.</summary>
+    /// <summary>First and last width of the ring that a tap leaves, and seconds until the ring has faded.</summary>
     const float Ring = 60, WidestRing = 124, RingFades = 0.5f;
     /// <summary>Offsets from the fingertip to the middle of the hand, and to the wrist.</summary>
     static readonly Vector2 s_middle = new(Width * 0.18f, Width * 0.44f), s_wrist = new(Width * 0.34f, Width * 0.66f);
     /// <summary>
-    /// Least distance between a target's middle and the window's upper or lower edge that leaves room for a hand; how far the fingertip reaches over
-    /// the target's edge; and how far beside the target's middle a hand from above points.
+    /// Room that a hand needs above or below a target's middle, distance of the fingertip inside the target's edge, and distance beside the target's
+    /// middle for a hand from above.
     /// </summary>
     const float RoomBelow = 150, TipInside = 16, Aside = 24;
-    /// <summary>Height above which a target counts as a picture: a hand from below points at its middle instead of its edge.</summary>
+    /// <summary>Height above which a hand from below points at a target's middle instead of its edge.</summary>
     const float Picture = 180;
     /// <summary>
-    /// For a hand from the side: degrees that lay the finger flat, and distance from the target's upper edge to the fingertip, which leaves the names
-    /// of tabs readable.
+    /// For a hand from the side: degrees that lay the finger flat, and distance of the fingertip from the target's top, which leaves tab names
+    /// readable.
     /// </summary>
     const float Flat = 108, BelowTop = 31;
 
@@ -41,14 +41,14 @@ public sealed class TutorialHand : Widget, IFindable
         _picture = Add(new Image("ui/hand") { KeepShape = true }.Fill());
     }
 
-    /// <summary>The widget that the hand points at; null while the hand is hidden.</summary>
+    /// <summary>The widget that the hand points at.</summary>
     public static Widget? Target => Hand is { Visible: true } hand ? hand._target : null;
 
     /// <summary>Area that the hand covers when it points at a widget.</summary>
     public static Rect PlaceAt(Widget target) => PlaceAt(target, ReachTo(target));
 
     /// <summary>Finds the first widget with this name that would react to a tap now.</summary>
-    /// <param name="place">Key of the view and name of the widget, with parents between them if needed: "sheet_pet/cell_3/upgrade".</param>
+    /// <param name="place">View, parents if needed, and name of the widget: "sheet_pet/cell_3/upgrade".</param>
     public static Widget? FindUsable(string place)
     {
         int end = place.IndexOf('/');
@@ -61,13 +61,9 @@ public sealed class TutorialHand : Widget, IFindable
     /// <summary>Points at a widget until the widget disappears or the hand is hidden.</summary>
     public static void PointAt(Widget target) => PointAt(target, float.PositiveInfinity);
 
-    /// <summary>Points at a widget for a moment.</summary>
     public static void PointBrieflyAt(Widget target) => PointAt(target, Moment);
 
-    /// <summary>
-    /// Points at the next widget on the player's way. Call this regularly: the hand points at a new widget at once, and at the same one less and less
-    /// often. If the hand already points at another widget that is in sight, it stays there.
-    /// </summary>
+    /// <summary>Points at the next widget on the player's way. Call this regularly: the hand points at the same widget less and less often.</summary>
     public static void ShowWay(Widget? way)
     {
         if (Hand is not { } hand || way == null) return;
@@ -77,7 +73,6 @@ public sealed class TutorialHand : Widget, IFindable
         if (Target == way) (hand._returns, hand._rests) = (Loop.RealTime + hand._rests, 2 * hand._rests);
     }
 
-    /// <summary>Ignores a target whose price the player can't pay, or whose advertisement isn't available.</summary>
     static void PointAt(Widget target, float seconds)
     {
         if (Hand is not { } hand || target is IPriced { IsPayable: false }) return;
@@ -86,7 +81,7 @@ public sealed class TutorialHand : Widget, IFindable
         hand.Follow();
     }
 
-    /// <summary>Called by a view that has just opened. If it covers the hand's target, the hand goes on to a widget of that view.</summary>
+    /// <summary>Points at a widget of a view that has just opened, if that view covers the hand's target.</summary>
     public static void MoveToNext(Widget next)
     {
         if (Target is { IsWithinTouch: false }) PointBrieflyAt(next);
@@ -97,7 +92,6 @@ public sealed class TutorialHand : Widget, IFindable
         if (Hand is { } hand) hand.Visible = false;
     }
 
-    /// <summary>Hides the hand if it still points at this widget.</summary>
     public static void Hide(Widget? target)
     {
         if (target != null && Target == target) Hide();
@@ -118,7 +112,7 @@ public sealed class TutorialHand : Widget, IFindable
             Visible = false;
             return;
         }
-        // A view that opens over the target hides the hand as well.
+        // A view that opens over the target hides the hand, too.
         _picture.Visible = _ring.Visible = _target.IsWithinTouch;
         var tip = TipAt(_target, _reach);
         float time = (float)(Loop.RealTime % Beat), press = time < Down ? time / Down : Math.Max(0, 1 - (time - Down) / Back);
@@ -133,19 +127,18 @@ public sealed class TutorialHand : Widget, IFindable
 
     static Rect PlaceAt(Widget target, Vector2 reach) => Rect.Around(TipAt(target, reach) + FromTip(reach, s_middle), Width, Width);
 
-    /// <summary>How the picture is turned and mirrored. As drawn, the finger points up and a little to the left.</summary>
+    /// <summary>In the picture, the finger points up and a little to the left.</summary>
     static (float Turn, bool IsFlipped) PoseOf(Vector2 reach) =>
         reach.Y == 0 ? (reach.X * Flat, reach.X > 0) : (reach.Y > 0 ? 180 : 0, reach.X == reach.Y);
 
-    /// <summary>Turns an offset from the fingertip in the picture into one on the canvas.</summary>
-    /// <param name="way">Offset in the picture, to the right and down.</param>
+    /// <summary>Turns an offset from the fingertip in the picture (to the right and down) into one on the canvas.</summary>
     static Vector2 FromTip(Vector2 reach, Vector2 way)
     {
         var (turn, isFlipped) = PoseOf(reach);
         return Vector2.Transform(new(isFlipped ? -way.X : way.X, -way.Y), Matrix3x2.CreateRotation(turn * MathF.PI / 180));
     }
 
-    /// <summary>Point that the fingertip touches. In the middle of a button the hand would cover the name or the price.</summary>
+    /// <summary>Point that the fingertip touches. In the middle of a button the hand would cover the price.</summary>
     static Vector2 TipAt(Widget target, Vector2 reach)
     {
         var place = target.CanvasRect;
@@ -155,9 +148,7 @@ public sealed class TutorialHand : Widget, IFindable
     }
 
     /// <summary>
-    /// Finds the side from which the hand reaches for the target: from the left or right at the window's upper and lower edge, at the line with the
-    /// current task, and at buttons with their name below them; from above at buttons with a price; and from below at all others. If the hand would
-    /// leave the window there, or cover another button or a speech bubble, it comes from another side.
+    /// Finds the side from which the hand reaches for the target, without leaving the window or covering a price, another button or a speech bubble.
     /// </summary>
     static Vector2 ReachTo(Widget target)
     {
@@ -181,7 +172,7 @@ public sealed class TutorialHand : Widget, IFindable
         if (UIService.Words is { } words && !words.CanvasRect.Intersect(place).IsEmpty) return false;
         var covered = window.FindTouched(TipAt(target, reach) + FromTip(reach, s_wrist));
         while (covered is not (null or BaseButtonUI)) covered = covered.Parent;
-        // A hand from the side may lie over the next tab, since the tab's name stays readable.
+        // A hand from the side may lie over the next tab, whose name stays readable.
         return covered == null || covered == target || covered is MenuButtonUI && reach.Y == 0;
     }
 

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The root of the interface: builds the layers that all views live in, and shows the first view.</summary>
+/// <summary>The root of the interface: builds the layers for all views, and shows the first view.</summary>
 public sealed class UIController : Widget, IFindable
 {
     readonly ScreenContainer _screens = new(UiConstant.SCREENS);
@@ -37,8 +37,7 @@ public sealed class UIController : Widget, IFindable
     static void GoBack() => UIService.OnAndroidBackButtonTrigger().Forget();
 
     /// <summary>
-    /// Opens the start-up activity, which runs the rest of the start. If there is none, the workshop for developers opens instead of the game.
-    /// Afterwards, the options --give and --open are carried out.
+    /// Opens the start-up activity, which runs the rest of the start, or the workshop if there is none. Then carries out --give and --open.
     /// </summary>
     static async Task ShowStartGameScreen()
     {

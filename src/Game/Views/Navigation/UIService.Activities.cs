@@ -18,7 +18,7 @@ public static partial class UIService
     public static void CloseActivityAsync(string resourcePath, bool playAnimation = true) =>
         ActivitiesOf(UiConstant.ACTIVITIES).HideAsync(resourcePath, playAnimation).Forget();
 
-    /// <summary>Closes an activity in whichever layer it is, unless it is closed already. Activities use it to close themselves.</summary>
+    /// <summary>Closes an activity in whichever layer it is. Activities use this to close themselves.</summary>
     public static Task CloseActivityAsync(Activity activity, bool playAnimation = true) =>
         activity.IsAlive() && ActivityContainer.Of(activity.Object) is { } layer && layer.TryGet(activity.ResourcePath, out var shown) && shown == activity
             ? layer.HideAsync(activity.ResourcePath, playAnimation) : Task.CompletedTask;
@@ -26,12 +26,12 @@ public static partial class UIService
     /// <param name="place">Distance of the message from the window's middle, to the right.</param>
     public static Task OpenWinCampaignActivity(float place) => OpenOverMainMenu(ActivityType.activity_campaign_win, place);
 
-    /// <returns>Whether the activity is shown. It isn't if the player sees something other than the campaign's battle.</returns>
+    /// <returns>False if the player isn't watching the campaign's battle.</returns>
     public static bool OpenLoseCampaignActivity(bool showTip)
     {
         if (!IsWatchingRoad) return false;
         OpenOverMainMenu(showTip ? ActivityType.activity_campaign_lose : ActivityType.activity_campaign_defeated).Forget();
-        // An open dialogue closes on this message, to make room for the activity.
+        // An open dialogue closes on this message.
         if (showTip) PublishOpened(nameof(ActivityType.activity_campaign_lose));
         return true;
     }
@@ -39,10 +39,7 @@ public static partial class UIService
     public static Task ShowActivityHubMainMenu(bool playAnimation = true) =>
         Show(UiConstant.ACTIVITIES_HUB, ActivityType.activity_hub_main_menu, playAnimation);
 
-    /// <summary>
-    /// Shows or hides the hub with its buttons and the purse, for example while a dungeon covers the main screen. While the hub is hidden, earned
-    /// coins still fly to the purse, but unseen.
-    /// </summary>
+    /// <summary>Shows or hides the hub's buttons and purse, for example while a dungeon covers the main screen.</summary>
     public static void ActiveActivityHubMainMenu(bool active)
     {
         if (Shown<Activity>(UiConstant.ACTIVITIES_HUB, ActivityType.activity_hub_main_menu) is { } hub) hub.Visible = active;
@@ -70,8 +67,8 @@ public static partial class UIService
 
     // --- Toasts ---
 
-    /// <summary>Shows a short line in the upper part of the window. It fades by itself, and replaces the last one.</summary>
-    /// <param name="isOfRoad">Whether the line is about the campaign's battle. Such a line disappears as soon as a sheet or modal opens.</param>
+    /// <summary>Shows a short line, which replaces the last one and fades by itself.</summary>
+    /// <param name="isOfRoad">Whether the line is about the campaign's battle, and disappears as soon as a sheet or modal opens.</param>
     public static void ShowToastNotification(string content, bool isOfRoad = false)
     {
         if (!ActivityContainer.Has(UiConstant.ACTIVITIES_NOTIFICATION)) return;
@@ -86,7 +83,6 @@ public static partial class UIService
         Shown<ActivityToastPower>(UiConstant.ACTIVITIES_NOTIFICATION, ActivityType.activity_toast_power)?.ShowPower(power);
 
     /// <summary>If an action was refused, shows the player why, and where to get more of a missing currency.</summary>
-    /// <returns>Whether the action was refused.</returns>
     public static bool Refuses(ResultCode result)
     {
         if (result.IsSuccess) return false;
@@ -105,25 +101,25 @@ public static partial class UIService
 
     /// <summary>Shows what the player got: one reward on a small card, several in a modal.</summary>
     /// <param name="checkCondition">If false, even one reward is shown in the modal.</param>
-    /// <param name="useActivity">Whether the modal lies over the open activities, too.</param>
-    /// <param name="useToast">Whether even several rewards are shown on the small card.</param>
+    /// <param name="useActivity">Whether the modal lies over open activities.</param>
+    /// <param name="useToast">Whether the small card shows even several rewards.</param>
     public static void ShowRewards(List<ResourceItem> rewards, bool checkCondition = true, bool useActivity = false, bool useToast = false)
     {
         if (!checkCondition || !useToast && rewards.Count > 1) ShowRewards(rewards, useActivity);
         else if (rewards.Count > 0) ShowToastRewards(rewards);
     }
 
-    /// <summary>Shows the rewards in the modal, even if there is only one.</summary>
+    /// <summary>Shows even a single reward in the modal.</summary>
     public static void ShowRewards(List<ResourceItem> rewards, bool useActivity)
     {
         if (ModalContainer.Find(UiConstant.MODAL_PREVIEW) == null) return;
         if (RewardCard?.TakeUnread() is { Count: > 0 } others) rewards = [.. others, .. rewards];
-        // The modal doesn't replace an open one, so that the player sees the rewards of both.
+        // An open modal stays below, so that the player sees the rewards of both.
         OpenModalAsync(ModalType.modal_show_rewards, backDropAlpha: RewardsBackdropAlpha, isOverlap: true,
             modalLayer: useActivity ? UiConstant.MODAL_PREVIEW : UiConstant.MODALS, args: rewards).Forget();
     }
 
-    /// <summary>Shows the rewards that the player had earned in a season but not taken before it ended.</summary>
+    /// <summary>Shows the rewards that the player had earned but not taken when a season ended.</summary>
     /// <param name="season">Key of the season's name.</param>
     public static Task<bool> ShowForgottenRewards(string season, List<ResourceItem> rewards)
     {
@@ -131,7 +127,7 @@ public static partial class UIService
         return OpenModalAsync(ModalType.modal_show_rewards, isOverlap: true, args: rewards);
     }
 
-    /// <summary>Lets gold and gems fly to the purse. Other rewards are shown on a small card.</summary>
+    /// <summary>Lets gold and gems fly to the purse, and shows other rewards on a small card.</summary>
     /// <param name="place">Widget from which the rewards fly.</param>
     public static void TakeRewards(List<ResourceItem> rewards, Widget place)
     {
@@ -157,8 +153,7 @@ public static partial class UIService
     // --- Helpers ---
 
     /// <summary>
-    /// Whether the player sees the main screen with nothing open. Only then is a fight's result shown, so it never covers something the player reads.
-    /// Correct only during the campaign's battle, since screens over the main one are ignored.
+    /// Whether the player sees the main screen with nothing open, so that a fight's result covers nothing. Ignores screens over the main one.
     /// </summary>
     public static bool IsWatchingRoad =>
         IsInMainMenu && !IsAsleep && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0;
@@ -169,7 +164,7 @@ public static partial class UIService
     static Task Show(string layer, ActivityType activity, bool playAnimation, params object?[] args) =>
         ActivitiesOf(layer).ShowAsync(new WindowOptions(activity.ToString(), playAnimation), args);
 
-    /// <summary>Finds an open activity. Returns null, too, if the game runs without its views, as in many tests.</summary>
+    /// <summary>Finds an open activity; null, too, if the game runs without views.</summary>
     static T? Shown<T>(string layer, ActivityType activity) where T : Activity =>
         ActivityContainer.Has(layer) && ActivitiesOf(layer).TryGet(activity.ToString(), out var shown) ? shown as T : null;
 }

@@ -2,14 +2,13 @@ namespace UI;
 
 public static partial class UIService
 {
-    /// <summary>Asks a question. The chosen action runs after the popup has closed. Closing the popup without an answer counts as no.</summary>
+    /// <summary>Asks a question. Closing the popup without an answer counts as no.</summary>
     public static Task<bool> OpenModalPopupConfirm(Action? onClickYes, string content, string? textYes = null, string? textNo = null,
         Action? onClickNo = null, bool playAnimation = true, bool haveNoButton = true, bool reverseButton = false,
         string layerModal = UiConstant.MODALS) =>
         Ask(ModalType.modal_pop_up_confirm, playAnimation, layerModal, new ModalConfirmData(GetLocalizedString("notice"), content, onClickYes, onClickNo,
             textYes.Or("confirm"), textNo.Or("no"), haveNoButton, reverseButton));
 
-    /// <summary>Asks a question under a title of its own.</summary>
     public static Task OpenModalPopupConfirm(Action? onClickYes, string title, string content, string? textYes, string? textNo,
         Action? onClickNo = null, bool playAnimation = true, bool haveNoButton = true, bool reverseButton = false) =>
         Ask(ModalType.modal_pop_up_confirm, playAnimation, UiConstant.MODALS, new ModalConfirmData(title, content, onClickYes, onClickNo,
@@ -30,9 +29,7 @@ public static partial class UIService
         ShowLogicCodePopup(LogicCode.MEMBERSHIP_IS_NOT_ACTIVED);
     }
 
-    /// <summary>
-    /// Lets the player choose how many sweeps to pay for. A sweep brings the reward of a fight that the player doesn't have to play.
-    /// </summary>
+    /// <summary>Lets the player pay for sweeps, which bring a fight's reward without the fight.</summary>
     public static Task OpenModalSweepConfirm(Action<int> onSweep, ResourceItem resourceItem, int sweepAdQuantity, string title,
         string description, string sweepButtonName) =>
         Push(ModalsOf(UiConstant.MODALS), ModalType.modal_sweep_confirm, true, true, null,
@@ -41,10 +38,7 @@ public static partial class UIService
     public static Task OpenModalMineConfirmBuyCrystal(bool playAnimation = true) =>
         Push(ModalsOf(UiConstant.MODALS), ModalType.modal_mine_confirm_buy_crystal, playAnimation, true, null, []);
 
-    /// <summary>
-    /// Called for Escape. Closes the view that was opened last, previews included. If none is open, Escape leaves the mode, sheet or screen, and on
-    /// the main screen asks whether to quit.
-    /// </summary>
+    /// <summary>Called for Escape. Closes the view that was opened last, or leaves the mode, sheet or screen, or asks whether to quit.</summary>
     public static async Task OnAndroidBackButtonTrigger()
     {
         if (IsAsleep)
@@ -53,11 +47,11 @@ public static partial class UIService
             return;
         }
         var activities = ActivitiesOf(UiConstant.ACTIVITIES);
-        // Dialogues and other views of the tutorial's layer handle Escape themselves. The player can't mean a view that is just opening or closing.
+        // Views of the tutorial's layer handle Escape themselves. The player can't mean a view that is just opening or closing.
         if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Front != null || ModalsOf(UiConstant.MODALS).IsInTransition
             || activities.Front is { IsShown: false }) return;
 
-        // Nor can the player mean a modal behind an activity that fills the window.
+        // Nor can the player mean a modal that an activity hides.
         var modal = activities.IsOpaque ? null : ModalsOf(UiConstant.MODALS).Current;
         View?[] open = [ModalsOf(UiConstant.MODAL_PREVIEW).Current, activities.Front, modal];
         // The newest object has the highest id.
@@ -72,7 +66,6 @@ public static partial class UIService
                 return;
         }
         if (await BackKeyHelper.TrySteps()) return;
-        // From a screen that lies over the main one, Escape leads back there.
         if (Screens.Views.Count > 1) await CloseScreenAsync(playAnimation: false);
         else OpenModalPopupWarning(Boot.Application.AskToQuit, GetLocalizedString("are_you_sure_to_quit")).Forget();
     }

@@ -9,7 +9,7 @@ public static partial class UIService
     const float BackdropAlpha = 0.7f, RewardsBackdropAlpha = 0.85f;
     /// <summary>Seconds after which a view opens by itself even if the pointer never rests.</summary>
     public const float Patience = 20;
-    /// <summary>Time at which the last view that had opened by itself was closed, or at which the main screen opened.</summary>
+    /// <summary>Time at which the last view that had opened by itself was closed, or the main screen opened.</summary>
     static double s_seen = double.NegativeInfinity;
     /// <summary>Completes when the last view that opened by itself has been closed.</summary>
     static Task s_surprise = Task.CompletedTask;
@@ -17,42 +17,36 @@ public static partial class UIService
     /// <summary>Whether the main screen has no open sheet, even if another screen covers it. Set by its tab bar.</summary>
     public static bool IsInMainMenu { get; set; }
 
-    /// <summary>Whether a sheet of the main screen hides the battle. Set by its tab bar, which then publishes on_in_main_menu.</summary>
+    /// <summary>Whether a sheet of the main screen hides the battle. Set by its tab bar.</summary>
     public static bool IsBattleHidden { get; set; }
 
     /// <summary>Objects that show something in the battle that no view may cover. Each adds and removes only itself.</summary>
     public static HashSet<object> Showing { get; } = [];
 
-    /// <summary>
-    /// Objects that keep views from opening by themselves, for example while coins fly or during a fight outside the campaign. Maren, who gives the
-    /// lessons, may still speak then.
-    /// </summary>
+    /// <summary>Objects that keep views from opening by themselves, for example while coins fly. Lessons may still begin.</summary>
     public static HashSet<object> Busy { get; } = [];
 
     /// <summary>Whether the hero is fighting a boss of the campaign. Set by the campaign.</summary>
     public static bool HasBoss { get; set; }
 
-    /// <summary>Whether the player is watching a boss fight, which could be lost behind a view that opens now.</summary>
     public static bool IsWatchingBoss => HasBoss && IsWatching;
 
-    /// <summary>Whether the player sees the battle, with no view or dialogue over it.</summary>
     static bool IsWatching => !IsBattleHidden && !IsCovered;
 
-    /// <summary>The speech bubble of the open dialogue, which neither the hand nor a toast covers; null for none. Set by the dialogue.</summary>
+    /// <summary>Speech bubble of the open dialogue, which neither the hand nor a toast covers. Set by the dialogue.</summary>
     public static Widget? Words { get => field.IsAlive() ? field : null; set; }
 
-    /// <summary>Whether the player is at the main screen and a view is waiting to open by itself.</summary>
+    /// <summary>Whether a view is waiting to open by itself at the main screen.</summary>
     public static bool IsGreeting => IsInMainMenu && Scene.Find<EntryPopUps>() is { IsWaiting: true };
 
     /// <summary>
-    /// Whether the game itself keeps the player from watching the campaign's battle: a view has opened by itself or is about to, or Maren, who gives
-    /// the lessons, is speaking or leading the player elsewhere. False while the player is away.
+    /// Whether a lesson or a view that opens by itself keeps the player from watching the campaign's battle. False while the player is away.
     /// </summary>
     public static bool IsDistractedByGame =>
         (IsGreeting || !s_surprise.IsCompleted || Scene.Find<TutorialStepUpdater>() is { IsLeading: true } && !IsWatching)
         && !SingleBehaviour.Of<SleepModeManager>().IsAlone;
 
-    /// <summary>Restores the state that the service has before the first view opens.</summary>
+    /// <summary>Restores the state before the first view opens.</summary>
     internal static void Reset()
     {
         Showing.Clear();
@@ -80,15 +74,15 @@ public static partial class UIService
 
     // --- Modals ---
 
-    /// <summary>Opens a modal. If its layer already has one of the same type, the new one replaces it, on top and with the new arguments.</summary>
+    /// <summary>Opens a modal, which replaces an open one of the same type in its layer.</summary>
     /// <param name="isOverlap">Whether a modal of the same type stays open below the new one.</param>
     /// <returns>Whether the modal is open.</returns>
     public static async Task<bool> OpenModalAsync(ModalType modalType, bool playAnimation = true, bool? closeWhenClickOnBackDrop = true,
         float? backDropAlpha = BackdropAlpha, bool isOverlap = false, string modalLayer = UiConstant.MODALS, params object?[] args) =>
         await Push(ModalsOf(modalLayer), modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args, isOverlap, replaces: !isOverlap);
 
-    /// <summary>Opens a modal by itself, as soon as <see cref="NextTurn"/> allows it. Does nothing if the game runs without views.</summary>
-    /// <param name="isDue">Called when the modal may open. Returns whether it is still wanted.</param>
+    /// <summary>Opens a modal by itself, as soon as <see cref="NextTurn"/> allows it.</summary>
+    /// <param name="isDue">Returns whether the modal is still wanted when it may open.</param>
     public static async Task OpenModalInTurn(ModalType modalType, Func<bool>? isDue = null, params object?[] args)
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
@@ -97,14 +91,13 @@ public static partial class UIService
     }
 
     /// <summary>
-    /// Opens a modal about something that the player has just caused. Unlike <see cref="OpenModalInTurn"/> it waits neither for the main screen nor
-    /// for the pointer to rest.
+    /// Opens a modal about something that the player has just caused, without waiting for the main screen or for the pointer to rest.
     /// </summary>
     public static async Task OpenModalOverPage(ModalType modalType, params object?[] args)
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
         var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
-        // The player's action may open another view in this frame, and that one comes first.
+        // Another view that the player's action opens in this frame comes first.
         await Wait.NextFrame(lifetime);
         do await Wait.Until(() => IsClear, lifetime);
         while (!IsClear);
@@ -112,29 +105,26 @@ public static partial class UIService
     }
 
     /// <summary>
-    /// Completes when a view may open by itself: <see cref="IsFree"/> is true, and the pointer rests, so that no tap on a price hits the new view
-    /// instead. Right after another view that opened by itself the wait is short, since the player aims at nothing yet.
+    /// Completes when a view may open by itself: <see cref="IsFree"/> is true, and the pointer rests, so that no tap on a price hits the new view.
     /// </summary>
     /// <param name="patience">Seconds after which it completes even if the pointer never rests.</param>
     public static async Task NextTurn(float patience = Patience)
     {
         var lifetime = ModalsOf(UiConstant.MODALS).Lifetime;
         double since = Loop.RealTime;
-        // Another caller that was waiting may have opened its view first.
+        // Another caller may have opened its view first.
         do await Wait.Until(IsDue, lifetime);
         while (!IsFree);
 
         bool IsDue()
         {
-            // The seconds of patience count only while the player is at the main screen.
+            // Patience counts only while the player is at the main screen.
             if (!IsInMainMenu || IsCovered) since = Loop.RealTime;
             return IsFree && Touch.IsRested(since, patience, s_seen);
         }
     }
 
-    /// <summary>
-    /// Opens a view that the player hasn't asked for. For a moment taps on it don't count, since they were meant for what the view covers.
-    /// </summary>
+    /// <summary>Opens a view that the player hasn't asked for. For a moment it ignores taps, since they were meant for what it covers.</summary>
     /// <param name="open">Opens the view if there is something to show, and returns whether it has opened.</param>
     public static Task<bool> Surprise(Func<Task<bool>> open)
     {
@@ -151,21 +141,18 @@ public static partial class UIService
         s_seen = Loop.RealTime;
     }
 
-    /// <summary>
-    /// Whether the player is at the main screen, nothing lies over it, there is no boss fight to watch, and <see cref="Showing"/> and
-    /// <see cref="Busy"/> are empty.
-    /// </summary>
+    /// <summary>Whether the player is at the main screen, and nothing there keeps a view from opening by itself.</summary>
     public static bool IsFree => IsInMainMenu && IsClear;
 
     static bool IsClear => CanBeInterrupted && Busy.Count == 0 && !IsCovered;
 
-    /// <summary>Whether the player has time for an explanation: there is no boss fight to watch, and <see cref="Showing"/> is empty.</summary>
+    /// <summary>Whether the player has time for an explanation.</summary>
     public static bool CanBeInterrupted => Showing.Count == 0 && !IsWatchingBoss;
 
-    /// <summary>Whether nothing covers the middle of a widget, and no modal is just opening or closing.</summary>
+    /// <summary>Whether nothing covers the middle of a widget, and no modal is opening or closing.</summary>
     public static bool IsInSight(Widget widget) => !ModalsOf(UiConstant.MODALS).IsInTransition && widget.IsWithinTouch;
 
-    /// <summary>Whether a modal, an activity that takes touches or the sleep mode lies over the game, or is just opening or closing.</summary>
+    /// <summary>Whether a modal, an activity or the sleep mode covers the game, or is just opening or closing.</summary>
     public static bool IsCovered => IsAsleep
         || ModalsOf(UiConstant.MODALS) is not { IsInTransition: false, Views.Count: 0 }
         || ModalsOf(UiConstant.MODAL_PREVIEW) is not { IsInTransition: false, Views.Count: 0 }
@@ -177,7 +164,7 @@ public static partial class UIService
         float? backDropAlpha = BackdropAlpha, params object?[] args) =>
         Push(ModalsOf(UiConstant.MODALS), modalType, playAnimation, closeWhenClickOnBackDrop, backDropAlpha, args);
 
-    /// <summary>Opens a modal over the other modals and the activities.</summary>
+    /// <summary>Opens a modal over other modals and activities.</summary>
     public static Task OpenModalPreview(ModalType modalType, params object?[] args) =>
         Push(ModalsOf(UiConstant.MODAL_PREVIEW), modalType, true, true, BackdropAlpha, args);
 
@@ -187,7 +174,7 @@ public static partial class UIService
         PublishModalClosed();
     }
 
-    /// <summary>Closes the top modal of the layer that this view or widget belongs to. Views use it to close themselves.</summary>
+    /// <summary>Closes the top modal in the layer of this view or widget. Views use this to close themselves.</summary>
     public static void CloseModal(SceneComponent place, bool playAnimation = true)
     {
         ModalContainer.Of(place.Object)?.PopAsync(playAnimation).Forget();
@@ -202,7 +189,6 @@ public static partial class UIService
 
     public static void CloseAllModals() => CloseAllModalsAsync().Forget();
 
-    /// <summary>Closes the modals that are open now, one after the other.</summary>
     public static async Task CloseAllModalsAsync()
     {
         var container = ModalsOf(UiConstant.MODALS);
@@ -222,15 +208,15 @@ public static partial class UIService
 
     static InvalidOperationException Missing(string layer) => new($"There is no layer '{layer}'; {nameof(UIController)} builds them all.");
 
-    /// <summary>Opens a modal as soon as no other one is opening or closing in the layer.</summary>
+    /// <summary>Opens a modal as soon as no other one in the layer is opening or closing.</summary>
     static async Task<bool> Push(ModalContainer container, ModalType modalType, bool playAnimation, bool? closesOnBackdrop, float? backdropAlpha,
         object?[] args, bool isOverlap = false, bool replaces = false)
     {
-        // If several calls wait here, the first one starts the next transition, and the others wait again.
+        // Of several waiting calls, the first one starts the next transition, and the others wait again.
         while (container.IsInTransition)
         {
             await Stillness(container);
-            // If two quick taps ask for the same modal, it opens only once.
+            // Two quick taps open the same modal only once.
             if (!isOverlap && container.Current?.ResourcePath == modalType.ToString()) return true;
         }
         if (replaces) container.DestroyRecentlyPushed(modalType.ToString());

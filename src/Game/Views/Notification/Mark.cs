@@ -1,6 +1,6 @@
 namespace Notification;
 
-/// <summary>A badge in the corner of its parent. It shows that there is something to do, or that an advertisement brings a reward.</summary>
+/// <summary>A badge in the corner of its parent, for something to do or a reward for an advertisement.</summary>
 public class Mark : Widget
 {
     readonly Badge _notificationObject;

@@ -2,10 +2,7 @@ using static Notification.NotificationType;
 
 namespace Notification;
 
-/// <summary>
-/// Lists for each badge the badges below it. If one of those is shown, the badge is shown, too. Wings register only the states of their own badges,
-/// while this tree connects the badges of all wings.
-/// </summary>
+/// <summary>The badges below each badge, for all wings. A badge is also shown if one below it is.</summary>
 static class MarkTree
 {
     static readonly Dictionary<NotificationType, NotificationType[]> s_below = new()

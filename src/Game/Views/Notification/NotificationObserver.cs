@@ -1,6 +1,6 @@
 namespace Notification;
 
-/// <summary>A badge to add to a button or a tab. It updates itself once a second and whenever a modal closes.</summary>
+/// <summary>A badge for a button or a tab. It updates itself every second, and whenever a modal closes.</summary>
 public sealed class NotificationObserver(Func<ShowNotificationType> read) : Mark
 {
     const double SecondsBetweenChecks = 1;
@@ -11,7 +11,7 @@ public sealed class NotificationObserver(Func<ShowNotificationType> read) : Mark
 
     public event Action<ShowNotificationType>? StateChanged;
 
-    /// <summary>The badge updates itself when a modal closes, since the player may just have done there what the badge was shown for.</summary>
+    /// <summary>The player may just have done in the modal what the badge was shown for.</summary>
     protected override void OnCreated() => this.Sub(Tutorial.TutorialMessageId.tutorial_modal_closed, () => _nextLook = 0);
 
     protected override void OnEnabled() => Check();

@@ -1,9 +1,8 @@
 namespace Notification;
 
 /// <summary>
-/// The badges on buttons and tabs. Each wing registers the states of its own in its Wiring.cs. A badge is also shown if one below it in the
-/// <see cref="MarkTree"/> is. Nothing is stored, and no change has to be reported: each visible badge asks for its state every second, so the
-/// answer has to be quick.
+/// The badges on buttons and tabs. Each wing registers its own in its Wiring.cs, and <see cref="MarkTree"/> connects them. Each visible badge asks
+/// for its state every second, so the answer has to be quick, and no change has to be reported.
 /// </summary>
 public sealed class NotificationService
 {
@@ -15,7 +14,7 @@ public sealed class NotificationService
 
     public void Add(NotificationType type, Func<ShowNotificationType> state) => _states.Register(type, state, "badge");
 
-    /// <summary>Registers a badge that shows a dot as long as there is something to do.</summary>
+    /// <summary>Registers a badge that shows a dot while there is something to do.</summary>
     public void Add(NotificationType type, Func<bool> hasNews) =>
         Add(type, () => DotIf(hasNews()));
 

@@ -7,8 +7,8 @@ public abstract class ModalInstruction : ModalFrame
 
     /// <param name="feature">Feature whose name is the title.</param>
     /// <param name="land">Name of a drawing in art/lands.</param>
-    /// <param name="top">Height of the drawing's upper part that is not shown.</param>
-    /// <param name="rules">Key of the rules' texts, to which the number of each rule is added.</param>
+    /// <param name="top">Height cut off at the drawing's top.</param>
+    /// <param name="rules">Key of the rules' texts, without their numbers.</param>
     protected ModalInstruction(FeatureType feature, string land, float top, string rules, params ReadOnlySpan<string> pictures)
         : base(GetLocalizedString($"{feature}"))
     {
@@ -21,6 +21,5 @@ public abstract class ModalInstruction : ModalFrame
         }
     }
 
-    /// <summary>The picture of the place, to which derived classes add figures.</summary>
     protected PictureWindow Window { get; }
 }

@@ -9,7 +9,7 @@ public abstract class ModalInstructionPages : ModalFrame
     readonly Label _description = Pieces.Paragraph(Styles.Body with { Size = 32 }, align: Align.Center).Sized(Width - 80, 0);
     int _currentIndex;
 
-    /// <param name="texts">Key of the pages' texts, to which the number of each page is added.</param>
+    /// <param name="texts">Key of the pages' texts, without their numbers.</param>
     /// <param name="names">Names of the pages.</param>
     /// <param name="height">Height of the <see cref="Stage"/>.</param>
     protected ModalInstructionPages(string title, string texts, string[] names, float height) : base(title)
@@ -20,7 +20,7 @@ public abstract class ModalInstructionPages : ModalFrame
         Body.Add(_description);
     }
 
-    /// <summary>Area in which the animations play.</summary>
+    /// <summary>Area for the animations.</summary>
     protected Widget Stage { get; }
 
     public override Task Initialize(object?[] args)

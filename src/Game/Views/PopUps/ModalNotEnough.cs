@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Shown when the player has too little of a currency: what it is for, what the market offers of it, and where else there is more.</summary>
+/// <summary>Shown when the player has too little of a currency: what it is for, and where to get more.</summary>
 public sealed class ModalNotEnough : ModalFrame
 {
     const float WindowHeight = 300, IconSide = 200, ButtonHeight = 110;

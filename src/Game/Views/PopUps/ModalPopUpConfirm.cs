@@ -5,10 +5,10 @@ namespace UI;
 public readonly record struct ModalConfirmData(string title, string content, Action? onYesClick, Action? onNoClick, string textYes, string textNo,
     bool haveNoButton = true, bool reverseButton = false)
 {
-    /// <summary>Whether only a tap on the button for no counts as no. By default, closing the question in any other way does, too.</summary>
+    /// <summary>Whether only a tap on the button for no counts as no. By default, closing the question does, too.</summary>
     public bool IsNoByButtonOnly { get; init; }
 
-    /// <summary>Whether a yes can't be undone. Then the button for no is the bright one.</summary>
+    /// <summary>Whether a yes can't be undone, so that the button for no is the bright one.</summary>
     public bool IsYesForGood { get; init; }
 }
 
@@ -33,7 +33,7 @@ public class ModalPopUpConfirm : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Adds a widget between the question and the buttons, such as the item that the question is about.</summary>
+    /// <summary>Adds a widget between the question and the buttons.</summary>
     protected void AddBelowContent(Widget subject) => Body.Add(subject).Object.SiblingIndex = _row.Object.SiblingIndex;
 
     void SetData(in ModalConfirmData data)
@@ -44,7 +44,7 @@ public class ModalPopUpConfirm : ModalFrame
         var (calm, bold) = data.IsYesForGood ? (ButtonLook.Primary, ButtonLook.Secondary) : (ButtonLook.Secondary, ButtonLook.Primary);
         if (data.haveNoButton) AddAnswer("no", calm, data.textNo, OnClickNo);
         var yes = AddAnswer("yes", bold, data.textYes, OnClickYes);
-        // A yes costs or loses something, and the finger may be on its way to a widget that was there before.
+        // A yes may cost something, and the finger may be on its way to a widget that was there before.
         if (data.haveNoButton) yes.Stake = Stake.Much;
         _row.Reverse = data.reverseButton;
     }

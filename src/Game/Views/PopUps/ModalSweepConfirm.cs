@@ -1,8 +1,6 @@
 namespace UI;
 
-/// <summary>
-/// Lets the player choose how many sweeps to pay for. A sweep brings the reward of a fight that the player doesn't have to play.
-/// </summary>
+/// <summary>Asks how many sweeps to pay for. A sweep brings a fight's reward without the fight.</summary>
 public sealed class ModalSweepConfirm : ModalFrame
 {
     const float RowHeight = 132, ButtonSize = 96, Margin = 18, Pitch = ButtonSize + Margin;
@@ -45,7 +43,7 @@ public sealed class ModalSweepConfirm : ModalFrame
         }
     }
 
-    /// <param name="place">End of the row at which the button stands: 0 for the left one, 1 for the right one.</param>
+    /// <param name="place">0 for the left end of the row, 1 for the right one.</param>
     void AddEnd(Widget row, string name, float place, Func<int> number)
     {
         var button = row.Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString(name)).Named(name));

@@ -1,8 +1,7 @@
 namespace UI;
 
 /// <summary>
-/// Replaces a window that another program would open over the game, such as the store's question or an advertisement. Any way of leaving it other
-/// than <see cref="SayYes"/> counts as no.
+/// Stands in for a window of another program, such as the store's question or an advertisement. Leaving it without <see cref="SayYes"/> counts as no.
 /// </summary>
 public abstract class OutsideQuestion : Activity
 {
@@ -21,7 +20,7 @@ public abstract class OutsideQuestion : Activity
     /// <param name="key">Key of the question's template.</param>
     protected static async Task<bool> Ask(string key, object about)
     {
-        // This layer lies over all views from which the question can come, previews included.
+        // This layer lies over all views that can ask the question, previews included.
         var shown = await ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.ShowAsync(new WindowOptions(key), about);
         return shown is OutsideQuestion question ? await question._answer.Task
             : throw new InvalidOperationException($"The question {key} did not open: it has no template, or is open already.");

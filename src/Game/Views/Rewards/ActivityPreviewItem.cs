@@ -10,14 +10,13 @@ public sealed class ActivityPreviewItem : Activity
     public ActivityPreviewItem()
     {
         var close = Add(new Button().Fill().Named("close"));
-        // The view below takes no taps until this one is closed, so it is darkened.
+        // The view below is darkened, since it takes no taps now.
         close.Add(new Image { Tint = Palette.Ink.Fade(Shade) }.Fill(-10, -10, -10, -10));
         close.OnClick += Leave;
         var panel = Add(new Stack { Padding = new(Margin, Margin, Margin, Margin), FitHeight = true, Pivot = new(0.5f) });
         panel.Anchored(0.5f, 0.5f, Width, 0);
         panel.Add(new Image("ui/panel") { IgnoresLayout = true }.Fill());
         _previewDetail = panel.Add(Pieces.Paragraph(Styles.Body with { Size = 34 }, align: Align.Center).Sized(Width - 2 * Margin, 0));
-        // A tap on the panel closes it, too.
         panel.Add(new Button { IgnoresLayout = true }.Fill()).OnClick += Leave;
     }
 

@@ -9,12 +9,11 @@ public sealed class ActivityToastShortReward : Activity
 
     public void ShowReward(List<ResourceItem> rewards) => _card.InitData(rewards);
 
-    /// <summary>Hides the card, since it would lie over a modal with further rewards.</summary>
-    /// <returns>The rewards that the player has had no time to read, so that the modal shows them, too.</returns>
+    /// <summary>Hides the card before a modal opens, and returns the rewards that the player has had no time to read.</summary>
     public List<ResourceItem> TakeUnread() => _card.TakeUnread();
 }
 
-/// <summary>The card pops in, waits, floats up and fades; a tap makes it go at once. Rewards that come while it waits are added to it.</summary>
+/// <summary>A card that floats away after a moment, or at a tap. Rewards that come while it waits are added to it.</summary>
 public sealed class ShortItemReward : Button
 {
     const float TimeShow = 1, TimeFadeIn = 0.25f, TimeFadeOut = 1, EndValueY = 300, Margin = 32;
@@ -23,7 +22,6 @@ public sealed class ShortItemReward : Button
     readonly ModuleShowItemRewards _showItemRewards;
     /// <summary>Name and kind of the reward, if there is only one.</summary>
     readonly Label _name, _sort;
-    /// <summary>Rewards that the player has had no time to read.</summary>
     List<ResourceItem> _unread = [];
 
     public ShortItemReward()
@@ -36,7 +34,7 @@ public sealed class ShortItemReward : Button
         OnClick += Leave;
     }
 
-    // A view that opens by itself would lie under the card, so it has to wait for the card.
+    // Views that open by themselves have to wait, since they would lie under the card.
     protected override void OnEnabled() => UIService.Busy.Add(this);
     protected override void OnDisabled() => UIService.Busy.Remove(this);
 

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The best of the player's new rewards, large in the upper part of a <see cref="StageFrame"/>, with its name below it.</summary>
+/// <summary>The best of the player's new rewards, shown large on a <see cref="StageFrame"/>, with its name.</summary>
 public sealed class BestReward : Widget
 {
     /// <summary>Distance from the stage's top to the middle of the picture.</summary>
@@ -29,7 +29,7 @@ public sealed class BestReward : Widget
         Picture.Sprite = LoadSpriteService.LoadIcon(best.ResourceType, best.ResourceId)?.Fine;
         _name.Text = GetLocalizeResourceName(best.ResourceType, best.ResourceId);
         _name.Color = rarity >= 0 ? RarityService.GetColor(rarity) : Palette.Text;
-        // The pictures are loaded now, so that they are complete when the reward appears.
+        // The pictures are loaded before the reward appears.
         Painter.Ready(this).Forget();
         return this;
     }
@@ -41,7 +41,7 @@ public sealed class BestReward : Widget
         return Picture.PopIn(0, Seconds);
     }
 
-    /// <summary>Colour of the light behind a reward: gold if the reward ranks above <see cref="RarityEnum.rare"/>, otherwise pale.</summary>
+    /// <summary>Colour of the light behind a reward: gold above <see cref="RarityEnum.rare"/>, otherwise pale.</summary>
     public static Color LightOf(ResourceItem best) => RarityService.GetRank(best) > (int)RarityEnum.rare ? Palette.Accent : Palette.Quiet;
 
     protected override void OnDraw(Painter painter, float alpha)

@@ -1,11 +1,9 @@
 namespace UI;
 
-/// <summary>Data for a modal in which the player chooses a reward.</summary>
-/// <param name="poolResource">The rewards to choose from.</param>
-/// <param name="onSelected">Called with the chosen reward.</param>
+/// <param name="poolResource">The rewards from which the player chooses one.</param>
 public sealed record SelectRewardData(List<ResourceItem> poolResource, Action<ResourceItem>? onSelected);
 
-/// <summary>Lets the player choose one of several rewards. They are grouped by kind, and the tapped one is shown large above them.</summary>
+/// <summary>Lets the player choose one of several rewards. The tapped one is shown large above the others.</summary>
 public sealed class ModalSelectCustomizeReward : ModalFrame
 {
     const int MostColumns = 5;
@@ -40,7 +38,7 @@ public sealed class ModalSelectCustomizeReward : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Adds the rewards by kind. The kinds stand side by side if there is room for all.</summary>
+    /// <summary>Adds the rewards by kind. The kinds stand side by side if there is room.</summary>
     void LoadItems(List<ResourceItem> rewards)
     {
         var content = Body.Add(new Stack { Horizontal = rewards.Count <= MostColumns, Gap = Gap, Along = 0.5f, FitHeight = true }.Sized(Width, 0));

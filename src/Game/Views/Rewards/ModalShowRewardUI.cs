@@ -1,9 +1,6 @@
 namespace UI;
 
-/// <summary>
-/// Shows the rewards that the player got. They appear one after the other, the rarest last, which is then shown large above them. After that a tap
-/// anywhere closes the modal.
-/// </summary>
+/// <summary>Shows the player's new rewards one after the other, and finally the rarest one large. Only then can a tap close the modal.</summary>
 public sealed class ModalShowRewardUI : StageFrame
 {
     const int MostLarge = 20, MostInSight = 42;
@@ -30,7 +27,7 @@ public sealed class ModalShowRewardUI : StageFrame
     void ShowData(List<ResourceItem> rewards)
     {
         _moduleShowItemRewards = new ModuleShowItemRewards(isSmall: rewards.Count > MostLarge) { TakesTouches = false, FitHeight = true };
-        // The list lies inside the button that closes the modal. So the player can drag the list, and a tap on it still closes the modal.
+        // The list lies inside the button that closes the modal, so a drag scrolls it, and a tap on it still closes the modal.
         var room = Anywhere.Add(new Widget().Anchored(0.5f, 0.5f, ListWidth, ListHeight, 0, Canvas.Height / 2 - ListTop - ListHeight / 2));
         if (rewards.Count > MostInSight) room.Add(new ScrollView().Fill()).SetContent(_moduleShowItemRewards);
         else room.Add(_moduleShowItemRewards.Across(0, 0)).Pivot = new(0.5f, 1);
@@ -60,7 +57,7 @@ public sealed class ModalShowRewardUI : StageFrame
     public override void DidPopExit(object?[] args) => this.Pub(MessageId.on_close_pop_up_show_reward);
 }
 
-/// <summary>Shows rewards that the player doesn't have yet. A long list scrolls.</summary>
+/// <summary>Shows rewards that the player doesn't have yet.</summary>
 public sealed class ModalPreviewRewardUI() : ModalFrame(GetLocalizedString("preview_rewards"))
 {
     const int RewardThreshold = 20;
@@ -83,7 +80,7 @@ public sealed class ModalPreviewRewardUI() : ModalFrame(GetLocalizedString("prev
     public override void DidPopExit(object?[] args) => this.Pub(MessageId.on_close_pop_up_show_reward);
 }
 
-/// <summary>Shows the prize from the wheel of fortune. A tap anywhere closes the modal.</summary>
+/// <summary>Shows the prize from the wheel of fortune.</summary>
 public sealed class ModalShowRewardRouletteUI : StageFrame
 {
     readonly Image _gift;

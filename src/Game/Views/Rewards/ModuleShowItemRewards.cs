@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Rewards side by side, in rows of at most five, or of seven smaller ones. The cells are reused when other rewards are shown.</summary>
+/// <summary>Rewards in rows of five, or of seven smaller ones.</summary>
 public sealed class ModuleShowItemRewards(bool isSmall = false) : Widget
 {
     readonly int _columns = isSmall ? 7 : 5;
@@ -18,7 +18,7 @@ public sealed class ModuleShowItemRewards(bool isSmall = false) : Widget
         {
             var item = this.Spare(MakeCell);
             item.InitData(rewards[i], isShowPreview, showAllValues: showAllValues);
-            // A last row that isn't full is centred, too.
+            // A last row that isn't full is centred.
             int row = i / _columns, inRow = Math.Min(_columns, _count - row * _columns);
             item.Anchored(0.5f, 1, _cell, _cell, (i % _columns - (inRow - 1) / 2f) * (_cell + _gap), -row * (_cell + _gap) - _cell / 2);
         }
@@ -27,7 +27,7 @@ public sealed class ModuleShowItemRewards(bool isSmall = false) : Widget
 
     /// <summary>Lets the rewards appear one after the other. Returns the animation of the last one.</summary>
     /// <param name="longest">Seconds within which even the last reward begins to appear.</param>
-    /// <param name="first">Index of the first reward that appears. Those before it are visible already.</param>
+    /// <param name="first">Index of the first reward that isn't visible yet.</param>
     public Tween? Appear(float longest, int first = 0)
     {
         const float Step = 0.14f;

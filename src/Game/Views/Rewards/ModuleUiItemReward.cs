@@ -1,10 +1,10 @@
 namespace UI;
 
-/// <summary>One reward: its icon on a plate for its kind or rarity, and its amount. A tap can open a preview of it.</summary>
+/// <summary>One reward, with its icon and its amount. A tap can open a preview.</summary>
 public class ModuleUiItemReward : ItemCell
 {
     static readonly Sprite s_holderMoney = Art.Sprite("box_rarity/holder_item_money"), s_holderSpecial = Art.Sprite("box_rarity/holder_item_special");
-    /// <summary>Amount from which <c>showAllValues</c> has no effect, since there is no room for more digits.</summary>
+    /// <summary>Amount from which there is no room for all digits.</summary>
     static readonly BigNumber s_million = BigNumber.Normal(1e6f);
 
     Image? _iconType;
@@ -25,7 +25,7 @@ public class ModuleUiItemReward : ItemCell
         LoadValue(resourceItem);
     }
 
-    /// <summary>Lets the reward appear after some seconds. An amount above one counts up.</summary>
+    /// <summary>Lets the reward appear after some seconds, while its amount counts up.</summary>
     public Tween Appear(float delay)
     {
         const float Counting = 0.3f;
@@ -41,7 +41,6 @@ public class ModuleUiItemReward : ItemCell
 
     public void SetOnClick(Action callback) => _onClickItem = callback;
 
-    /// <summary>Shows the amount: ∞ for -1, gems in full, and nothing for a single item.</summary>
     protected virtual void LoadValue(ResourceItem item) => ShowAmount(item, item.ResourceBigNumber);
 
     void ShowAmount(ResourceItem item, in BigNumber amount)
@@ -74,7 +73,7 @@ public class ModuleUiItemReward : ItemCell
     protected override void OnClickBtn()
     {
         base.OnClickBtn();
-        // The callback may pay the reward. From then on, a tap on this cell opens a preview, but the current tap does not.
+        // The callback may pay the reward, and so turn on the preview, but only for later taps.
         bool isPreviewed = _isShowPreview;
         _onClickItem?.Invoke();
         if (isPreviewed) PreviewService.ShowPreview(ResourceItem.ResourceType, ResourceItem.ResourceId, _previewHeroBp);

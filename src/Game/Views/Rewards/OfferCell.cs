@@ -8,7 +8,6 @@ public sealed class OfferCell : Widget
     readonly Label _boughtBanner;
     Func<ResultCode> _buy = () => LogicCode.SUCCESS;
 
-    /// <param name="side">Width and height of the item.</param>
     /// <param name="width">Width of the button with the price.</param>
     public OfferCell(float side = 190, float width = 260)
     {

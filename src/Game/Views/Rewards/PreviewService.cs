@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Shows what an item is before the player has it. Each wing registers the previews for its kinds of item in its Wiring.cs.</summary>
+/// <summary>Shows what an item is before the player has it. Each wing registers the previews of its own items.</summary>
 public static class PreviewService
 {
     static readonly Dictionary<ResourceType, Action<int>> s_previews = [];
@@ -8,11 +8,11 @@ public static class PreviewService
     /// <param name="show">Opens the preview of the item with the given id.</param>
     public static void Add(ResourceType type, Action<int> show) => s_previews.Register(type, show, "preview of");
 
-    /// <summary>Registers previews that consist only of a short text.</summary>
-    /// <param name="key">Returns the key of the text about the item with the given id.</param>
+    /// <summary>Registers previews that are only a short text.</summary>
+    /// <param name="key">Returns the key of the text about that item.</param>
     public static void Add(ResourceType type, Func<int, string> key) => Add(type, id => ShowPreview(GetLocalizedString(key(id))));
 
-    /// <summary>Opens the preview of an item. Does nothing for a kind without previews.</summary>
+    /// <summary>Opens the preview of an item, if its kind has any.</summary>
     /// <param name="previewHeroBp">Whether the preview of a hero is opened, too.</param>
     public static void ShowPreview(ResourceType resourceType, int resourceId, bool previewHeroBp = false)
     {

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Reports to the analytics which tabs of the main screen are tapped, and which pages open. Only those listed here are reported.</summary>
+/// <summary>Reports to the analytics which of these tabs and pages the player opens.</summary>
 static class SheetClicks
 {
     public static void Log(SheetType sheet)

@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace UI;
 
-/// <summary>A tab of a view: the page it shows, its caption, its badge, and the feature that has to be unlocked first.</summary>
+/// <summary>A tab of a view, with its page, its badge, and the feature that has to be unlocked first.</summary>
 public readonly record struct SheetTab(
     SheetType SheetType, string Name, NotificationType Notification = NotificationType.none, FeatureType Gate = FeatureType.none);
 
@@ -14,7 +14,6 @@ public sealed class SheetCustomMenuBarController : Widget
     readonly SheetContainer _sheetContainer;
     bool _isInitialized, _isProcessing;
 
-    /// <param name="sheetContainer">Container that shows the pages, in the same view.</param>
     public SheetCustomMenuBarController(SheetContainer sheetContainer, params SheetTab[] tabs)
     {
         (_sheetContainer, _tabs) = (sheetContainer, tabs);
@@ -25,7 +24,7 @@ public sealed class SheetCustomMenuBarController : Widget
         {
             _buttons[i].Named($"to_{tabs[i].SheetType}");
             if (tabs[i].Notification != NotificationType.none) _buttons[i].Add(new NotificationObserver(tabs[i].Notification));
-            // The lock hangs over the corner, so that even a long name can be read.
+            // The lock hangs over the corner, to leave room for long names.
             if (tabs[i].Gate != FeatureType.none)
                 _buttons[i].Add(new UIUnlockFeature(tabs[i].Gate, shape: "ui/segment")).Lock.Anchored(1, 1, 42, 42, -18, 5);
         }
@@ -39,14 +38,13 @@ public sealed class SheetCustomMenuBarController : Widget
         else InitializeLeftSheets().Forget();
     }
 
-    /// <summary>Opens the first page. The task completes when the page is shown.</summary>
     public Task GoToFirstSheet() => Go(0, []);
 
     /// <summary>Opens the first page with a badge, or the first page if none has one.</summary>
     public Task GoToNews() => Go(Math.Max(0, Array.FindIndex(_tabs, tab =>
         PlayerService.NotificationService.CheckCanShowNotification(tab.Notification) != ShowNotificationType.none)), []);
 
-    /// <param name="targetId">Id that tells the page which item to show; -1 for none.</param>
+    /// <param name="targetId">Id of the item that the page shows; -1 for none.</param>
     public Task GoToSheet(SheetType sheetType, int targetId = -1)
     {
         int place = PlaceOf(sheetType);

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>Short lines for the player. They come out from under the sign with the stage's name, and fade without interrupting the game.</summary>
+/// <summary>Short lines for the player, which fade without interrupting the game.</summary>
 public sealed class ActivityToastNotification : Activity
 {
     const float DELAY_TIME = 1.5f;
@@ -12,7 +12,7 @@ public sealed class ActivityToastNotification : Activity
 
     public ActivityToastNotification() => Add(_item);
 
-    /// <summary>Shows a line in place of the last one. The same line doesn't start again while the player is still reading it.</summary>
+    /// <summary>Shows a line in place of the last one. A line that the player is still reading doesn't start again.</summary>
     public void ShowToastNotification(string content, bool isOfRoad)
     {
         if (content == _last && Loop.RealTime < _nextShow) return;
@@ -29,7 +29,7 @@ public sealed class ActivityToastNotification : Activity
 
 public sealed class ToastNotificationItem : Widget
 {
-    /// <summary>Distance from the window's top to the middle of the line, which comes below the stage's sign and all that hangs from it.</summary>
+    /// <summary>Distance from the window's top to the middle of the line, below the sign with the stage's name.</summary>
     const float Top = 352;
     const float TimeShow = 1, TimeFadeIn = 0.25f, TimeFadeOut = 1, Way = 50;
 

@@ -1,14 +1,11 @@
 namespace UI;
 
-/// <summary>
-/// Shows how much power the hero has gained or lost, below the label with the hero's power. Changes that come while the number is shown add up.
-/// </summary>
+/// <summary>Shows how much power the hero has gained or lost. Changes that come while the number is shown add up.</summary>
 public sealed class ActivityToastPower : Activity
 {
     const float Hold = 0.75f, DurationFade = 0.25f;
     /// <summary>
-    /// Distance from the window's middle to the number's right end, distance from the window's top at which the number appears, and distance that it
-    /// then moves down. It comes to rest below the label with the power, but above all titles, tabs and locks.
+    /// Distances of the number's right end from the window's middle and top, and the way that it then moves down, to where it covers no title or tab.
     /// </summary>
     const float Right = 378, Down = 62, Way = 35;
     const int Letters = 30;
@@ -36,7 +33,7 @@ public sealed class ActivityToastPower : Activity
 
     protected override void OnUpdate(float seconds)
     {
-        // The number is hidden together with the hub, which has the label with the power.
+        // The number is hidden together with the hub, which shows the hero's power.
         _powerChangeUI.IsShown = _hub.IsShown;
         if (_hasToWait && !FeatureLinks.IsShowReward()) ShowChange();
     }
@@ -46,7 +43,7 @@ public sealed class ActivityToastPower : Activity
         if (power == _lastPower) return;
         _lastPower = power;
         this.Pub(MessageId.on_update_power, power);
-        // If the change comes from a reward that is still to be revealed, the number waits. Only the next frame shows whether that is so.
+        // The number waits while a reward is being revealed, which only the next frame shows.
         _hasToWait = true;
     }
 
@@ -55,7 +52,7 @@ public sealed class ActivityToastPower : Activity
         _hasToWait = false;
         bool isUp = _lastPower > _shownPower;
         string delta = (isUp ? _lastPower - _shownPower : _shownPower - _lastPower).GetValueTextInNormal(includeNormalType: false);
-        // A change that would be rounded to 0 is shown together with the next change.
+        // A change that is rounded to 0 is shown with the next one.
         if (delta == "0") return;
         _deltaPowerTxt.Text = (isUp ? "+" : "-") + delta;
         _deltaPowerTxt.Color = isUp ? Palette.Maximum : Palette.Loss;

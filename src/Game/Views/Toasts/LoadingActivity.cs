@@ -1,9 +1,9 @@
 namespace UI;
 
-/// <summary>Blocks taps while the game waits for an answer from outside, such as a server's, for ten seconds at most.</summary>
+/// <summary>Blocks taps while the game waits for a server, for ten seconds at most.</summary>
 public sealed class LoadingActivity : Activity
 {
-    /// <summary>Seconds until the lantern appears. A shorter wait shows none.</summary>
+    /// <summary>Seconds until the lantern appears.</summary>
     const float Patience = 0.3f;
     const float MAX_TIME_SHOW = 10, FadeIn = 0.2f;
 

@@ -1,8 +1,7 @@
 namespace UnlockFeature;
 
 /// <summary>
-/// Announces a new feature: its lock springs open, and a trail of light leads to the button of the feature on the main screen. A tap on that
-/// button opens the feature. After any other tap, the feature's picture flies to the button, and the modal closes.
+/// Announces a new feature, and points at its button on the main screen. A tap on that button opens the feature; any other tap closes the modal.
 /// </summary>
 public sealed class ModalOnUnlockFeature : StageFrame
 {
@@ -11,7 +10,6 @@ public sealed class ModalOnUnlockFeature : StageFrame
     static readonly Color s_dark = Palette.Ink.Fade(0.75f);
     static readonly Sprite s_openLock = Art.Sprite("ui/lock-open");
 
-    /// <summary>The stars around the picture: their places on the stage, and their sizes.</summary>
     static readonly (float X, float Y, float Size)[] s_stars =
         [(330, 300, 42), (740, 250, 42), (850, 360, 64), (210, 420, 76), (900, 760, 84), (180, 830, 50)];
 
@@ -34,7 +32,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
 
     public override float? Darkness => 0.92f;
 
-    /// <summary>Widget of the main screen that leads to the feature; null if there is none.</summary>
+    /// <summary>Widget of the main screen that leads to the feature, if there is one.</summary>
     public Widget? Home { get; private set; }
 
     public override Task Initialize(object?[] args)
@@ -45,7 +43,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         else _thing.Anchored(0.5f, 1, 472, 472, 0, -ThingY).Sprite = Art.Sprite($"features/{_feature}").Fine;
         _sign.Name = GetLocalizedString($"{_feature}");
         _line.Text = GetLocalizedString(UnlockFeatureService.LineKey(_feature));
-        // The widget may have been added in this very frame, so it needs its position first.
+        // The feature's widget may be new in this frame, and have no position yet.
         Boot.Application.Canvas.LayoutNow();
         var places = Boot.Application.Canvas.Object.GetAllInChildren<IFeaturePlace>(alsoInactive: false);
         Home = places.Find(each => each is Widget { IsShown: true } && each.Holds(_feature)) as Widget;
@@ -53,7 +51,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Moves the picture up if it would cover the widget that leads to the feature.</summary>
+    /// <summary>Moves the picture up if it would cover the feature's widget.</summary>
     void MakeRoomFor(Rect home)
     {
         if (home.Intersect(_thing.CanvasRect).IsEmpty) return;
@@ -81,7 +79,6 @@ public sealed class ModalOnUnlockFeature : StageFrame
         Anywhere.Interactable = true;
     }
 
-    /// <summary>Drops the open lock to the end of the sign.</summary>
     void HangUpLock()
     {
         var way = new Vector2(_sign.SizeDelta.X / 2 - 24, _thingY - LockY);
@@ -98,7 +95,7 @@ public sealed class ModalOnUnlockFeature : StageFrame
         const float Step = 0.07f, Arrival = Dropping + Sparks * Step;
         var place = home.CanvasRect;
         var (below, middle, to) = (_line.CanvasRect.Center - new Vector2(0, 10), _thing.CanvasRect.Center, place.Center);
-        // A trail that leads down begins below the texts, so that it doesn't cross them.
+        // A trail that leads down begins below the texts.
         var from = to.Y < below.Y ? below : middle + Halo * Vector2.Normalize(to - middle);
         float size = Math.Max(place.Width, place.Height);
         Put(Glow(0.7f), to, size * 3).PopIn(Arrival);
@@ -119,7 +116,6 @@ public sealed class ModalOnUnlockFeature : StageFrame
         open.OnClick += () => OpenHome(home).Forget();
     }
 
-    /// <summary>Opens the feature after a tap on the widget that leads to it.</summary>
     async Task OpenHome(Widget home)
     {
         await UIService.CloseModalAsync();

@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace UnlockFeature;
 
-/// <summary>The lock over the button of a feature that is not unlocked yet. A tap on it shows what unlocks the feature.</summary>
+/// <summary>The lock over a feature's button. A tap on the lock shows what unlocks the feature.</summary>
 public sealed class UIUnlockFeature : Button
 {
     readonly Label? _localizedUnlockTxt;
@@ -10,7 +10,7 @@ public sealed class UIUnlockFeature : Button
     string _localizedUnlockString = "";
 
     /// <param name="haveText">Whether a text beside the lock says what unlocks the feature.</param>
-    /// <param name="shape">Sprite with the outline of the widget that is covered.</param>
+    /// <param name="shape">Sprite with the outline of the covered widget.</param>
     public UIUnlockFeature(FeatureType featureType, bool haveText = false, string shape = "ui/row")
     {
         _featureType = featureType;
@@ -29,7 +29,7 @@ public sealed class UIUnlockFeature : Button
 
     public Image Lock { get; }
 
-    /// <summary>Whether the feature is still locked, so that no tap reaches the button below.</summary>
+    /// <summary>Whether the feature is still locked.</summary>
     public bool IsClosed => IsTouchTarget;
 
     /// <summary>Raised each time the feature is found to be unlocked.</summary>

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace UnlockFeature;
 
-/// <summary>Kinds of progress that unlock features. <c>artifact</c> and all after it are either reached or not, without a number.</summary>
+/// <summary>Kinds of progress that unlock features. Those from <c>artifact</c> on have no number.</summary>
 public enum UnlockConditionType { quest = 1, campaign, mini_game_floor, artifact, player_first_die, pockets }
 
 public readonly record struct UnlockConditionCsv(UnlockConditionType unlockCondition, int conditionValue);
@@ -11,13 +11,13 @@ public readonly record struct UnlockConditionCsv(UnlockConditionType unlockCondi
 /// <param name="conditions">Conditions that all have to hold.</param>
 public sealed record UnlockFeatureCsv(FeatureType featureType, bool unlockedContent, UnlockConditionCsv[] conditions);
 
-/// <summary>The conditions that unlock features. Features that aren't listed are always unlocked.</summary>
+/// <summary>The conditions that unlock features. Unlisted features are always unlocked.</summary>
 public sealed class UnlockFeatureConfigData : ICheckedTable
 {
     // Features that are unlocked together are announced in this order.
     readonly List<UnlockFeatureCsv> _rows = [];
 
-    /// <summary>A row of the table "features": id, conditions such as ["quest", 5], and 1 if a modal announces the feature.</summary>
+    /// <summary>A row of the table "features", with conditions such as ["quest", 5].</summary>
     public sealed record Numbers(FeatureType Id, JsonElement[][] Conditions, int Modal);
 
     public static UnlockFeatureConfigData Compute(Numbers[] numbers)

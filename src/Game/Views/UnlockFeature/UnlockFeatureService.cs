@@ -5,16 +5,15 @@ namespace UnlockFeature;
 public readonly record struct UnlockFeatureMessage(bool IsUnlocked, string? UnlockLocalizedMessage);
 
 /// <summary>
-/// Says whether a feature is unlocked, and what unlocks it. Nothing of this is saved, since it follows from the player's progress. In their Wiring.cs
-/// the wings register the features that have to be unlocked, and the kinds of progress that they can measure. A condition about any other kind of
-/// progress always counts as met.
+/// Says whether a feature is unlocked, and what unlocks it. Nothing is saved, since all follows from the player's progress. Each wing registers its
+/// features, and the kinds of progress that it measures. A condition about any other kind counts as met.
 /// </summary>
 public sealed class UnlockFeatureService
 {
     readonly HashSet<FeatureType> _features = [];
     readonly Dictionary<UnlockConditionType, Progress> _progress = [];
     readonly HashSet<FeatureType> _unlockedFeatures = [];
-    /// <summary>Unlocked features whose announcement still waits for the player to be at the main screen.</summary>
+    /// <summary>Unlocked features whose announcement waits until the player is at the main screen.</summary>
     readonly HashSet<FeatureType> _unannounced = [];
 
     sealed record Progress(Func<int> Reached, Func<int, string> Name)
@@ -30,24 +29,21 @@ public sealed class UnlockFeatureService
     /// <summary>Key of the line below the feature's name in its announcement.</summary>
     public static string LineKey(FeatureType feature) => $"{feature}_line";
 
-    /// <summary>Registers features that have to be unlocked. Only registered features are announced.</summary>
+    /// <summary>Registers features that have to be unlocked. Only these are announced.</summary>
     public void AddFeatures(params ReadOnlySpan<FeatureType> features)
     {
         foreach (var feature in features) _features.Add(feature);
     }
 
-    /// <summary>Whether a wing has registered the feature, even if it is still locked.</summary>
+    /// <summary>Whether a wing has registered the feature, locked or not.</summary>
     public bool Has(FeatureType feature) => _features.Contains(feature);
 
-    /// <summary>
-    /// Whether wings have registered all kinds of progress that the feature needs. A condition about any other kind counts as met, although the
-    /// player can't meet it.
-    /// </summary>
+    /// <summary>Whether wings have registered all kinds of progress that the feature needs.</summary>
     public bool IsWithinReach(FeatureType feature) => !Table.TryGetUnlockFeatureData(feature, out var row) || IsKnown(row);
 
-    /// <param name="reached">Returns the player's progress: the number of a main quest, a stage or a floor; 1 or 0 for yes or no. It is called even
-    /// while the game is still starting.</param>
-    /// <param name="name">Returns how such a number is written in the text that says what unlocks a feature.</param>
+    /// <param name="reached">Returns the player's progress, such as the number of a stage; 1 or 0 for yes or no. It is called even while the game is
+    /// starting.</param>
+    /// <param name="name">Returns how that number is written for the player.</param>
     /// <param name="changes">Messages after which the progress may have grown.</param>
     public void AddProgress(UnlockConditionType type, Func<int> reached, Func<int, string> name, params ReadOnlySpan<MessageId> changes)
     {
@@ -56,7 +52,7 @@ public sealed class UnlockFeatureService
         foreach (var change in changes) this.Sub(change, () => AnnounceNew(type, progress));
     }
 
-    /// <summary>From now on newly unlocked features are announced. Those that are unlocked already are not.</summary>
+    /// <summary>Announces the features that are unlocked from now on.</summary>
     public void StartAnnouncing()
     {
         foreach (var progress in _progress.Values) progress.Announced = progress.Reached();
@@ -66,13 +62,12 @@ public sealed class UnlockFeatureService
     {
         if (_unlockedFeatures.Contains(feature) || !Table.TryGetUnlockFeatureData(feature, out var row)) return true;
         if (!Holds(row)) return false;
-        // A feature with registered progress stays unlocked until the game ends. One without is checked again, since its progress may be registered
-        // later.
+        // Features without registered progress are checked again, since a wing may register it later.
         if (IsKnown(row)) _unlockedFeatures.Add(feature);
         return true;
     }
 
-    /// <summary>Whether the feature is unlocked and does not wait to be announced. Its badges and lessons wait for the announcement.</summary>
+    /// <summary>Whether the feature is unlocked and doesn't wait to be announced. Its badges and lessons wait for the announcement.</summary>
     public bool IsAnnounced(FeatureType feature) => IsUnlocked(feature) && !_unannounced.Contains(feature);
 
     public UnlockFeatureMessage GetUnlockFeatureData(FeatureType feature) => IsUnlocked(feature)
@@ -94,7 +89,7 @@ public sealed class UnlockFeatureService
 
     bool Holds(UnlockFeatureCsv row) => Array.TrueForAll(row.conditions, IsMeetCondition);
 
-    /// <summary>Unlocks the features whose conditions have just been met, and announces those that have a modal, one after the other.</summary>
+    /// <summary>Unlocks the features whose conditions have just been met, and announces those that have a modal.</summary>
     void AnnounceNew(UnlockConditionType type, Progress progress)
     {
         int reached = progress.Reached();
@@ -123,7 +118,7 @@ public sealed class UnlockFeatureService
         OnKnown(feature);
     }
 
-    /// <summary>Called when the feature was announced, or when the player uses it already, so that it needs no announcement.</summary>
+    /// <summary>Called when the feature was announced, or when the player uses it already.</summary>
     public void OnKnown(FeatureType feature)
     {
         if (_unannounced.Remove(feature)) this.Pub(MessageId.unlock_feature_told, feature);

@@ -40,7 +40,7 @@ public sealed class ClickableText : Widget
         _onClickAction?.Invoke(_message.Id, value);
     }
 
-    /// <summary>Underlines the words. A word that is broken between two lines gets a bar on each.</summary>
+    /// <summary>A word that is broken between two lines gets a bar on each.</summary>
     void UpdateUnderLine()
     {
         // This comes first, since the layout may resize the text, which calls this method again.

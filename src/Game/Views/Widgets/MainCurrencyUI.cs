@@ -15,7 +15,7 @@ public sealed class MainCurrencyUI : Widget, IFindable
     /// <summary>Icon to which earned gold flies.</summary>
     public Image GoldIcon => _gold.Icon;
 
-    /// <summary>Icon of the currency to which a reward belongs; null for any reward other than gold and gems.</summary>
+    /// <summary>Icon of a reward's currency; null for anything but gold and gems.</summary>
     public Image? IconOf(ResourceItem reward) => reward switch
     {
         { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gold } => _gold.Icon,

@@ -16,7 +16,7 @@ public class ProcessUI : Widget
     }
 }
 
-/// <summary>An item's progress to its next level. The bar is yellow when it is full.</summary>
+/// <summary>An item's progress to its next level. A full bar is yellow.</summary>
 public sealed class ProcessLevelItemUI : ProcessUI
 {
     public override void SetData(float current, float max, bool isMax)
@@ -27,14 +27,14 @@ public sealed class ProcessLevelItemUI : ProcessUI
     }
 }
 
-/// <summary>An item's level, and beside it a bar with the progress to the next level.</summary>
+/// <summary>An item's level, and a bar with the progress to the next one.</summary>
 public sealed class ProcessLevelDetailUI : Widget
 {
     readonly Label _level;
     readonly ProcessLevelItemUI _processLevel;
     readonly string _form;
 
-    /// <param name="isLarge">Whether the bar is as wide as a page. The level is then written as "Lv.12" instead of "12".</param>
+    /// <param name="isLarge">Whether the bar is as wide as a page.</param>
     public ProcessLevelDetailUI(bool isLarge = false)
     {
         _form = isLarge ? GetLocalizedString("lv_wide_x") : "{0}";

@@ -2,15 +2,13 @@ using Boot;
 
 namespace UI;
 
-/// <summary>
-/// A small line at the top of the window, above everything else, while the game can't be saved. It says what to do, and disappears by itself.
-/// </summary>
+/// <summary>A line at the top of the window that says what to do while the game can't be saved.</summary>
 public sealed class SaveNotice : Widget
 {
-    /// <summary>Error codes of the operating systems for a full disk, or for a user's full quota.</summary>
+    /// <summary>Error codes for a full disk, or for a user's full quota.</summary>
     const int NoSpace = 28, NoShare = 122, DiskFull = unchecked((int)0x80070070);
 
-    /// <summary>Size of the line. The signs and currencies of all views begin about <c>Height</c> below the window's top.</summary>
+    /// <summary>Size of the line, which fits above the signs and currencies of all views.</summary>
     const float Width = 820, Height = 28;
 
     readonly Label _text;
@@ -34,10 +32,7 @@ public sealed class SaveNotice : Widget
         }
     }
 
-    /// <summary>
-    /// Asks the player to let the game write into the folder of the save files. A path that is too long is shortened in the middle, since its
-    /// beginning and end say most.
-    /// </summary>
+    /// <summary>Asks the player to let the game write into the folder of the saves. A path that is too long is shortened in the middle.</summary>
     void AskFor(string path)
     {
         _text.Text = GetLocalizedString("disk_refuses", path);

@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>An on/off switch. The knob slides over, and then the background changes.</summary>
+/// <summary>An on/off switch.</summary>
 public sealed class SwitchButtonUI : Button
 {
     const float _duration = 0.12f, HandleX = 20;

@@ -1,6 +1,6 @@
 namespace Sandbox;
 
-/// <summary>Plays one attack, which strikes or shoots once. Then the character waits until it can attack again.</summary>
+/// <summary>Plays one attack, which strikes or shoots once.</summary>
 public abstract class AttackState : CharacterState
 {
     double _canStartAt;
@@ -60,7 +60,7 @@ public abstract class AttackState : CharacterState
     }
 }
 
-/// <summary>The hero shoots one to three bullets at once. The next shot follows without a pause, as fast as the attack speed allows.</summary>
+/// <summary>The hero shoots one to three bullets at once, as often as the attack speed allows.</summary>
 public sealed class PlayerAttackState(string bulletAttack1) : AttackState
 {
     const float DELTA_X = 0.75f, DELTA_Y_DOUBLE_SHOOT = 0.5f, DELTA_Y_TRIPLE_SHOOT = 0.75f;

@@ -17,11 +17,9 @@ public abstract class CharacterBullet : BulletLinear
     }
 }
 
-/// <summary>
-/// A bullet that flies straight on. The target is hit at any height, as soon as the bullet reaches the target's horizontal position, or the ground.
-/// </summary>
+/// <summary>A bullet that flies straight on, and hits its target at any height.</summary>
 /// <param name="isUpright">Whether the picture stays upright instead of pointing in the direction of flight.</param>
-/// <param name="bullets">Pictures with their sizes. Each shot shows one of them.</param>
+/// <param name="bullets">Pictures, of which each shot shows one.</param>
 public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] bullets) : CharacterBullet
 {
     const float Near = 0.2f;
@@ -61,7 +59,7 @@ public class PlayerBullet(bool isUpright, params (string Sprite, float Size)[] b
     }
 }
 
-/// <summary>A bullet that flies in an arc to the place at which its target was when the hero threw it.</summary>
+/// <summary>A bullet that flies in an arc to where its target was when the hero threw it.</summary>
 public sealed class Hero109Bullet : PlayerBullet
 {
     Vector2 _targetPosition;
@@ -88,7 +86,7 @@ public sealed class BulletCurve : CharacterBullet
     protected override void OnCreated()
     {
         base.OnCreated();
-        // The collider has an object of its own, since it is at the logical position of the bullet and not at the drawn one.
+        // The collider has its own object, at the logical position of the bullet and not at the drawn one.
         _touch = new SceneObject("touch", Object);
         _touch.Add(new Collider { Radius = Radius, TriggerMask = layerTarget });
         _touch.Add(new DamageDetector()).OnEnterActionWithCharacterBridgeEvent += (_, character) =>

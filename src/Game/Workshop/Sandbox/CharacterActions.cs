@@ -1,6 +1,6 @@
 namespace Sandbox;
 
-/// <summary>The actions that a character wants to take, as if it were steered with keys. Its states follow them.</summary>
+/// <summary>What a character wants to do, as if it were steered with keys.</summary>
 public struct CharacterActions
 {
     public BoolAction attack, freeze;
@@ -37,14 +37,14 @@ public struct BoolAction
     public bool value;
     public bool Started { get; private set; }
     public bool Canceled { get; private set; }
-    /// <summary>Seconds since <see cref="Started"/> was reset; 0 as long as it is set. All times below are in seconds, too.</summary>
+    /// <summary>Seconds since <see cref="Started"/> was reset.</summary>
     public float StartedElapsedTime { get; private set; }
     public float CanceledElapsedTime { get; private set; }
     public float ActiveTime { get; private set; }
     public float InactiveTime { get; private set; }
-    /// <summary>Seconds that the key was held, measured at its first release after a <see cref="Reset"/>. Its first press sets this to 0.</summary>
+    /// <summary>Seconds for which the key was held, set at its release.</summary>
     public float LastActiveTime { get; private set; }
-    /// <summary>Seconds without the key held, measured at its first press after a <see cref="Reset"/>. Its first release sets this to 0.</summary>
+    /// <summary>Seconds for which the key was not held, set when it is pressed.</summary>
     public float LastInactiveTime { get; private set; }
 
     public void Initialize() => this = new BoolAction

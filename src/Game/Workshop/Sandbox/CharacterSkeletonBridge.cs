@@ -12,7 +12,6 @@ public class CharacterSkeletonBridge(string attackAnim) : SceneComponent
 
     protected FighterLook Look => _agent.SkeletonAnim;
 
-    /// <summary>Raised when the blow lands or the shot leaves.</summary>
     public event Action? AttackEvent;
 
     protected override void OnCreated()
@@ -40,7 +39,7 @@ public class CharacterSkeletonBridge(string attackAnim) : SceneComponent
         return _puppet.DurationOf(attackAnim) / timeScale;
     }
 
-    /// <summary>Plays the animation of a hit on top of the current one.</summary>
+    /// <summary>Plays on top of the current animation.</summary>
     public void PlayHurt() => Look.Play(AnimName.Hit, isLoop: false, ANIM_HURT_TRACK_INDEX);
 
     void Play(string name, bool isLoop, float timeScale = 1)

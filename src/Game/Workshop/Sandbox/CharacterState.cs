@@ -1,6 +1,6 @@
 namespace Sandbox;
 
-/// <summary>One state of a character, such as running. It is updated in the physics steps, and all its times are in seconds.</summary>
+/// <summary>One state of a character, such as running. It is updated in the physics steps.</summary>
 public abstract class CharacterState : SceneComponent
 {
     protected CharacterBridge characterBridge { get; private set; } = null!;
@@ -9,14 +9,14 @@ public abstract class CharacterState : SceneComponent
 
     public abstract CharacterStateType CharacterStateType { get; }
 
-    /// <summary>Whether the character may go on to another state. It can freeze or die at any time.</summary>
+    /// <summary>Whether the character may change its state. It can freeze or die at any time.</summary>
     protected virtual bool IsOver => true;
 
     public virtual void SetCharacterBridge(CharacterBridge bridge) => characterBridge = bridge;
 
     public virtual void EnterBehaviour(float seconds, CharacterState? fromState) { }
 
-    /// <summary>Stops the character on the ground. In the air it keeps its speed until it lands.</summary>
+    /// <summary>Stops the character, unless it is in the air.</summary>
     public virtual void UpdateBehaviour(float seconds)
     {
         if (characterBridge.IsGrounded) Move(0);
@@ -67,7 +67,7 @@ public sealed class FreezeState : CharacterState
     }
 }
 
-/// <summary>Replaces the character with a figure that falls or sits down, as for all fighters.</summary>
+/// <summary>Replaces the character with a figure that falls or sits down.</summary>
 public sealed class DieState : CharacterState
 {
     public override CharacterStateType CharacterStateType => CharacterStateType.Die;
@@ -99,7 +99,7 @@ public class MovingState : CharacterState
     public override void ExitBehaviour(float seconds, CharacterState toState) => Move(0);
 }
 
-/// <summary>Publishes when the hero starts and stops running, since the pet does not attack while the hero runs.</summary>
+/// <summary>Publishes when the hero runs, since the pet then doesn't attack.</summary>
 public sealed class PlayerRunState : MovingState
 {
     public override void EnterBehaviour(float seconds, CharacterState? fromState)

@@ -10,10 +10,7 @@ public enum CharacterStateType
     Freeze = 5,
 }
 
-/// <summary>
-/// Moves a character from state to state. In each physics step the current state queues other states, and the character enters the first
-/// one that is possible.
-/// </summary>
+/// <summary>In each physics step, the current state queues other states, and the character enters the first possible one.</summary>
 public sealed class CharacterStateController : SceneComponent, IAgentStates
 {
     const float MOVE_PASS_STAGE_MULTIPLIER = 2;
@@ -25,9 +22,9 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
     public CharacterActions characterActions;
 
     public CharacterState? CurrentState { get; private set; }
-    /// <summary>Speed at which the character runs, in units a second.</summary>
+    /// <summary>Units a second.</summary>
     public float MoveSpeed { get; private set; }
-    /// <summary>Position on the road to which the player sends the character. If null, it runs to its enemy.</summary>
+    /// <summary>Where on the road the player sends the character. If null, it runs to its enemy.</summary>
     public float? Goal { get; set; }
 
     public void SetCharacterBridge(CharacterBridge bridge)
@@ -50,7 +47,6 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
 
     public CharacterState? GetState(CharacterStateType type) => _states.GetValueOrDefault(type);
 
-    /// <returns>False for a state that the character does not have.</returns>
     public bool EnqueueTransition(CharacterStateType type)
     {
         if (GetState(type) is not { } state) return false;
@@ -58,7 +54,7 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
         return true;
     }
 
-    /// <summary>Enters a state at once, without asking whether it can be entered.</summary>
+    /// <summary>Enters a state without asking whether it can be entered.</summary>
     public void ForceState(CharacterState? state)
     {
         if (state == null) return;
@@ -106,13 +102,13 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
                 EffectTarget.hero, tables.LoadCsv<HeroConfigData>().GetHeroBaseStats(_characterBridge.HeroId).moveSpeed),
             CharacterType.Enemy => effects.GetCharacterMoveSpeed(
                 EffectTarget.enemy, tables.LoadCsv<EnemyBaseStatData>().GetEnemyBaseStats(_characterBridge.EnemyType).moveSpeed),
-            // A pet does not run, since it is always placed beside the hero.
+            // A pet is always placed beside the hero.
             _ => 0,
         };
         MoveSpeed = speed * (passStage ? MOVE_PASS_STAGE_MULTIPLIER : 1);
     }
 
-    // --- The methods by which battles control the states of every fighter ---
+    // --- How battles control a fighter's states ---
 
     int IAgentStates.CurrentState => CurrentState is AttackState ? StateDefine.Attack : StateDefine.Idle;
 
@@ -127,13 +123,13 @@ public sealed class CharacterStateController : SceneComponent, IAgentStates
 
     void IAgentStates.OnHitStopHandler(HitStop hitStop) => characterActions.freeze.value = hitStop != HitStop.None;
 
-    /// <summary>Death is the only state that a battle can force on a character.</summary>
+    /// <summary>Death is the only state that a battle can force.</summary>
     void IAgentStates.ToState(int id, HitLevel hitLevel)
     {
         if (id == StateDefine.Die) ForceState(GetState(CharacterStateType.Die));
     }
 
-    // These have no use here, since OnFixedUpdate updates the states.
+    // Unused, since OnFixedUpdate updates the states.
     void IAgentStates.OnUpdate() { }
     bool IAgentStates.CheckStateAvailable(int id, bool enterIfAvailable) => false;
     bool IAgentStates.IsAttackStateAvailable(bool enterIfAvailable) => false;

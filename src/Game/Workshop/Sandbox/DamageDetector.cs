@@ -1,16 +1,13 @@
 namespace Sandbox;
 
-/// <summary>
-/// Reports every object that can be hit and that enters, stays in or leaves the collider of this object. The collider's mask chooses the
-/// layers.
-/// </summary>
+/// <summary>Reports when an object that can be hit enters, stays in or leaves this object's collider.</summary>
 public class DamageDetector : SceneComponent
 {
     readonly List<IDamageable> _inside = [];
-    /// <summary>Objects already reported in this step, so that a fighter with several colliders is reported only once.</summary>
+    /// <summary>Objects reported in this step: a fighter with several colliders is reported only once.</summary>
     readonly HashSet<IDamageable> _onEnterDirty = [], _onExitDirty = [];
 
-    /// <summary>Raised when an object that can be hit enters, with the character to which it belongs, if there is one.</summary>
+    /// <summary>The character is null if the object belongs to none.</summary>
     public event Action<IDamageable, CharacterBridge?>? OnEnterActionWithCharacterBridgeEvent;
 
     protected override void OnCreated()

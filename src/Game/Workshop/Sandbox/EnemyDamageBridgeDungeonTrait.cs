@@ -1,8 +1,6 @@
 namespace Sandbox;
 
-/// <summary>
-/// Shows the hits, but takes no health. The enemy's behaviour counts the damage, and raises the enemy's level instead of letting it die.
-/// </summary>
+/// <summary>Only shows the hits: this enemy gains levels instead of dying.</summary>
 public sealed class EnemyDamageBridgeDungeonTrait : EAgentDamages
 {
     public override void OnDamageComingPredict(in DamageTransfer transfer) { }

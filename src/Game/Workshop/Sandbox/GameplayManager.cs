@@ -3,10 +3,10 @@ using Pet;
 
 namespace Sandbox;
 
-/// <summary>The battle of the sandbox, a page of the workshop: an endless fight in which the player can lead the hero.</summary>
+/// <summary>The sandbox's battle: an endless fight in which the player can lead the hero.</summary>
 public sealed class GameplayManager : Arena
 {
-    /// <summary>A moth that chases the light in the hero's lantern. When it touches an enemy, it shows a hit and writes to the log.</summary>
+    /// <summary>Chases the light in the hero's lantern, and shows a hit on each enemy that it touches.</summary>
     readonly SceneObject _moth = new("moth") { Active = false };
     readonly SceneObject _light = new("light");
     SceneObject? _pet;
@@ -72,7 +72,7 @@ public sealed class GameplayManager : Arena
 
     protected override IAgent MakeHero(Vector2 position)
     {
-        // An enemy that has gained levels against the previous hero would beat the new one at once.
+        // Enemies that have gained levels would beat the new hero at once.
         foreach (var foe in GetListEnemies())
         {
             if (foe.AgentStats is not EAgentStats { Level: > DungeonConstant.DEFAULT_LEVEL }) continue;
@@ -90,7 +90,7 @@ public sealed class GameplayManager : Arena
         return enemy;
     }
 
-    /// <summary>An enemy's health and attack grow with the player's stats, so that the fight is equally hard for every player.</summary>
+    /// <summary>Enemies grow with the player's stats, so the fight is equally hard for every player.</summary>
     protected override (BigNumber Health, BigNumber Attack) GetStrength()
     {
         const float Blows = 6, Bites = 60;

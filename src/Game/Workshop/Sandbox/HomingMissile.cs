@@ -1,11 +1,11 @@
 namespace Sandbox;
 
-/// <summary>Moves its object forwards and turns it towards the target. Without a target it stands still.</summary>
+/// <summary>Flies forwards and turns towards its target.</summary>
 public sealed class HomingMissile : SceneComponent
 {
-    /// <summary>Speed in units a second.</summary>
+    /// <summary>Units a second.</summary>
     public float moveSpeed { get; init; } = 5;
-    /// <summary>Degrees by which the object can turn in a second.</summary>
+    /// <summary>Degrees a second.</summary>
     public float rotateSpeed { get; init; } = 200;
 
     public SceneObject? target { get; set; }
@@ -18,7 +18,7 @@ public sealed class HomingMissile : SceneComponent
     }
 }
 
-/// <summary>Shows a hit and writes to the log when this object touches a fighter.</summary>
+/// <summary>Shows a hit when this object touches a fighter.</summary>
 public sealed class PlayerDamage : DamageDetector
 {
     protected override void ProcessEnterAction(IDamageable damageable)

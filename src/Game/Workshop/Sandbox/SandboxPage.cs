@@ -2,7 +2,7 @@ using Workshop;
 
 namespace Sandbox;
 
-/// <summary>Shows a fight of the sandbox, which replaces the campaign's battle as long as the page is open.</summary>
+/// <summary>Shows a fight that replaces the campaign's battle while the page is open.</summary>
 sealed class SandboxPage : Page
 {
     readonly Stepper _stepper = new Stepper().Sized(Width, 132);
@@ -28,7 +28,7 @@ sealed class SandboxPage : Page
 
     public int Hero { get; set; } = PlayerService.HeroService.GetHeroUsing();
 
-    /// <summary>The battle of the sandbox; null until it has opened.</summary>
+    /// <summary>Null until the sandbox's battle has opened.</summary>
     static GameplayManager? Battle => ManagerModeBase.Instance is GameplayManager { Player: not null } battle ? battle : null;
 
     protected override void OnCreated()

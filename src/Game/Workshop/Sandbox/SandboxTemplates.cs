@@ -1,5 +1,5 @@
 using Pet;
-// The sandbox uses these components of the game's own fighters under other names.
+// Components of the game's own fighters, under the sandbox's names.
 using CharacterEffectBridge = Battle.AgentEffects;
 using EnemyBehaviour = Battle.EAgentBehavior;
 using EnemyBehaviourDungeonTrait = Battle.ETraitBehavior;
@@ -11,22 +11,16 @@ using PlayerStatsBridge = Battle.PAgentStats;
 
 namespace Sandbox;
 
-/// <summary>
-/// Templates of the sandbox's fighters. They have the bodies of the game's own fighters, but other states. The hero and the pet also have other
-/// behaviours.
-/// </summary>
+/// <summary>Templates of the sandbox's fighters, which have the bodies of the game's own fighters, but other states.</summary>
 public static class SandboxTemplates
 {
     const string Sniper = "404", Sacker = "405", Climber = "e_trait_dungeon", Light = "Boss4405Bullet_1_3", Sack = "sandbox_sack";
     const float Speed = 8;
 
-    /// <summary>
-    /// Types of the enemies: the first one strikes, the second one shoots, the third one throws, and the last one gains levels instead of
-    /// dying.
-    /// </summary>
+    /// <summary>One enemy strikes, one shoots, one throws, and one gains levels instead of dying.</summary>
     public static readonly string[] Foes = ["401", Sniper, Sacker, Climber];
 
-    /// <summary>The bullet of each hero, with its pictures and their sizes.</summary>
+    /// <summary>Bullets by hero id.</summary>
     static readonly Dictionary<int, Func<PlayerBullet>> s_bullets = new()
     {
         [101] = () => Pointing(("hero_skills/fire-lantern", 0.5f)),
@@ -106,7 +100,7 @@ public static class SandboxTemplates
         ]);
     }
 
-    /// <summary>Makes the pet of a fight. There is only one, so it is not pooled and has no template.</summary>
+    /// <summary>A fight has only one pet, so it is not pooled and has no template.</summary>
     public static SceneObject MakePet(int petId) => MakeCharacter(new CharacterBridge(CharacterType.Pet, petId),
     [
         .. PetTemplates.PetBody(petId),

@@ -4,7 +4,7 @@ using Utils;
 
 namespace UI;
 
-/// <summary>Window in which the player types a gift code. Its picture shows Tally, who brings the mail, beside the mail box.</summary>
+/// <summary>Window in which the player types a gift code.</summary>
 public sealed class ModalGiftCode : ModalFrame
 {
     readonly MailBox _box = new();
@@ -31,10 +31,10 @@ public sealed class ModalGiftCode : ModalFrame
     async Task OnClickClaim()
     {
         string code = _inputField.Text.Trim().ToLowerInvariant();
-        // The first tap of a double tap has emptied the field, so the second is ignored.
+        // The first tap of a double tap has already emptied the field.
         if (code == "" && Loop.RealTime - _openedAt < Attention.Glance) return;
         await WaitFor(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code));
-        // Without a network the code could not be checked, so it stays in the field to be tried again.
+        // Without a network the code stays in the field, to be tried again.
         if (!this.IsAlive() || !UtilityGame.CheckInternetConnection()) return;
         _openedAt = Loop.RealTime;
         _inputField.Text = "";

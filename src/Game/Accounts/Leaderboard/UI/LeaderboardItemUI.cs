@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Leaderboard;
 
-/// <summary>A player's row on the leaderboard: place, level, power and stage.</summary>
+/// <summary>A player's row on the leaderboard.</summary>
 public sealed class LeaderboardItemUI : Widget
 {
     readonly RankRow _row = new();
@@ -20,7 +20,7 @@ public sealed class LeaderboardItemUI : Widget
         _difficultyImage = _row.Extras.Add(new Image().Sized(70, 70));
     }
 
-    /// <param name="index">Index on the board: 0 for the best player, -1 for one who is not on it.</param>
+    /// <param name="index">0 for the best player, -1 for one who is not on the board.</param>
     public LeaderboardItemUI SetData(int index, LeaderboardPlayerData player, bool isPlayer)
     {
         _row.Show(index + 1, player.PlayerName ?? "", isPlayer);

@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Leaderboard;
 
-/// <summary>Chest with the next reward. The text below it names the hour of the night that the player has to reach for the reward.</summary>
+/// <summary>Chest with the reward for the next hour of the night.</summary>
 public sealed class LeaderboardRewardUI : Widget
 {
     readonly FeatureButton _button = new(Art.Sprite("icon_gacha_chest/summon"), "");
@@ -23,7 +23,7 @@ public sealed class LeaderboardRewardUI : Widget
         var state = PlayerService.CampaignService.GetCampaignRewardState(out var difficulty);
         Visible = state != CampaignRewardState.CLAIMED_ALL;
         _lockObj.Visible = state == CampaignRewardState.LOCK;
-        // The second tap of a double tap that takes a reward must not open the preview of the next one.
+        // A double tap must not take a reward and open the preview of the next one.
         _button.Stake = _lockObj.Visible ? Stake.Much : Stake.None;
         _button.Name = CampaignHelper.GetLocalizeHour(difficulty);
     }
@@ -41,7 +41,6 @@ public sealed class LeaderboardRewardUI : Widget
     }
 }
 
-/// <summary>Shows the reward for an hour of the night that the player has not reached yet.</summary>
 public sealed class ModalLeaderboardPreviewRewards() : ModalFrame(GetLocalizedString("preview_rewards"))
 {
     public override Task Initialize(object?[] args)

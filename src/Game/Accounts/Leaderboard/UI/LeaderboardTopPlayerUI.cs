@@ -1,6 +1,6 @@
 namespace Leaderboard;
 
-/// <summary>Milestone on which one of the best three players stands. It is low and empty until the board has been read.</summary>
+/// <summary>Milestone on which one of the best three players stands. It rises once the board has been read.</summary>
 public sealed class LeaderboardTopPlayerUI : Widget
 {
     public const float Width = 294;
@@ -12,7 +12,7 @@ public sealed class LeaderboardTopPlayerUI : Widget
     readonly FigureImage _heroAnim;
     readonly Label _playerName, _playerPower, _playerLevel;
 
-    /// <param name="top">Distance from the upper edge of the parent to the top of the milestone after it has risen.</param>
+    /// <param name="top">Distance of the risen milestone from the parent's upper edge.</param>
     public LeaderboardTopPlayerUI(int place, float x, float top)
     {
         (_place, _x, _top) = (place, x, top);
@@ -20,7 +20,7 @@ public sealed class LeaderboardTopPlayerUI : Widget
         _activeObjects = Add(new Widget { Visible = false }.Fill());
         _heroAnim = _activeObjects.Add(new FigureImage(GameplayConstant.Hero(HeroConstant.HERO_DEFAULT)) { Zoom = place switch { 1 => 1.08f, 2 => 0.92f, _ => 0.88f }, FacesLeft = place == 3 }
             .StandAt(Width / 2, 14));
-        // The first place has its medal in the middle of the milestone, the second and third have theirs at the outer upper corner.
+        // The first medal is in the middle of its milestone, the others are at the outer corners.
         var (medalX, medalY, line) = place switch { 1 => (Width / 2, 44, 78), 2 => (44, 0, 28), _ => (Width - 44, 0, 28) };
         _activeObjects.Add(new Image(LoadSpriteService.LoadLeaderboardHolderRank(place)).At(medalX - Medal / 2, medalY - Medal / 2, Medal, Medal));
         _playerName = _activeObjects.Add(new Label(Styles.OnBattle with { Size = 30 }) { Align = Align.Center, Markup = false }.At(12, line, Width - 24, 42));
@@ -34,7 +34,7 @@ public sealed class LeaderboardTopPlayerUI : Widget
     public void SetData(LeaderboardPlayerData player)
     {
         const float Apart = 0.15f;
-        // A player with a newer version may have a hero that this version does not know.
+        // A player with a newer version may have a hero that is unknown here.
         bool isKnown = PlayerService.HeroService.HeroConfigData.heroDetailConfigMap.ContainsKey(player.HeroUsing);
         _heroAnim.Puppet.Look = GameplayConstant.Hero(isKnown ? player.HeroUsing : HeroConstant.HERO_DEFAULT);
         _playerName.Text = player.PlayerName ?? "";

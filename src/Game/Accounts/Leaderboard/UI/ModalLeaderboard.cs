@@ -2,9 +2,7 @@ using Campaign;
 
 namespace Leaderboard;
 
-/// <summary>
-/// The leaderboard: the first three players on milestones, in front of the land that the best one has reached, and below them a list of all.
-/// </summary>
+/// <summary>The leaderboard: the best three players in front of the land that the first has reached, and a list of all.</summary>
 public sealed class ModalLeaderboard : ModalFrame
 {
     const float WindowHeight = 620, ListHeight = 790;
@@ -22,7 +20,7 @@ public sealed class ModalLeaderboard : ModalFrame
     public ModalLeaderboard() : base(GetLocalizedString("leaderboard"))
     {
         Body.Add(_land.Sized(Width, WindowHeight));
-        // The first place is added last, so that it is drawn in front of the others.
+        // The first place is added last, to be drawn in front.
         foreach (var milestone in _topThreePlayers.Reverse()) _land.Inside.Add(milestone);
         _land.AddBefore(new LeaderboardRewardUI().Anchored(1, 1, 96, 96, -84, -68));
 
@@ -36,7 +34,7 @@ public sealed class ModalLeaderboard : ModalFrame
         }.Fill());
         _loadingObj = _list.Add(new Image("icons/lantern") { Pivot = new(0.5f, 0.95f) }.Anchored(0.5f, 0.5f, 180, 180, 0, 90));
         _loadingObj.Object.Add(new Swing());
-        // The player's own row and the note take their space from the beginning, so that the frame doesn't grow when they appear.
+        // The player's row and the note have their space from the start, so that the frame doesn't grow later.
         Body.Add(new Widget().Sized(Width, _currentPlayerUi.SizeDelta.Y)).Add(_currentPlayerUi.Fill()).Visible = false;
         if (!LeaderboardService.CanBeListed) Body.Add(_note.Sized(Width, 44));
     }
@@ -67,7 +65,7 @@ public sealed class ModalLeaderboard : ModalFrame
         if (!isListed) ShowNote(Service.GetPlaceWaiting(_topPlayers));
     }
 
-    /// <summary>Shows what the player has to do to appear on the board, and which place that would bring.</summary>
+    /// <summary>Shows what would bring the player onto the board, and at which place.</summary>
     void ShowNote(int place)
     {
         if (place > LeaderboardCollection.MAX_TOP_PLAYER) return;

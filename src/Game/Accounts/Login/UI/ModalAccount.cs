@@ -2,7 +2,7 @@ using Login;
 
 namespace UI;
 
-/// <summary>The account's window. In its picture a lamp on a cloud is lit once the account keeps the player's progress in the cloud.</summary>
+/// <summary>The account's window. In its picture a lamp is lit once the cloud keeps the player's progress.</summary>
 public sealed class ModalAccount : AccountFrame
 {
     const float Height = 512, Kindling = 0.5f;
@@ -48,7 +48,6 @@ public sealed class ModalAccount : AccountFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Lights the sparks that lead up to the cloud, and then its lamp.</summary>
     protected override void OnBound()
     {
         AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);

@@ -3,7 +3,7 @@ using VelFirebase;
 
 namespace UI;
 
-/// <summary>Window for a player who has no account yet, not even a guest's. Its picture shows Wick in front of a door.</summary>
+/// <summary>Window for a player who has no account yet, not even a guest's.</summary>
 public sealed class ModalLogin : AccountFrame
 {
     const float Height = 552, Opening = 0.6f, ButtonHeight = 116;
@@ -27,12 +27,11 @@ public sealed class ModalLogin : AccountFrame
     async Task OnClickLoginGuest()
     {
         if (UIService.Refuses(await Await(() => Service.Login(AuthMethod.LOGIN_GUEST)))) return;
-        // Without a network there is still no account. The player continues as before, and is asked again next time.
+        // Without a network there is still no account, and the player is asked again next time.
         if (Singleton.Of<FirebaseService>().GetFirebaseUser() == null) OnBound();
         else Welcome();
     }
 
-    /// <summary>Warm light falls out of the door, and the window closes.</summary>
     protected override void OnBound()
     {
         this.Pub(MessageId.log_in_success);

@@ -2,15 +2,14 @@ using Boards;
 
 namespace Mastery;
 
-/// <summary>The boards of mastery and ascension. Each line has a node for attack, one for health, and one that depends on the line.</summary>
+/// <summary>The boards of mastery and ascension. Each line has a node for attack, one for health, and a special one.</summary>
 public sealed class MasteryConfigData : ICheckedTable
 {
     /// <summary>The member "mastery" of curves.json.</summary>
-    /// <param name="Attack">Value of one level of the attack node, by line. Health and the highest level are also given by line.</param>
-    /// <param name="Special">Kind of the third node's effect, by line. Its value is half of the attack's.</param>
-    /// <param name="Gate">Level that the attack and health nodes of a line must have to open the next line.</param>
-    /// <param name="AscensionFactor">Factor by which the effects on the board of ascension are stronger than those on the board of mastery.</param>
-    /// <param name="ResetGems">Gems that it costs to reset a board.</param>
+    /// <param name="Attack">Value of one level of the attack node, by line.</param>
+    /// <param name="Special">Kind of the special node's effect, by line.</param>
+    /// <param name="Gate">Level of the attack and health nodes that opens the next line.</param>
+    /// <param name="AscensionFactor">Factor by which the effects on the board of ascension are stronger.</param>
     internal sealed record Numbers(int Lines, Curve Attack, Curve Health, string[] Special, Curve LevelMax, int Gate, float AscensionFactor, int ResetGems);
 
     const int InLine = 3;

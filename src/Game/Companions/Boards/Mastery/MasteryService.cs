@@ -1,6 +1,6 @@
 namespace Mastery;
 
-/// <summary>The two boards that are paid with points from hero levels: mastery for levels up to 100, ascension for those beyond.</summary>
+/// <summary>The boards on which the player spends points from hero levels: mastery for levels up to 100, ascension for those beyond.</summary>
 public sealed class MasteryService : PlayerServiceBase<PlayerMasteryCollection>
 {
     public MasteryService()
@@ -31,7 +31,7 @@ public sealed class MasteryService : PlayerServiceBase<PlayerMasteryCollection>
 
     public IEnumerable<EffectData> Effects => Mastery.Effects.Concat(Ascension.Effects);
 
-    /// <summary>Also publishes that the boards have changed, since the new record may hold other levels.</summary>
+    /// <summary>Listeners read the boards again, since another record may hold other levels.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();

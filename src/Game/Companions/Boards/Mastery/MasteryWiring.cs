@@ -8,7 +8,7 @@ public static partial class PlayerService
     public static MasteryService MasteryService => Singleton.Of<MasteryService>();
 }
 
-/// <summary>Registers the boards of mastery and ascension. Called from the wing's Wiring.cs.</summary>
+/// <summary>Called from the wing's Wiring.cs.</summary>
 static class MasteryWiring
 {
     static MasteryService Service => PlayerService.MasteryService;
@@ -40,7 +40,7 @@ static class MasteryWiring
         });
     }
 
-    /// <summary>Spends a board's points, always on the node that adds most in relation to what the player already has of its effect.</summary>
+    /// <summary>Spends a board's points, always on the node with the largest relative gain.</summary>
     static void LearnAll(PointBoard board)
     {
         while (board.Nodes.Where(board.CanLearn).MaxBy(GetGain) is { } node) board.Learn(node);
@@ -51,7 +51,7 @@ static class MasteryWiring
         var kind = KindOf(node.effect);
         float has = PlayerService.EffectService.GetEffectData(node.effect.effectType).Where(effect => KindOf(effect) == kind)
             .Sum(effect => effect.effectValue);
-        // After a boss fight lost for lack of health, nodes for health count three times as much; after one lost for lack of damage, all others do.
+        // After a lost boss fight, nodes for what was missing count three times as much.
         bool isHealth = node.effect is { effectType: EffectType.stat_change, effectTargetId: (int)StatType.health };
         float need = PlayerService.CampaignService.LostBoss is { } boss && isHealth == (boss.Missing == StatType.health) ? 3 : 1;
         return PatientPlayer.GetWorth(node.effect) * need * node.enhanceEffectValue / (1 + has);

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Mastery;
 
-/// <summary>Names under which the boards of mastery and ascension are stored in the cloud.</summary>
+/// <summary>Names under which the boards are stored in the cloud.</summary>
 public static class MasteryTag
 {
     public const string MASTERY_ID = "mastery_id";
@@ -13,7 +13,7 @@ public static class MasteryTag
     public const string ASCENSION_OWNED = "ascension_owned";
 }
 
-/// <summary>A node that was learnt at least once. The id is stored under a different name for each board.</summary>
+/// <summary>A learnt node. Each board stores the id under a name of its own.</summary>
 public abstract class LearntNode
 {
     public abstract int Id { get; set; }
@@ -40,7 +40,7 @@ public sealed class PlayerAscension : LearntNode
     public override int Id { get => AscensionId; set => AscensionId = value; }
 }
 
-/// <summary>The nodes that the player has learnt, and the points that are not spent yet.</summary>
+/// <summary>The learnt nodes and unspent points of both boards.</summary>
 public sealed class PlayerMasteryCollection : BasePlayerComponent
 {
     [CloudField(MasteryTag.MASTERY_POINT)]
@@ -55,7 +55,7 @@ public sealed class PlayerMasteryCollection : BasePlayerComponent
     [CloudField(MasteryTag.ASCENSION_OWNED)]
     public Dictionary<int, PlayerAscension> AscensionOwned { get; set; } = [];
 
-    /// <summary>Removes nodes without a level. A node that is missing in the table is kept, in case it comes back.</summary>
+    /// <summary>Nodes that are missing in the table are kept, in case they come back.</summary>
     protected override void Mend()
     {
         MasteryOwned.KeepKnown([.. MasteryOwned.Values.Where(node => node.Level > 0).Select(node => node.Id)]);

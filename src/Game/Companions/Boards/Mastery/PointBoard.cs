@@ -2,31 +2,29 @@ using Boards;
 
 namespace Mastery;
 
-/// <summary>A board that is paid with points from the levels of all heroes. A reset costs gems, and gives the points back.</summary>
+/// <summary>A board that is paid with points from hero levels. A reset costs gems, and gives the points back.</summary>
 public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> levelOf) : Board(nodes, levelOf)
 {
-    /// <summary>Number of points that are not spent yet.</summary>
+    /// <summary>Number of unspent points.</summary>
     public abstract int Points { get; protected set; }
 
-    /// <summary>Returns the number of points that the heroes have earned for this board in all.</summary>
+    /// <summary>Returns all points that the heroes have earned for this board.</summary>
     public required Func<int> TotalPoints { get; init; }
 
     /// <summary>Marks the player's record for the next write.</summary>
     public required Action Save { get; init; }
 
-    /// <summary>Message that is published when a node has gained a level, with the node's id.</summary>
+    /// <summary>Message with the id of a node that has gained a level.</summary>
     public required MessageId Learned { get; init; }
     public required MessageId Emptied { get; init; }
     public required SpendSource ResetSource { get; init; }
     public required Price ResetPrice { get; init; }
 
-    /// <summary>Whether a reset is offered: only once the first node has a level.</summary>
     public bool CanReset => GetLevel(Nodes[0]) > 0;
 
     public bool CanPay(BoardNode node) => node.cost > 0 && Points >= node.cost;
     public bool CanLearn(BoardNode node) => CanPay(node) && IsOpen(node);
 
-    /// <summary>Whether there are points, and a node to spend them on.</summary>
     public bool HasNews => Points > 0 && Nodes.Any(CanLearn);
 
     public ResultCode Learn(BoardNode node)
@@ -39,10 +37,7 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>
-    /// Takes the price, and removes all levels. The points are counted again from the heroes' levels, so that none are lost or gained if a node
-    /// used to have another price.
-    /// </summary>
+    /// <summary>The points are counted again from the heroes' levels, since a node may have had another price.</summary>
     public ResultCode Reset()
     {
         var paid = ResetPrice.Pay(ResetSource, "mastery");
@@ -64,7 +59,7 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
     protected abstract void Empty();
 }
 
-/// <param name="learnt">Returns the nodes that have a level, from the player's record.</param>
+/// <param name="learnt">Returns the learnt nodes from the player's record.</param>
 public sealed class PointBoard<T>(
     IReadOnlyList<BoardNode> nodes, Func<Dictionary<int, T>> learnt, Func<int> getPoints, Action<int> setPoints)
     : PointBoard(nodes, id => learnt().GetValueOrDefault(id)?.Level ?? 0) where T : LearntNode, new()

@@ -2,16 +2,15 @@ using Boards;
 
 namespace Mastery;
 
-/// <summary>The boards of mastery, on a wall, and of ascension, in the sky. The second opens once a hero has gone beyond level 100.</summary>
+/// <summary>The boards of mastery, on a wall, and of ascension, in the sky.</summary>
 public sealed class SheetMasteryUI : RoomFrame
 {
     const float Top = 272, ClothTop = 1346;
 
-    /// <summary>A board, with all that differs between the two boards in this view.</summary>
+    /// <summary>A board, with all that differs between the two boards.</summary>
     /// <param name="Source">Text about where the board's points come from.</param>
     sealed record Page(PointBoard Board, Func<BoardView> Hang, string Name, string Land, string Question, string Source, Widget Way)
     {
-        /// <summary>The board's view, created when it is first shown.</summary>
         public BoardView View => field ??= Hang();
     }
 
@@ -59,7 +58,7 @@ public sealed class SheetMasteryUI : RoomFrame
     BoardView HangUp(PointBoard board)
     {
         var view = Picture.Add(new BoardView(board).At(0, Top, Canvas.Width, ClothTop - Top));
-        // The board is drawn behind the sign and behind the button that leads to the other board.
+        // The board is behind the sign and the button that leads to the other board.
         view.Object.SiblingIndex = 0;
         view.SelectedChanged += ShowSelected;
         this.Sub(board.Learned, Reload);

@@ -4,8 +4,8 @@ using Boards;
 namespace Research;
 
 /// <summary>
-/// The workbench, on which the player draws plans, one at a time. Each level of a plan has a lasting effect, such as more attack. A level costs ore
-/// and takes time, which also passes while the game is closed. Gems finish it at once, and advertisements shorten its time.
+/// The workbench, on which the player draws plans with lasting effects, one at a time. A level costs ore and takes time, even while the game is
+/// closed. Gems finish the level at once, and advertisements shorten its time.
 /// </summary>
 public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>, IUpdateRealTime
 {
@@ -23,7 +23,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
 
     public Board Board { get; }
 
-    /// <summary>The advertisements that can be watched today. Each takes <see cref="MinutesPerFilm"/> off the plan that is being drawn.</summary>
+    /// <summary>Today's advertisements. Each takes <see cref="MinutesPerFilm"/> off the running plan.</summary>
     public DailyFilms Films { get; }
 
     public int MinutesPerFilm => _config.Shortening.Minutes;
@@ -31,12 +31,12 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     /// <summary>The plan that is being drawn, if any.</summary>
     public ResearchRequireDetail? Running { get; private set; }
 
-    /// <summary>Time at which the running plan will be finished. Advertisements and a clock that is set back make it earlier.</summary>
+    /// <summary>Time at which the running plan will be finished.</summary>
     public DateTime? End => _entry?.UpdateTime;
 
     public TimeSpan TimeLeft => End is { } end ? end - TimeService.CurrentTime : TimeSpan.Zero;
 
-    /// <summary>Gems that finish the running plan at once. Each started minute of the time left is charged, and at least one.</summary>
+    /// <summary>Gems that finish the running plan at once. Each started minute is charged.</summary>
     public Price FinishPrice =>
         new(MoneyType.gem, Math.Max(1, (int)Math.Ceiling(Math.Truncate(TimeLeft.TotalSeconds) / 60)) * _config.PerMinuteGems);
 
@@ -44,7 +44,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
 
     public Price GetPrice(ResearchRequireDetail plan) => plan.GetResearchCost(Board.GetLevel(plan) + 1);
 
-    /// <summary>Time that the next level takes, with all effects on the speed of research.</summary>
+    /// <summary>Time that the next level takes.</summary>
     public TimeSpan GetTime(ResearchRequireDetail plan) => TimeSpan.FromSeconds(Math.Truncate(EffectHelper.CalculateEffectValue(
         plan.GetUpdateTime(Board.GetLevel(plan) + 1), PlayerService.EffectService.GetEffectData(EffectType.research_speed))));
 
@@ -74,7 +74,7 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
         return paid;
     }
 
-    /// <param name="show">Called after the advertisement has shortened the plan.</param>
+    /// <param name="show">Called after the advertisement.</param>
     public void ReduceTimeByAd(Action show) => Films.Watch(() =>
     {
         if (_entry != null)
@@ -104,7 +104,6 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
         return plan;
     }
 
-    /// <summary>Also publishes that research has changed, since the new record may hold other plans.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();

@@ -2,7 +2,7 @@ using Boards;
 
 namespace Research;
 
-/// <summary>Shows a plan that has just been finished: its icon in a globe with rays of light, its name, and its effect from now on.</summary>
+/// <summary>Shows a plan that has just been finished, and its effect from now on.</summary>
 public sealed class ModalAlchemyCompleted : StageFrame
 {
     const float Across = 420;

@@ -2,7 +2,7 @@ using Boards;
 
 namespace Research;
 
-/// <summary>The workbench with all its plans. Below them are the selected plan, and the time left for the one that is being drawn.</summary>
+/// <summary>The workbench with all its plans. Below them are the selected plan, and the time left for the running one.</summary>
 public sealed class ModalAlchemyUI : PlaceFrame
 {
     const float Top = 176, ClothTop = 1400;

@@ -15,10 +15,7 @@ public static class ResearchTag
     public const string RESEARCH_LAST_UPDATED_ID = "research_last_updated_id";
 }
 
-/// <summary>
-/// A plan that was begun at least once. If a saved plan lacks both <see cref="IsUpdate"/> and <see cref="UpdateTime"/>, its next level is
-/// finished at once.
-/// </summary>
+/// <summary>A plan that was begun at least once. If a save lacks the plan's state and time, its next level is finished at once.</summary>
 public sealed class PlayerResearch
 {
     [CloudField(ResearchTag.RESEARCH_ID), CloudKey]
@@ -31,12 +28,12 @@ public sealed class PlayerResearch
     [CloudField(ResearchTag.RESEARCH_IS_UPDATE)]
     public bool IsUpdate { get; set; } = true;
 
-    /// <summary>When the level that is being drawn will be finished, or when the last one was.</summary>
+    /// <summary>Time at which the running level will be finished, or at which the last one was.</summary>
     [CloudField(ResearchTag.RESEARCH_UPDATE_TIME)]
     public DateTime UpdateTime { get; set; } = TimeService.CurrentTime;
 }
 
-/// <summary>The plans that the player has begun, and the number of advertisements watched for them today.</summary>
+/// <summary>The plans that the player has begun, and the advertisements watched for them today.</summary>
 public sealed class PlayerResearchCollection : BasePlayerComponent, IDailyRecord, IFilmCount
 {
     public const int None = -1;
@@ -50,7 +47,7 @@ public sealed class PlayerResearchCollection : BasePlayerComponent, IDailyRecord
     [CloudField(ResearchTag.RESEARCH_TIME_REFRESH_AD)]
     public DateTime TimeRefreshAd { get; set; }
 
-    /// <summary>Id of the finished plan that is still to be announced to the player; <see cref="None"/> if there is none.</summary>
+    /// <summary>Id of the finished plan that is still to be announced, or <see cref="None"/>.</summary>
     [CloudField(ResearchTag.RESEARCH_LAST_UPDATED_ID)]
     public int LastUpdatedId { get; set; } = None;
 
@@ -60,7 +57,7 @@ public sealed class PlayerResearchCollection : BasePlayerComponent, IDailyRecord
         var plans = Singleton.Of<LoadResourceService>().LoadCsv<ResearchConfigData>().Plans.ToDictionary(plan => plan.id);
         foreach (var entry in ResearchOwned.Values)
         {
-            // A plan that is no longer in the table keeps its level, but is no longer being drawn. Otherwise it would block all others.
+            // A plan that is missing in the table keeps its level, but must not block the others.
             int last = plans.GetValueOrDefault(entry.Id)?.levelMax ?? entry.Level;
             entry.Level = Math.Max(0, Math.Min(entry.Level, last));
             entry.IsUpdate &= entry.Level < last;

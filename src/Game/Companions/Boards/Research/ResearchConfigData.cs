@@ -2,7 +2,7 @@ using Boards;
 
 namespace Research;
 
-/// <summary>A plan, which is a node on the board of the workbench. Its price and the time that it takes double with each level.</summary>
+/// <summary>A plan of the workbench. Its price and time double with each level.</summary>
 /// <param name="researchTime">Seconds for the first level.</param>
 public sealed record ResearchRequireDetail(
     int id, int levelMax, int cost, int researchTime, int horizontalLine, BuffIdRequire[] buffIdRequires, EffectData effect, float enhanceEffectValue)

@@ -8,7 +8,7 @@ public static partial class PlayerService
     public static AlchemyService AlchemyService => Singleton.Of<AlchemyService>();
 }
 
-/// <summary>Registers the workbench. Called from the wing's Wiring.cs.</summary>
+/// <summary>Called from the wing's Wiring.cs.</summary>
 static class ResearchWiring
 {
     static AlchemyService Service => PlayerService.AlchemyService;

@@ -1,6 +1,6 @@
 namespace Boards;
 
-/// <summary>Details of the chosen node: its icon in a globe, its level, what it gives now and what the next level would give.</summary>
+/// <summary>Details of the chosen node: its level, what it gives now, and what the next level would give.</summary>
 public sealed class BoardDetail : Widget
 {
     const float TextLeft = 210;
@@ -28,7 +28,7 @@ public sealed class BoardDetail : Widget
         _note = Add(Pieces.Text(Styles.Small with { Size = 26 }).At(TextLeft, 130, 800, 40));
     }
 
-    /// <summary>Time that the next level takes; null if it takes none, or if there is no next level.</summary>
+    /// <summary>Time that the next level takes, if any.</summary>
     public TimeSpan? Time
     {
         set
@@ -38,8 +38,8 @@ public sealed class BoardDetail : Widget
         }
     }
 
-    /// <param name="note">A line about the node. If other nodes must be learnt first, the line names these instead.</param>
-    /// <param name="gain">Name of what the node's effect changes, if the node's own name doesn't say it.</param>
+    /// <param name="note">A line about the node. For a locked node, the nodes to learn first are shown instead.</param>
+    /// <param name="gain">Name of what the node's effect changes, if the node's name doesn't say it.</param>
     public void Show(Board board, BoardNode node, Func<BoardNode, string> nameOf, string note, string gain = "")
     {
         int level = board.GetLevel(node);

@@ -3,10 +3,7 @@ namespace Boards;
 /// <summary>A line of a board: its globes, and behind them the pipes that pass through it.</summary>
 sealed class BoardLine : Widget
 {
-    /// <summary>
-    /// Height of a line, and distances from its upper edge: to the pipe across the line, to the top and the middle of its globes, and to the
-    /// end of the pipes that lead down into them.
-    /// </summary>
+    /// <summary>Height of a line, and distances from its upper edge to its rail, its globes, and the end of the pipes into them.</summary>
     public const float Height = 262, Rail = 22, GlobeTop = 63, GlobeMiddle = 157, IntoGlobe = 73;
 
     const float Thickness = 26, JointSize = 44, GlowSize = 330;

@@ -1,6 +1,6 @@
 namespace Boards;
 
-/// <summary>A board on its wall: a globe for each node, and the pipes through which light runs from one to the next.</summary>
+/// <summary>A board on its wall: a globe for each node, and the pipes between them.</summary>
 public sealed class BoardView : ScrollView
 {
     const float Widest = 444, AllAcross = 972;
@@ -39,7 +39,7 @@ public sealed class BoardView : ScrollView
         foreach (var node in _board.Nodes) Show(node);
     }
 
-    /// <summary>Animates a node that has gained a level. Its globe jumps, and a spark runs to each node that the new level has unlocked.</summary>
+    /// <summary>Lets the node's globe jump, and sends a spark to each node that the new level has unlocked.</summary>
     public void Celebrate(BoardNode learnt)
     {
         _globes[learnt.id].Globe.Punch(0.25f);
@@ -48,7 +48,7 @@ public sealed class BoardView : ScrollView
             if (node.buffIdRequires.Contains(opened) && _board.IsUnlocked(node)) SendSpark(_places[learnt.id], _places[node.id]);
     }
 
-    /// <summary>Animates a reset: the lights go out, from the bottom up.</summary>
+    /// <summary>Puts out the lights, from the bottom up.</summary>
     public void AnimateReset()
     {
         const float Step = 0.03f;
@@ -74,7 +74,7 @@ public sealed class BoardView : ScrollView
         Offset = Math.Clamp((_places[node.id].Line - 1) * BoardLine.Height, 0, Range);
     }
 
-    /// <summary>Goes to the first node that is unlocked and not at its highest level, or to the top if there is none.</summary>
+    /// <summary>Goes to the first node that can gain a level, or else to the top.</summary>
     public void GoToOpen() => GoTo(_board.Nodes.FirstOrDefault(_board.IsOpen) ?? _board.Nodes[0]);
 
     public Globe this[BoardNode node] => _globes[node.id].Globe;
@@ -91,7 +91,7 @@ public sealed class BoardView : ScrollView
         globe.IsChosen = node == Selected;
     }
 
-    /// <summary>Sends a spark from one globe to another: down, along the pipe across the line, and down again.</summary>
+    /// <summary>Sends a spark along the pipes from one globe to another.</summary>
     void SendSpark((int Line, float X) from, (int Line, float X) to)
     {
         const float Seconds = 0.4f, Size = 70;

@@ -1,6 +1,6 @@
 namespace Boards;
 
-/// <summary>Stands in place of the learn button if the chosen node is at its highest level or still locked.</summary>
+/// <summary>Replaces the learn button if the chosen node is locked or at its highest level.</summary>
 public sealed class LearnPlaceholder : BaseButtonUI
 {
     readonly Image _lock;

@@ -1,6 +1,6 @@
 namespace Booster;
 
-/// <summary>A booster on its part of a shop counter, with the buttons to take it.</summary>
+/// <summary>A booster on the shop counter, with the buttons to take it.</summary>
 public sealed class BoosterElement : Widget
 {
     const float Height = 306, Counter = 236, Left = 28, Flaring = 0.1f;
@@ -84,7 +84,7 @@ public sealed class BoosterElement : Widget
     }
 }
 
-/// <summary>A countdown shown as a fuse that burns down from the right, with a spark at its end.</summary>
+/// <summary>A countdown shown as a fuse that burns down from the right.</summary>
 public sealed class Fuse : Widget
 {
     readonly Bar _cord;

@@ -1,9 +1,6 @@
 namespace Booster;
 
-/// <summary>
-/// The Friends of the Lamp: a lamp for each of the first levels, and the number of advertisements watched and needed for the next level. A tap
-/// opens the list of levels.
-/// </summary>
+/// <summary>The Friends of the Lamp: a lamp for each of the first levels, and the advertisements until the next level.</summary>
 public sealed class BoosterVipController : Widget
 {
     const float Left = 28, Gap = 26, Zoom = 1.28f, Pitch = 48 * Zoom + Gap, Spill = 70;

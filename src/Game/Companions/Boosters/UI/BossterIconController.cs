@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Booster;
 
-/// <summary>The three boosters as small icons beside the battle, pale while they don't burn. A tap opens <see cref="ModalBooster"/>.</summary>
+/// <summary>The three boosters as small icons beside the battle, pale while they don't burn.</summary>
 public sealed class BossterIconController : Widget, IFeaturePlace
 {
     const float Pale = 0.6f;

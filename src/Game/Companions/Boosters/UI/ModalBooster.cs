@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Booster;
 
-/// <summary>The three boosters on a shop counter. The time left for a burning booster is shown as a fuse.</summary>
+/// <summary>The three boosters on a shop counter.</summary>
 public sealed class ModalBooster : ModalFrame
 {
     public ModalBooster() : base(GetLocalizedString("booster"))
@@ -13,7 +13,7 @@ public sealed class ModalBooster : ModalFrame
         if (boosters.GetAutoBoosterRemainTime() == 0 && PlayerService.DirectionService.Has(DirectionType.shop_special)) AddOffer();
     }
 
-    /// <summary>After a lost boss fight, a hand points to a booster if boosters are the quickest way to win the next one.</summary>
+    /// <summary>After a lost boss fight, a hand points to a booster if boosters would help most.</summary>
     public override void DidPushEnter(object?[] args)
     {
         if (PlayerService.CampaignService.LostBoss is not { Remedy: Remedy.boosters }) return;

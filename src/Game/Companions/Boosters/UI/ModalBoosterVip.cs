@@ -1,8 +1,6 @@
 namespace Booster;
 
-/// <summary>
-/// The levels of the Friends of the Lamp and their effects. Each level has a lamp, which is lit if the player has reached the level.
-/// </summary>
+/// <summary>The levels of the Friends of the Lamp and their effects. Each level that the player has reached has a lit lamp.</summary>
 public sealed class ModalBoosterVip : ModalFrame
 {
     const float Pitch = 116;
@@ -19,7 +17,7 @@ public sealed class ModalBoosterVip : ModalFrame
             Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("booster_vip_line")).At(4, 56, 920, 40),
             films.At(0, 106, Width, 42));
 
-        // Levels go on after the last one of the table, so the list moves along to keep the next level in sight.
+        // Levels go on beyond the table, so the list moves along to keep the next level in sight.
         int first = Math.Max(1, level - friends.Config.AdsRequired.Length + 2);
         var road = Body.Add(new Stack { Gap = 10, FitHeight = true }.Sized(Width, 0));
         for (int next = first; next < first + friends.Config.AdsRequired.Length; next++) road.Add(MakeRow(next, level));

@@ -3,9 +3,9 @@ namespace Pet;
 /// <summary>A pet in the fight: it flies after the hero and shoots lights, and cannot be hit.</summary>
 public sealed class PetAgent(int petId) : Agent
 {
-    /// <summary>Speed of flight in units a second, and of turning in degrees a second.</summary>
+    /// <summary>Units and degrees a second.</summary>
     const float MoveSpeed = 2.5f, RotateSpeed = 500;
-    /// <summary>Distance from the pet's place at the hero's shoulder within which it slows down, and its two speeds there.</summary>
+    /// <summary>Distance from the hero's shoulder within which the pet slows down, and its speeds there.</summary>
     const float Near = 0.7f, MoveSpeedNear = 0.5f, RotateSpeedNear = RotateSpeed / 3;
 
     SceneObject _anchor = null!;
@@ -27,7 +27,7 @@ public sealed class PetAgent(int petId) : Agent
         Position = new Vector2(Math.Clamp(Position.X + step.X, -MapEnd, MapEnd), Position.Y + step.Y);
     }
 
-    /// <summary>Ends the attack first, so that a light that is not yet shot goes out.</summary>
+    /// <summary>Ends the attack first, so that a light not yet shot goes out.</summary>
     public override void DeSpawnCharacter()
     {
         AgentStates.ToState(StateDefine.Fly);

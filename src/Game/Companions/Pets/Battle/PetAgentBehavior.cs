@@ -1,6 +1,6 @@
 namespace Pet;
 
-/// <summary>Needs no data, since a pet looks for an enemy again with each shot.</summary>
+/// <summary>Needs no data, since a pet looks for an enemy with each shot.</summary>
 public sealed class PetAgentBehavior : AgentBehavior
 {
     public override void InitData() { }

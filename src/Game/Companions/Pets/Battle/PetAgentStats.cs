@@ -6,7 +6,7 @@ public sealed class PetAgentStats : AgentStats
     public override void Init(IAgent agent)
     {
         base.Init(agent);
-        // This message covers every change: even a new or stronger pet in another slot updates the hero's stats, which leads to this message.
+        // This message also follows a change to the other pets, since each of them changes the hero's stats.
         this.Sub(MessageId.pet_stat_change, () =>
         {
             if (IsEnabled) LoadStatsFromPet();

@@ -4,12 +4,12 @@ namespace Pet;
 public sealed class PetAttackState(PetType kind) : PetState
 {
     const float AttackRange = 9;
-    /// <summary>Seconds that the whole attack takes, and seconds into it at which the light begins to grow and is shot.</summary>
+    /// <summary>Seconds until the attack ends, the light begins to grow, and the light is shot.</summary>
     const float StateLength = 1, Gathering = 0.2f, FrameTrigger = 0.65f;
     const float SparkInterval = 0.1f;
-    /// <summary>Size of the light when it appears and when it is shot, as a share of its full size.</summary>
+    /// <summary>Share of its full size that the light has when it appears and when it is shot.</summary>
     const float Smallest = 0.15f, Largest = 0.75f;
-    /// <summary>Offset of the pet's mouth from the joint of its head, in drawing units.</summary>
+    /// <summary>Offset of the mouth from the joint of the head, in drawing units.</summary>
     static readonly Vector2 s_mouth = new(74, -4);
 
     readonly string _bulletKey = PetTemplates.BulletKey(kind);
@@ -36,7 +36,7 @@ public sealed class PetAttackState(PetType kind) : PetState
     {
         // The pet looks at its target until it shoots.
         Agent.Target = ManagerModeBase.Instance?.FindRandomEnemyInRange(Agent.Position, AttackRange);
-        // The speed is read here and not in Exit, where it is already 0 if the player has just removed the last pet.
+        // In Exit, the speed is already 0 if the player has just removed the last pet.
         _stateInterval = 1 / Agent.AgentStats.GetCurrentAttackSpeed();
         (_stateTime, _sparkTime, _isTriggeredDmg) = (0, 0, false);
         Agent.PlayAnim(AnimName.Attack, isLoop: false, 0);

@@ -6,11 +6,11 @@ public sealed class PetBullet : BulletLinear
     readonly bool _pointsAhead;
     readonly float _spin;
 
-    /// <param name="pointsAhead">Whether the picture is turned so that it points in the direction of flight.</param>
-    /// <param name="spin">Speed at which the light spins, in degrees a second.</param>
+    /// <param name="pointsAhead">Whether the picture is turned in the direction of flight.</param>
+    /// <param name="spin">Degrees a second.</param>
     public PetBullet(float speed, bool pointsAhead, float spin)
     {
-        // The light is drawn flying in an arc over the hero's head.
+        // The light is drawn flying over the hero's head.
         (this.speed, impactAssetKey, arcHeight) = (speed, "fx_pet-hit", 0.5f);
         (_pointsAhead, _spin) = (pointsAhead, spin);
     }
@@ -18,7 +18,7 @@ public sealed class PetBullet : BulletLinear
     public void Launch(IAgent target, in DamageTransfer transfer)
     {
         Launch(target, transfer, _pointsAhead);
-        // The picture is mirrored, or a light that flies to the left would be upside down.
+        // Otherwise a light that flies to the left would be upside down.
         Object.Scale = new Vector2(1, Math.Abs(Object.Rotation) > 90 ? -1 : 1);
     }
 

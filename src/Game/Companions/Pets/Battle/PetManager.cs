@@ -1,6 +1,6 @@
 namespace Pet;
 
-/// <summary>A component of the hero that brings the leading pet into the fight, at the hero's shoulder.</summary>
+/// <summary>Brings the leading pet into the fight, at the hero's shoulder.</summary>
 public sealed class PetManager : SceneComponent, IPetManager
 {
     static readonly Vector2 s_overShoulder = new(-0.9f, 2);
@@ -41,7 +41,7 @@ public sealed class PetManager : SceneComponent, IPetManager
         _pet = null;
     }
 
-    /// <summary>While the hero lies on the ground, the pet only waits.</summary>
+    /// <summary>While the hero is beaten, the pet only hovers.</summary>
     protected override void OnDisabled() => _pet?.AgentStates.ToState(StateDefine.Fly);
 
     protected override void OnDestroyed() => _pet?.Trans.Destroy();

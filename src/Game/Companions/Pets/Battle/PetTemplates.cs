@@ -1,9 +1,9 @@
 namespace Pet;
 
-/// <summary>The templates of the pets and of the lights that they shoot. The looks of the pets are in looks.json.</summary>
+/// <summary>The templates of the pets and their lights. The looks of the pets are in looks.json.</summary>
 public static class PetTemplates
 {
-    /// <summary>Adds the picture of a light. It is drawn behind the hero, or it would fly across the hero's face.</summary>
+    /// <summary>Adds the picture of a light, behind the hero, or it would fly across the hero's face.</summary>
     public static SceneObject AddLight(this SceneObject place, PetType kind) =>
         place.AddPicture($"pet_shots/{kind}", layer: DrawOrder.Fighters, order: DrawOrder.Hero - 1);
 
@@ -34,7 +34,7 @@ public static class PetTemplates
         new FighterLook(GameplayConstant.Pet(petId), Role.Pet) { Size = 0.66f, ShadowWidth = 0 },
     ];
 
-    /// <summary>Makes a pet that can fight. A pet of two kinds shoots like the first kind.</summary>
+    /// <summary>A pet of two kinds shoots like the first kind.</summary>
     static SceneObject MakePet(int petId) => FighterTemplates.Make(DrawOrder.Fighters,
     [
         .. PetBody(petId),

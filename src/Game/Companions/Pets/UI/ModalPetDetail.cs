@@ -15,7 +15,6 @@ public class ModalPetDetail : ModalCollectible
         _attackSpeedStatTxt = AddRow(About, "attack_speed");
     }
 
-    /// <summary>The kinds of the pet.</summary>
     protected override string Note => string.Join(", ",
         PlayerService.PetService.GetPetType(Id).Where(type => type != PetType.none).Select(type => GetLocalizedString($"pet_type_name_{type}")));
 

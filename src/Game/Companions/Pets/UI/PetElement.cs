@@ -2,5 +2,4 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>The cell of a pet in a list.</summary>
 public sealed class PetElement() : CollectibleCell(PlayerService.PetService.Pets, new Vector2(172, 208));

@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>A place for a pet: a dish on an arm of a lamp post. The arm is lit while a pet sits there.</summary>
+/// <summary>A place for a pet: a dish on an arm of a lamp post. A seated pet lights the arm.</summary>
 public sealed class PetEquippedSlotUI : PlaceUI
 {
     /// <summary>Side of an empty place, and of a pet at zoom 1.</summary>
@@ -12,7 +12,7 @@ public sealed class PetEquippedSlotUI : PlaceUI
     const float Flight = 0.4f, Bow = 300, Small = 0.5f, Curiosity = 1.2f;
     static readonly Sprite s_plate = Art.Sprite("ui/skill"), s_lit = Art.Sprite("pets/arm"), s_dark = Art.Sprite("pets/arm-free");
 
-    /// <summary>Where each pet sits on the picture, its size, and the size of the arm below it. The first pet sits on the post itself.</summary>
+    /// <summary>Position and size of each pet, and size of the arm below it. The first pet sits on the post itself.</summary>
     static readonly (float X, float Y, float Zoom, float Arm)[] s_seats =
         [(540, 412, 1.5f, 0), (298, 452, 1, 0.816f), (782, 452, 1, 0.816f), (141, 628, 1.12f, 1.342f), (939, 628, 1.12f, 1.342f)];
 
@@ -59,7 +59,7 @@ public sealed class PetEquippedSlotUI : PlaceUI
         this.Sub<int>(MessageId.pet_equipped, LookAt);
     }
 
-    /// <summary>Lets a pet that was just equipped fly from the list to its dish, and lights the arm when the pet has arrived.</summary>
+    /// <summary>Lets the new pet fly from the list to its dish, and then lights the arm.</summary>
     protected override void Welcome()
     {
         var (from, to) = (_page.CellOf(Id).CanvasRect.Center, _pet.CanvasRect.Center);
@@ -78,7 +78,7 @@ public sealed class PetEquippedSlotUI : PlaceUI
         });
     }
 
-    /// <summary>Turns this pet for a moment towards another pet that was just equipped.</summary>
+    /// <summary>Turns this pet for a moment towards a newly equipped one.</summary>
     void LookAt(int slot)
     {
         if (slot == Place) return;

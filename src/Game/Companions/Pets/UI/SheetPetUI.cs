@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace Pet;
 
-/// <summary>The pets that are taken along, on a lamp post, and below it the list of all pets.</summary>
+/// <summary>The pets that are taken along, on a lamp post, above the list of all pets.</summary>
 public sealed class SheetPetUI : RoomFrame
 {
     const int Columns = 5;
@@ -11,7 +11,7 @@ public sealed class SheetPetUI : RoomFrame
 
     readonly SumRow _sums;
     readonly CollectiblePage _page;
-    /// <summary>A glow on the leading pet's dish while the dish is empty.</summary>
+    /// <summary>Glow on the leading pet's dish while the dish is empty.</summary>
     readonly Image _call;
 
     public SheetPetUI() : base("bg10", ClothTop)
@@ -26,7 +26,7 @@ public sealed class SheetPetUI : RoomFrame
         _call = Picture.Add(new Image("fx/glow") { Tint = Palette.Accent }.At(290, 110, 500, 500));
         foreach (int slot in PlayerService.PetService.Pets.Places.All.Reverse())
         {
-            // The leading pet sits on top of the post, so its dish is added after the post.
+            // The leading pet's dish is drawn over the post.
             if (slot == PetConstant.PET_SLOT_LEADER) Picture.Add(new Image("pets/post").At(440, 368, 200, 560));
             Picture.Add(new PetEquippedSlotUI(slot, _page));
         }

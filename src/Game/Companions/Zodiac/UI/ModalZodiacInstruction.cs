@@ -1,8 +1,6 @@
 namespace Zodiac;
 
-/// <summary>
-/// Explains the night sky on three pages: how it works, the effects of each level of the player's eye, and the probability of each find.
-/// </summary>
+/// <summary>Explains the night sky on three pages: the rules, the levels of the player's eye, and the probability of each find.</summary>
 public sealed class ModalZodiacInstruction : ModalFrame
 {
     const float Height = 880, ListTop = 70;

@@ -40,9 +40,7 @@ public sealed class ModalZodiacMain : PlaceFrame
 
     static ZodiacService Sky => PlayerService.ZodiacService;
 
-    /// <summary>
-    /// Whether a look at the sky is still going on. The buttons are busy meanwhile, so that the second of two quick taps buys nothing.
-    /// </summary>
+    /// <summary>Keeps the buttons busy during a look at the sky, so that a second quick tap buys nothing.</summary>
     bool IsLooking { get => _once.IsBusy; set => _once.IsBusy = _often.IsBusy = _film.IsBusy = value; }
 
     protected override void OnCreated()
@@ -56,7 +54,7 @@ public sealed class ModalZodiacMain : PlaceFrame
         this.Sub(MessageId.new_day, ShowButtons);
     }
 
-    /// <summary>During a look at the sky, the back key only skips the animation. The view can't be closed until the finds have been shown.</summary>
+    /// <summary>During a look at the sky, the back key only skips the animation.</summary>
     public override bool TakeBackKey()
     {
         Object.GetInChildren<SkyAnimation>()?.Skip();
@@ -72,10 +70,6 @@ public sealed class ModalZodiacMain : PlaceFrame
             (LoadSpriteService.LoadStatIcon(StatType.health), $"+{gift.hpBuff:0%}", GetLocalizedString("short_health")));
     }
 
-    /// <summary>
-    /// Shows the button for a single look. If the player has no ticket but can get one for an advertisement, the advertisement's
-    /// button is shown instead. The button for many looks is shown only if the player has enough tickets.
-    /// </summary>
     void ShowButtons()
     {
         const float Gap = 24, Few = 0.4f;
@@ -99,7 +93,7 @@ public sealed class ModalZodiacMain : PlaceFrame
 
     async Task Look(int times)
     {
-        // The level of the player's eye and the stars on the wheel are not updated until the animation has shown the finds.
+        // The eye's level and the stars are not updated until the animation has shown the finds.
         IsLooking = _wheel.IsHeld = true;
         var paid = Sky.OnRollZodiac(times, out var rewards);
         if (paid.IsSuccess && !Sky.IsSkipAnim) await Add(new SkyAnimation(_wheel, rewards)).Play();
@@ -112,7 +106,6 @@ public sealed class ModalZodiacMain : PlaceFrame
 
 static class EyeLevel
 {
-    /// <summary>Shows the level of the player's eye.</summary>
     public static void ShowEye(this ProcessLevelDetailUI bar)
     {
         var sky = PlayerService.ZodiacService;

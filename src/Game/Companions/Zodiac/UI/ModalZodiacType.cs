@@ -1,8 +1,6 @@
 namespace Zodiac;
 
-/// <summary>
-/// A large view of one sign of the zodiac: its creature in chalk, with the stars on it, and below them the details of the selected star.
-/// </summary>
+/// <summary>One sign of the zodiac: its creature in chalk with its stars, above the details of the selected star.</summary>
 public sealed class ModalZodiacType : PlaceFrame
 {
     const float Nearer = 5.6f, Star = 156, Line = 11, Growing = 0.5f, Creature = 1.163f;
@@ -100,7 +98,7 @@ public sealed class ModalZodiacType : PlaceFrame
         }
     }
 
-    /// <summary>Colour of the line from a star to the next. It is lit if an item is pinned to the star and the next star is found.</summary>
+    /// <summary>Colour of the line from a star to the next.</summary>
     Color ColorAfter(int starId) => Sky.GetPlayerStar(starId) is not { } star ? Constellation.Unfound
         : star.HasItem && Sky.GetPlayerStar(starId + 1) != null ? Constellation.Pinned : Constellation.Found;
 

@@ -2,8 +2,7 @@ namespace Zodiac;
 
 /// <summary>
 /// The animation of a look at the sky. The wheel spins until the sign of the best star is on top, the shadow of the sign's creature appears on the
-/// moon, and the finds fall out of the wheel. If no star was found, the wheel stops anywhere, without a shadow. The caller sets
-/// <see cref="SkyWheel.IsHeld"/> meanwhile. Every movement is computed from the time since the start, and a tap ends the animation.
+/// moon, and the finds fall out of the wheel. The caller sets <see cref="SkyWheel.IsHeld"/> meanwhile.
 /// </summary>
 sealed class SkyAnimation : Button
 {
@@ -19,7 +18,7 @@ sealed class SkyAnimation : Button
     float _time;
     int _landed;
 
-    /// <param name="From">Id of the star from which the find falls, if the find is a star. Any other find falls from the moon.</param>
+    /// <param name="From">Id of the star from which the find falls; null if it falls from the moon.</param>
     readonly record struct Find(Sprite Picture, Color Color, int? From, Vector2 Ground, float Falls, bool IsGreat);
 
     public SkyAnimation(SkyWheel wheel, List<ResourceItem> rewards)
@@ -86,7 +85,7 @@ sealed class SkyAnimation : Button
         foreach (ref readonly var find in _finds.AsSpan()) DrawFind(painter, find, alpha);
     }
 
-    /// <summary>Draws a find that flares up in its place, leaps out of the wheel and falls, with a tail of light.</summary>
+    /// <summary>Draws a find, which flares up, leaps out of the wheel and falls, with a tail of light.</summary>
     void DrawFind(Painter painter, in Find find, float alpha)
     {
         const int Tail = 7;

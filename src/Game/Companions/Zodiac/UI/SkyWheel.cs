@@ -39,7 +39,7 @@ public sealed class SkyWheel : Widget
         }
     }
 
-    /// <summary>Whether an animation turns the wheel. Stars that are found meanwhile are shown when the wheel is released.</summary>
+    /// <summary>Whether an animation turns the wheel. New stars are shown when it ends.</summary>
     public bool IsHeld
     {
         get;
@@ -50,7 +50,7 @@ public sealed class SkyWheel : Widget
         }
     }
 
-    /// <summary>The sign whose creature casts a shadow on the moon, and the strength of that shadow, 0 to 1.</summary>
+    /// <summary>The sign whose creature casts a shadow on the moon, and the shadow's strength, 0 to 1.</summary>
     public (ZodiacType Sign, float Share) Shadow { private get; set; }
 
     protected override void OnCreated()
@@ -80,7 +80,7 @@ public sealed class SkyWheel : Widget
         return new Vector2(sin, cos);
     }
 
-    /// <summary>Position of a star, counted from the middle of the moon.</summary>
+    /// <summary>Position of a star, from the middle of the moon.</summary>
     public Vector2 PlaceOf(int starId)
     {
         var sign = Sky.Config.zodiacStarConfigMap[starId].zodiacType;

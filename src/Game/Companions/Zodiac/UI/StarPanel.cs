@@ -36,7 +36,7 @@ sealed class StarPanel : Widget
 
     protected override void OnCreated() => this.Sub<int>(MessageId.zodiac_equip_change, _ => Show());
 
-    /// <summary>Selects a star and its pinned item. If the star has none, selects the best item that the player can pin, if any.</summary>
+    /// <summary>Selects a star and its pinned item, or else the best item that the player can pin.</summary>
     public void Select(int starId)
     {
         _starId = starId;
@@ -63,9 +63,7 @@ sealed class StarPanel : Widget
         _equip.SetNoti(Sky.CanNotificationInStar(_starId));
     }
 
-    /// <summary>
-    /// Shows the items that can be pinned: the best ones first, then those with too low a level, then those that the player does not have.
-    /// </summary>
+    /// <summary>Shows the suitable items, those with the highest level first. Items that the player lacks come last.</summary>
     void ShowItems(ZodiacStarConfigCsv star, PlayerStar? found)
     {
         _items.Object.DestroyChildren();

@@ -2,9 +2,7 @@ using Treasures;
 
 namespace Artifacts;
 
-/// <summary>
-/// A trade's place in the cabinet: lit if an artifact stands there, dark if not, and locked until the trade's land has the needed level.
-/// </summary>
+/// <summary>A trade's place in the cabinet: lit if it holds an artifact, and locked until the trade's land has the needed level.</summary>
 public sealed class ArtifactEquippedUI : TreasurePlaceUI
 {
     public const float Width = 230;
@@ -23,7 +21,7 @@ public sealed class ArtifactEquippedUI : TreasurePlaceUI
         base.Reload();
         Tint = IsFilled ? s_light : default;
         _lock.Visible = !IsOpen;
-        // Any trade may be unlocked first, so the lesson finds an unlocked place by this name.
+        // Any trade may be unlocked first, so the lesson looks for this name.
         if (IsOpen) this.Named("open");
         SetNoti(IsOpen && !IsFilled && Kind.Table.GetIds(Type).Any(Kind.IsOwned));
     }

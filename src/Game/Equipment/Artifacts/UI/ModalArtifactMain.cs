@@ -2,7 +2,7 @@ using Treasures;
 
 namespace Artifacts;
 
-/// <summary>The cabinet with the hero's artifacts: twelve places, one for each trade, on four shelves.</summary>
+/// <summary>The cabinet of the artifacts, with a place for each trade.</summary>
 public sealed class ModalArtifactMain : ModalFrame
 {
     const int Columns = 3;

@@ -9,7 +9,6 @@ public sealed class GearPlaceUI : PlaceUI
     readonly ModalType _list;
     readonly WornCell _cell;
 
-    /// <param name="list">The modal in which another piece can be put on.</param>
     public GearPlaceUI(GearType type, GearKind kind, ModalType list) : this(type, kind, list, new WornCell(type, kind.Mark))
     {
     }

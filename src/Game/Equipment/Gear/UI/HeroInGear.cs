@@ -1,8 +1,6 @@
 namespace Gear;
 
-/// <summary>
-/// The chosen hero with the worn weapon and, in the list of armour, the worn armour beside him. He turns round once when his gear changes.
-/// </summary>
+/// <summary>The chosen hero with his weapon and, in the list of armour, his armour beside him.</summary>
 public sealed class HeroInGear : Widget
 {
     const float Turn = 0.25f;
@@ -11,7 +9,7 @@ public sealed class HeroInGear : Widget
     readonly FigureImage _figure;
     readonly Image _armor = new() { KeepShape = true };
 
-    /// <param name="zoom">Scale of the hero, whose feet stand in the middle of the widget's lower edge.</param>
+    /// <param name="zoom">Scale of the hero, who stands on the widget's lower edge.</param>
     public HeroInGear(GearKind kind, float zoom)
     {
         _kind = kind;

@@ -2,7 +2,6 @@ using Collectibles;
 
 namespace Gear;
 
-/// <summary>Details of one weapon or piece of armour.</summary>
 public abstract class ModalGearDetail : ModalCollectible
 {
     readonly GearKind _kind;

@@ -1,6 +1,6 @@
 namespace Gear;
 
-/// <summary>The cell of a piece that the hero wears, with an outline while nothing is worn.</summary>
+/// <summary>The cell of a worn piece. It shows an outline while nothing is worn.</summary>
 public sealed class WornCell : ItemCell
 {
     readonly GearType _type;
@@ -11,7 +11,7 @@ public sealed class WornCell : ItemCell
         Add(new NotificationObserver(mark));
     }
 
-    /// <summary>Moves the lock into the corner, so that the cell behind it can be seen.</summary>
+    /// <summary>Moves the lock into the corner, so that it doesn't cover the cell.</summary>
     public static void MoveLockAside(UIUnlockFeature gate) => gate.Lock.Anchored(1, 0, 80, 80, -38, 42);
 
     /// <param name="isOpen">Whether the place is unlocked.</param>

@@ -1,6 +1,6 @@
 namespace ItemLinking;
 
-/// <summary>An item of a link, below a lamp that burns once the item has reached the link's next level. A tap opens the item's details.</summary>
+/// <summary>An item of a link, below a lamp that burns once the item has reached the link's next level.</summary>
 public sealed class LinkingItemViewUI : Widget
 {
     public const float Side = 160;
@@ -12,7 +12,7 @@ public sealed class LinkingItemViewUI : Widget
     readonly Image _lamp, _glow;
     readonly ItemCell _cell;
 
-    /// <param name="height">Distance from the line on which the lamp hangs to the lower edge of the item.</param>
+    /// <param name="height">Distance from the lamp's line to the item's lower edge.</param>
     public LinkingItemViewUI(LinkingKind kind, int item, float height)
     {
         (_kind, _item) = (kind, item);

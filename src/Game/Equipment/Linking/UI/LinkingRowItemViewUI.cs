@@ -3,13 +3,11 @@ using Pet;
 
 namespace ItemLinking;
 
-/// <summary>
-/// A link, whose items hang on one line. When the lamps of all items burn, the player can raise the link, unless it already has its highest level.
-/// </summary>
+/// <summary>A link, whose items and their lamps hang on one line.</summary>
 public sealed class LinkingRowItemViewUI : Widget
 {
     public const float Height = 350;
-    /// <summary>Seconds for which the list waits, while a risen link is animated, before it scrolls to the next one.</summary>
+    /// <summary>Seconds for which a risen link is shown before the list scrolls on.</summary>
     public const float Celebrating = 0.6f;
     const float Margin = 24, Top = 14, HeadHeight = 56, Line = 80, Sag = 27, ItemsWidth = 682, ItemsBottom = 330;
     const float ButtonWidth = 184, ButtonLeft = ModalFrame.Width - Margin - ButtonWidth, ButtonTop = 192, ButtonHeight = 106;
@@ -49,7 +47,7 @@ public sealed class LinkingRowItemViewUI : Widget
     public BaseButtonUI EnhanceButton { get; }
     public bool CanEnhance => Service.CanEnhance(_link);
 
-    /// <param name="pet">Id of the pet that sits on the button. Only the first link that can rise has one.</param>
+    /// <param name="pet">Id of the pet that sits on the button.</param>
     public void ShowData(int pet = CollectibleKind.None)
     {
         var (before, canEnhance) = (_linkingLevel, CanEnhance);
@@ -83,7 +81,7 @@ public sealed class LinkingRowItemViewUI : Widget
         _pet.Puppet.Look = GameplayConstant.Pet(pet);
     }
 
-    /// <summary>Animates a link that has risen: a light runs along its line.</summary>
+    /// <summary>Lets a light run along the line of a risen link.</summary>
     void Celebrate()
     {
         _light.Visible = true;
@@ -101,7 +99,7 @@ public sealed class LinkingRowItemViewUI : Widget
         return Add(new LinkingItemViewUI(_link.Kind, item, ItemsBottom - line).At(left, line, LinkingItemViewUI.Side, ItemsBottom - line));
     }
 
-    /// <summary>Distance from the row's upper edge to the line, which hangs lowest in the middle.</summary>
+    /// <summary>Distance from the row's upper edge to the line, which sags in the middle.</summary>
     static float LineAt(float x) => Line + Sag * 4 * (x / ModalFrame.Width) * (1 - x / ModalFrame.Width);
 
     void OnClickEnhanceBtn()

@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace ItemLinking;
 
-/// <summary>All links of one kind. The page opens at the first link that can rise.</summary>
+/// <summary>All links of one kind, scrolled to the first that can rise.</summary>
 public sealed class SheetLinkingUI : Sheet
 {
     const float Gap = 16, Scrolling = 0.4f;
@@ -28,7 +28,7 @@ public sealed class SheetLinkingUI : Sheet
             Reload();
             Tween.Run(this, "next", 0, _ => ScrollToItemCanEnhance(Scrolling), realTime: true, delay: LinkingRowItemViewUI.Celebrating);
         });
-        // A tap on an item opens its details, where its level can be raised while this page stays open.
+        // Items can be raised in their details while this page stays open.
         foreach (var change in _kind.Things.Changes)
             this.Sub(change, () =>
             {
@@ -51,7 +51,6 @@ public sealed class SheetLinkingUI : Sheet
         foreach (var row in _rows) row.ShowData(row == first ? pet : CollectibleKind.None);
     }
 
-    /// <summary>Scrolls to the first link that can rise, or to the top if there is none.</summary>
     void ScrollToItemCanEnhance(float seconds) =>
         _scrollRect.ScrollTo(Math.Max(0, _rows.FindIndex(row => row.CanEnhance)) * (LinkingRowItemViewUI.Height + Gap), seconds);
 }

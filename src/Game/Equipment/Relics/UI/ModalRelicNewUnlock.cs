@@ -2,10 +2,7 @@ using Treasures;
 
 namespace Relics;
 
-/// <summary>
-/// Shows a relic that was found. If its place was empty, it already hangs there. Otherwise the button puts it in place of the old relic, and a tap
-/// anywhere else keeps the old one.
-/// </summary>
+/// <summary>Shows a found relic. If its place is taken, the button puts the new relic there; a tap elsewhere keeps the old one.</summary>
 public sealed class ModalRelicNewUnlock : StageFrame
 {
     const float LightY = 590, Flight = 0.45f, Unwrapping = 0.35f;

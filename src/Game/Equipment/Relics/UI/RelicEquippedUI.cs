@@ -2,7 +2,7 @@ using Treasures;
 
 namespace Relics;
 
-/// <summary>A frame on the wagon's wall: brass with a relic in it, or wood with a silhouette while it is empty.</summary>
+/// <summary>A frame on the wagon's wall: brass with a relic, or wood with a silhouette.</summary>
 public sealed class RelicEquippedUI : TreasurePlaceUI
 {
     public const float Width = 296, Height = 333;
@@ -10,7 +10,7 @@ public sealed class RelicEquippedUI : TreasurePlaceUI
 
     readonly float _askew;
 
-    /// <param name="askew">Degrees by which the frame hangs askew, since nobody hangs up everything straight.</param>
+    /// <param name="askew">Degrees by which the frame hangs askew.</param>
     public RelicEquippedUI(TreasureKind kind, int type, float askew)
         : base(kind, type, "relics/frame", "relics/frame-empty", new Rect(52, 99, 192, 192), new Vector2(Width / 2, 319))
     {

@@ -3,7 +3,7 @@ using Treasures;
 
 namespace Relics;
 
-/// <summary>The wagon's wall with the relics that were found along the road, its lamp, and the leading pet.</summary>
+/// <summary>The wagon's wall with the relics, its lamp, and the leading pet.</summary>
 public sealed class SheetRelicUI : RoomFrame
 {
     /// <summary>Upper left corner of each frame, and degrees by which it hangs askew.</summary>

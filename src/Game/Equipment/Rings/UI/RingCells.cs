@@ -2,7 +2,6 @@ namespace Ring;
 
 public static class RingCells
 {
-    /// <summary>Shows the ring in the cell, or an empty cell if there is none.</summary>
     public static void Show(this ItemCell cell, PlayerRing? ring)
     {
         if (ring == null) cell.Show(null);

@@ -77,7 +77,6 @@ public sealed class RingDetail : Widget
     }
 
     /// <summary>Animates a ring that has got another star.</summary>
-    /// <param name="star">Number of stars that the ring has now.</param>
     public void Celebrate(int star)
     {
         const float Height = 20;
@@ -95,7 +94,7 @@ public sealed class RingDetail : Widget
             .Then(() => _ring.Visible = false);
     }
 
-    /// <param name="above">Height of the ring above its usual place in the cushion.</param>
+    /// <param name="above">Height above the ring's usual place in the cushion.</param>
     void Stand(float above, float size = 1)
     {
         _ring.At((Box - RingSize) / 2, RingTop - above, RingSize, RingSize);

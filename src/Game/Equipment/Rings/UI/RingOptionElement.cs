@@ -1,6 +1,6 @@
 namespace Ring;
 
-/// <summary>Origin of a ring's effect: every worn ring has it, it is the ring's gift, or it was forged into the ring.</summary>
+/// <summary>Origin of a ring's effect: every worn ring has it, it is the ring's gift, or it was forged.</summary>
 public enum RingOptionKind { worn, gift, forged }
 
 /// <summary>A line with one effect of a ring.</summary>
@@ -16,7 +16,7 @@ public sealed class RingOptionElement : Widget
         string name = GetLocalizedString(effect.NameKey);
         Add(new Image(effect.GetIcon()) { KeepShape = true }.At(0, 1, 44, height - 2));
         var style = kind == RingOptionKind.worn ? Styles.Value : Styles.Value with { Color = Palette.Accent };
-        // A star adds only a fraction of a percent to an effect that every worn ring has, so its value is shown with more digits.
+        // Stars add only a fraction of a percent to what every ring gives, so more digits are shown.
         string amount = kind == RingOptionKind.worn ? $"+{effect.GetEffectValue()}{effect.GetEffectValuePercent()}" : effect.GetShortValue();
         var value = Add(Pieces.Text(style, amount, Align.Right).Fill(0));
         Add(Pieces.Text(Styles.Body, kind == RingOptionKind.worn ? GetLocalizedString("x_worn", name) : name).Fill(58, 0, value.FullWidth + 18));

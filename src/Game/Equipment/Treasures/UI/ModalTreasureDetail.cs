@@ -1,6 +1,6 @@
 namespace Treasures;
 
-/// <summary>All treasures of one type. The chosen one is shown large, with buttons for all that can be done with it.</summary>
+/// <summary>All treasures of one type. The chosen one is shown large, with its buttons.</summary>
 public abstract class ModalTreasureDetail : ModalFrame
 {
     const float TopHeight = 440, WindowWidth = 412, ButtonHeight = 134, Narrow = 360, Gap = 24, Wide = Width - Narrow - Gap;
@@ -18,7 +18,7 @@ public abstract class ModalTreasureDetail : ModalFrame
 
     /// <param name="furniture">What the treasure hangs in or stands on, laid out for a window of 412 x 440.</param>
     /// <param name="thing">Place of the treasure in that window.</param>
-    /// <param name="notOwned">Widget that is shown instead of the buttons if the player does not own the treasure.</param>
+    /// <param name="notOwned">Shown instead of the buttons if the player does not own the treasure.</param>
     protected ModalTreasureDetail(TreasureKind kind, Image furniture, Rect thing, Widget notOwned)
     {
         _kind = kind;

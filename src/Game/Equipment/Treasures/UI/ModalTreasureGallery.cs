@@ -1,6 +1,6 @@
 namespace Treasures;
 
-/// <summary>All treasures of a kind, type by type. A tap on a type's heading folds its treasures up, or opens them again.</summary>
+/// <summary>All treasures of a kind. Each type folds up at a tap on its heading.</summary>
 public abstract class ModalTreasureGallery : ModalFrame
 {
     const float ListHeight = 1340, BoardHeight = 70, RowHeight = 172, RowGap = 8;
@@ -45,7 +45,7 @@ public abstract class ModalTreasureGallery : ModalFrame
             Keep(type, things.Visible);
         };
 
-        // The arrow points to where the treasures go at a tap: up when they are open, down when they are folded up.
+        // The arrow points to where the treasures go at the next tap.
         void Fold(bool isOpen) => (things.Visible, arrow.Object.Rotation) = (isOpen, isOpen ? 90 : -90);
     }
 

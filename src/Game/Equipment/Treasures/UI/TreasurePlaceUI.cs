@@ -1,6 +1,6 @@
 namespace Treasures;
 
-/// <summary>The place for one type of treasures, and the treasure in it. A tap opens all treasures of that type.</summary>
+/// <summary>The place for one type of treasures. A tap opens all treasures of that type.</summary>
 public abstract class TreasurePlaceUI : BaseButtonUI
 {
     const float TagWidth = 100, TagHeight = 44;
@@ -28,7 +28,6 @@ public abstract class TreasurePlaceUI : BaseButtonUI
     protected int Id { get; private set; } = TreasureKind.None;
     protected bool IsFilled => Id != TreasureKind.None;
 
-    /// <summary>Creates a label with the name of the place.</summary>
     public static Label Caption(TreasureKind kind, int type) =>
         Pieces.Text(Styles.OnBattle with { Size = 30 }, GetLocalizedString(kind.Table.TypeKey(type)), Align.Center);
 
@@ -39,7 +38,7 @@ public abstract class TreasurePlaceUI : BaseButtonUI
 
     protected override void OnEnabled() => Reload();
 
-    /// <summary>Shows a change only when no other view lies over the place, so that the player sees it happen.</summary>
+    /// <summary>Waits until no other view covers the place, so that the player sees the change.</summary>
     async Task Follow()
     {
         if (_hasNews || !IsEnabled) return;

@@ -1,6 +1,6 @@
 namespace Treasures;
 
-/// <summary>The total attack and health that the hero gets from owning the treasures of a kind, whether or not they are in their places.</summary>
+/// <summary>Total attack and health from all owned treasures of a kind, even unused ones.</summary>
 public sealed class TreasureSumUI(TreasureKind kind) : SumRow
 {
     protected override void OnCreated()
@@ -24,7 +24,7 @@ public sealed class TreasureSumUI(TreasureKind kind) : SumRow
     }
 }
 
-/// <summary>The button that opens the list of all treasures of a kind. It shows how many of them the player owns.</summary>
+/// <summary>Opens the list of all treasures of a kind, and shows how many the player owns.</summary>
 public sealed class TreasureGalleryButton : CostButton
 {
     readonly TreasureKind _kind;

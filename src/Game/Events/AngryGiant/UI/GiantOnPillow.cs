@@ -1,6 +1,6 @@
 namespace AngryGiant;
 
-/// <summary>The giant as he sits on the pillow of a league, asleep or not.</summary>
+/// <summary>The giant on the pillow of a league.</summary>
 sealed class GiantOnPillow : Widget
 {
     /// <summary>Size of the pillow at zoom 1, and share of its height by which the giant sinks into it.</summary>

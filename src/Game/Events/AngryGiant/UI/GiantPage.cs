@@ -1,6 +1,6 @@
 namespace AngryGiant;
 
-/// <summary>Page that is shown after a fight or a season: the giant on his pillow, and the rewards.</summary>
+/// <summary>Page after a fight or a season: the giant on his pillow, and the rewards.</summary>
 sealed class GiantPage : GiftPage
 {
     const float GiantZoom = 1.08f, PillowTop = 730, GiftsTop = 1400;

@@ -20,7 +20,7 @@ public sealed class ModalEventAngryGiantEndSeason : Modal
 
     void GoOn() => ToLeague().Forget();
 
-    /// <summary>Returns to the league. Only the button does so: a player who closes the page in another way wants to leave.</summary>
+    /// <summary>Only the page's button returns to the league. A player who closes the page in another way wants to leave.</summary>
     async Task ToLeague()
     {
         await UIService.CloseModalAsync(playAnimation: false);
@@ -28,15 +28,12 @@ public sealed class ModalEventAngryGiantEndSeason : Modal
     }
 }
 
-/// <summary>Shows the result of a fight against the giant.</summary>
+/// <summary>Shows the result of a fight.</summary>
 public sealed class ModalEventAngryGiantReward : Modal
 {
     public override bool IsOpaque => true;
 
-    /// <summary>
-    /// Opens the league and, over it, the result of the fight. Once the result is closed, the player's row climbs in the ranking. If the season has
-    /// ended, its end is shown instead of the league.
-    /// </summary>
+    /// <summary>Opens the league, or the end of its season, and the fight's result over it.</summary>
     public static async Task Show(AngryGiantFightResult song)
     {
         await ModalEventAngryGiantMain.Visit(song.OldPlace);

@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace AngryGiant;
 
-/// <summary>The giant's league: the giant on his pillow, the ranking of the player and nine opponents, and rewards for the first three.</summary>
+/// <summary>The giant's league, with the ranking of the player and nine opponents.</summary>
 public sealed class ModalEventAngryGiantMain : ModalFrame
 {
     const float WindowHeight = 376, ButtonHeight = 134;
@@ -18,7 +18,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
     readonly AdsButtonUI _enterBattleByAdBtn = new AdsButtonUI(GetLocalizedString("league_one_more")).Named("film");
     List<UIEventAngryGiantRankElement> _rankElements = [];
     GiantOnPillow? _giant;
-    /// <summary>The player's place now, and the place before the fight that has just ended; 0 without a fight.</summary>
+    /// <summary>The player's place now, and before the fight that has just ended; 0 without a fight.</summary>
     int _place, _oldPlace;
 
     public ModalEventAngryGiantMain() : base(GetLocalizedString("event_angry_giant"))
@@ -31,7 +31,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         _window.AddBefore(_newScrolls.At(28, WindowHeight - 148, 230, 56));
         var explain = Pieces.HelpButton(() => UIService.OpenModalAsync(ModalType.modal_event_angry_giant_instruction).Forget());
         _window.AddBefore(explain.At(Width - 88, 12, 76, 76));
-        // Each row is drawn over the ones below it, since the player's row passes over those when it climbs.
+        // Each row is drawn over those below, since the player's row climbs over them.
         const float Gap = UIEventAngryGiantRankElement.Pitch - UIEventAngryGiantRankElement.Height;
         _list = Body.Add(new Stack { Gap = Gap, Reverse = true, FitHeight = true }.Sized(Width, 0));
 
@@ -39,7 +39,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         _enterBattleBtn.OnClick += OnClickEnterBattle;
         _enterBattleByAdBtn.OnClick += () => League.OnWatchAdToGetKey(() =>
         {
-            // The season may have ended during the advertisement. Then its end is shown, and the player keeps the key.
+            // The season may have ended during the advertisement. The player then keeps the key.
             if (!IsDestroyed) OnClickEnterBattle();
         });
         var buttons = Body.Add(Pieces.Buttons(Width, ButtonHeight, (_shopBtn, 1), (_enterBattleBtn, 1.75f)));
@@ -48,9 +48,9 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
 
     static EventAngryGiantService League => PlayerService.EventAngryGiantService;
 
-    /// <summary>Opens the league. If a season has ended, shows its end instead. If the player can't enter the league, shows the reason.</summary>
-    /// <param name="oldPlace">The player's place before the fight that has just ended, from which the player's row climbs; 0 without a fight.</param>
-    /// <param name="view">The view of the league to open, such as the shop.</param>
+    /// <summary>Opens the league. If a season has ended, shows its end instead.</summary>
+    /// <param name="oldPlace">Place from which the player's row climbs after a fight; 0 without a fight.</param>
+    /// <param name="view">The league's view to open, such as the shop.</param>
     public static Task Visit(int oldPlace = 0, ModalType view = ModalType.modal_event_angry_giant)
     {
         var message = League.OnEnterEventCalculate();
@@ -82,7 +82,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         await Visit();
     }
 
-    /// <summary>Lets the player's row climb past the others, after the player has closed the result of a fight.</summary>
+    /// <summary>Lets the player's row climb after the result of a fight has been closed.</summary>
     public override void DidPopEnter(object?[] args)
     {
         if (_oldPlace <= _place) return;
@@ -113,7 +113,7 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
         PlaceRows(Math.Max(_place, _oldPlace));
     }
 
-    /// <param name="place">Place at which the player's row is drawn. A fraction while it climbs from one place to another.</param>
+    /// <param name="place">Place at which the player's row is drawn; a fraction while it climbs.</param>
     void PlaceRows(float place)
     {
         for (int i = _place - 1; i < _rankElements.Count; i++)

@@ -1,6 +1,6 @@
 namespace AngryGiant;
 
-/// <summary>The giant's shop: a hero who can join, and today's goods. The player pays for both with candy.</summary>
+/// <summary>The giant's shop, where candy buys a hero and today's goods.</summary>
 public sealed class ModalEventAngryGiantShop : ModalFrame
 {
     const float RowHeight = 82, Gap = 16, CellHeight = 316;
@@ -35,7 +35,7 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
     protected override void OnCreated()
     {
         this.Sub(MessageId.new_day, LoadItems);
-        // With the league's pack from the market, the shop can be refilled more often.
+        // The league's pack allows more refills.
         this.Sub(MessageId.shop_special_purchase_success, LoadRefreshBtn);
     }
 
@@ -64,8 +64,7 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
 
     void OnClickRefresh()
     {
-        // If no refill is left today, players without the league's pack are shown the market's candy offers. One of these is the pack, which brings
-        // more refills.
+        // If no refill is left, shows offers that include the league's pack, which brings more refills.
         if (League.GetRefreshShopType() == RefreshShopType.None && !League.IsPurchaseSpecialPack && Shortages.Open(MoneyType.candy)) return;
         UIService.Refuses(League.OnShopRefreshDailyItems(() =>
         {
@@ -75,7 +74,6 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
     }
 }
 
-/// <summary>The hero whom the player can get in the giant's shop for candy.</summary>
 public sealed class EventAngryGiantShopHero : Widget
 {
     const float Height = 376, HeroX = 486, Road = 34;

@@ -2,12 +2,12 @@ using Campaign;
 
 namespace AngryGiant;
 
-/// <summary>Screen of the fight against the giant. At the top it shows his health and the time that is left.</summary>
+/// <summary>Screen of the fight against the giant, with his health and the time left.</summary>
 public sealed class ScreenEventAngryGiant : Screen
 {
-    /// <summary>Zoom at which the background, a road at night, fills the window.</summary>
+    /// <summary>Zoom at which the background fills the window.</summary>
     public const float LandZoom = 1.48f;
-    /// <summary>Factor by which the fight is drawn larger than on the road, and height of the ground above the lower edge.</summary>
+    /// <summary>Factor by which the fight is larger than on the road, and height of the ground above the lower edge.</summary>
     const float Closeness = 1.15f, Ground = 500;
 
     readonly Sign _level;
@@ -45,7 +45,7 @@ public sealed class ScreenEventAngryGiant : Screen
         return Task.CompletedTask;
     }
 
-    /// <summary>Stops the countdown, announces a victory, and hides the button that leaves the fight, since the league now opens by itself.</summary>
+    /// <summary>Hides the button that leaves the fight, since the league now opens by itself.</summary>
     void ShowEnd(bool isWon)
     {
         _inGameTimeCount.RemoveUpdateTime();

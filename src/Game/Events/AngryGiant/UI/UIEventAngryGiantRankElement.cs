@@ -1,15 +1,12 @@
 namespace AngryGiant;
 
-/// <summary>
-/// A row of the ranking. At its right end is the pillow of the league to which this place leads at the end of the season, with an arrow if that
-/// league is higher or lower.
-/// </summary>
+/// <summary>A row of the ranking, with the pillow of the league to which the place leads.</summary>
 public sealed class UIEventAngryGiantRankElement : Widget
 {
     public const float Height = 96, Pitch = Height + 8;
     const float Cup = 46, Trophies = 156, Gift = 84, Pillow = 108;
 
-    /// <summary>Chests of the first three places. A tap on a chest shows the rewards in it.</summary>
+    /// <summary>Chests of the first three places.</summary>
     static readonly string[] s_gifts = ["icon_gacha_chest/mega", "icon_gacha_chest/large", "icon_gacha_chest/summon"];
 
     readonly RankRow _row;
@@ -41,6 +38,6 @@ public sealed class UIEventAngryGiantRankElement : Widget
         pillow.Add(new Image(way) { KeepShape = true }.Anchored(1, 0, 50, 50, -12, 16));
     }
 
-    /// <summary>Number of rows by which this row is drawn below its place while the player's row climbs; negative if above.</summary>
+    /// <summary>Number of rows by which this row is drawn below its place while the player's row climbs.</summary>
     public float RowsBelowPlace { set => _row.Fill(0, value * Pitch, 0, -value * Pitch); }
 }

@@ -1,6 +1,6 @@
 namespace EventLetter;
 
-/// <summary>A letter of the word, which hangs and swings. It is lit if the player has it, and dark if not.</summary>
+/// <summary>A swinging letter of the word, lit if the player has it.</summary>
 public sealed class LetterUI : Widget
 {
     const float Flare = 0.25f, Drop = 0.35f, Height = 90;
@@ -20,7 +20,7 @@ public sealed class LetterUI : Widget
 
     public int Id { get; }
 
-    /// <summary>Whether a tag shows how many copies of the letter the player has, if there is more than one.</summary>
+    /// <summary>Whether a tag shows the number of copies, if there is more than one.</summary>
     public bool IsCounted { get; init; } = true;
 
     public void SetQuantity(int quantity)
@@ -30,7 +30,7 @@ public sealed class LetterUI : Widget
         (_tag.Visible, _quantity.Text) = (IsCounted && quantity > 1, $"{quantity}");
     }
 
-    /// <summary>Lets a letter that the player has just found fall into its dark place.</summary>
+    /// <summary>Lets a newly found letter fall into its dark place.</summary>
     public void FallIn(float delay, int quantity)
     {
         SetQuantity(0);
@@ -42,7 +42,7 @@ public sealed class LetterUI : Widget
         });
     }
 
-    /// <summary>Lets the letter light up, and then shows the number of copies that are left.</summary>
+    /// <summary>Lets the letter flare up, and then shows the number of copies left.</summary>
     public void FlareUp(float delay, int quantity) => this.After("change", delay, () =>
     {
         var light = Add(new Image("fx/glow") { Tint = Palette.Accent }.Fill(-80, -80, -80, -80));
@@ -60,7 +60,7 @@ public sealed class LetterUI : Widget
 public sealed class LetterSign : Widget
 {
     /// <param name="size">Size of a letter.</param>
-    /// <param name="pitch">Distance from letter to letter in the upper row. The letters below are a little farther apart.</param>
+    /// <param name="pitch">Distance between letters in the upper row. Those below are a little farther apart.</param>
     /// <param name="drop">Distance from row to row.</param>
     public LetterSign(ILetterService service, Vector2 size, float pitch, float drop, bool isCounted = true)
     {

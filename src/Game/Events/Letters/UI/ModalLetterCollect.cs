@@ -1,9 +1,6 @@
 namespace EventLetter;
 
-/// <summary>
-/// View of a letter event: the word on a sign over the road, the player's tickets, and buttons that exchange complete words for tickets, show the
-/// prizes, and lead to more letters.
-/// </summary>
+/// <summary>View of a letter event: the word, the player's tickets, and the ways to the prizes and to more letters.</summary>
 public abstract class ModalLetterCollect : ModalFrame
 {
     const float WindowHeight = 860, FlareStep = 0.05f, Opening = 0.3f, BetweenFalls = 0.12f, Flight = 0.45f;
@@ -80,10 +77,7 @@ public abstract class ModalLetterCollect : ModalFrame
 
     static void Count(Badge badge, int times) => (badge.Visible, badge.Text) = (times > 0, $"{times}");
 
-    /// <summary>
-    /// Places Wick's ladder beside the lower row, where he covers no letter: on the left if the last dark letter is in the left half of the upper
-    /// row, otherwise on the right.
-    /// </summary>
+    /// <summary>Places Wick's ladder beside the lower row, where he covers no letter.</summary>
     void PlaceLadder()
     {
         const float Top = 376, Beside = 165;
@@ -100,7 +94,7 @@ public abstract class ModalLetterCollect : ModalFrame
         for (int i = 0; i < _sign.Letters.Length; i++) _sign.Letters[i].FlareUp(i * FlareStep, _service.GetLetterQuantity(i + 1));
         _wick.Puppet.Cheer();
         ShowWord();
-        // The new ticket appears at the last letter, and flies from there to the others.
+        // The new ticket flies from the last letter to the player's tickets.
         var ticket = _sign.Letters[^1].Add(new Image(_ticket.Sprite) { KeepShape = true, IsShown = false }.Fill());
         this.After("ticket", _sign.Letters.Length * FlareStep, () =>
         {

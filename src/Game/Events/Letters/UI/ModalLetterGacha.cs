@@ -1,6 +1,6 @@
 namespace EventLetter;
 
-/// <summary>The prizes of a letter event, on the shelves of a booth. Each ticket draws one of those that are left.</summary>
+/// <summary>The prizes of a letter event, on the shelves of a booth.</summary>
 public abstract class ModalLetterGacha : ModalFrame
 {
     const float WindowHeight = 1040, Walking = 1.5f;
@@ -19,7 +19,7 @@ public abstract class ModalLetterGacha : ModalFrame
         _service = service;
         _shelves = Body.Add(new PictureWindow("letter-booth").Sized(Width, WindowHeight)).Inside;
         _shelves.Add(new Rays(Palette.Accent) { TakesTouches = false }.At(Width / 2 - 400, -150, 800, 800));
-        // The best prize stands alone on top. The others follow below it, with the most common ones at the bottom.
+        // The best prize stands alone on top, the most common ones at the bottom.
         var best = new Queue<ItemGachaConfig>(service.Prizes.Reverse());
         foreach (var (floor, size, count) in new[] { (400, 250, 1), (670, 164, 3), (930, 136, int.MaxValue) })
             Fill(floor, size, [.. Enumerable.Range(0, Math.Min(count, best.Count)).Select(_ => best.Dequeue())]);
@@ -37,7 +37,7 @@ public abstract class ModalLetterGacha : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Shows the prize at once if the player leaves while the light still moves from prize to prize.</summary>
+    /// <summary>Shows the prize even if the player leaves while the light still moves.</summary>
     public override void DidPopExit(object?[] args) => ShowPrize();
 
     void Fill(float floor, float size, ItemGachaConfig[] prizes)
@@ -78,7 +78,7 @@ public abstract class ModalLetterGacha : ModalFrame
         var drawn = _service.GetItemGacha();
         if (UIService.Refuses(drawn)) return;
         _drawn = drawn;
-        // Until the light stops, the player can press no button, neither in this window nor behind it.
+        // Until the light stops, all buttons are blocked, even those behind this window.
         IsFrozen = IsTouchTarget = _draw.IsBusy = true;
         int target = _prizes.FindIndex(prize => prize.Config == drawn.Prize), last = -1;
         Tween.Run(this, "walk", Walking, t =>
@@ -104,7 +104,7 @@ public abstract class ModalLetterGacha : ModalFrame
     }
 }
 
-/// <summary>A prize on its shelf, with the number left and the total, such as 3/10. A tap shows the details of the prize.</summary>
+/// <summary>A prize on its shelf, with the number left and the total, such as 3/10.</summary>
 public sealed class BoothPrize : Button
 {
     const float Jump = 60, Jumping = 0.3f, LargeIcon = 200;
@@ -134,7 +134,7 @@ public sealed class BoothPrize : Button
 
     public bool IsInLight { set => _light.Alpha = value ? 1 : 0; }
 
-    /// <summary>Shows the number that is left. A prize of which none is left stays as a dark shape.</summary>
+    /// <summary>Shows the number left. A prize that is used up stays as a dark shape.</summary>
     public void LoadRemainGacha()
     {
         int left = _service.GetNumberLeft(Config);

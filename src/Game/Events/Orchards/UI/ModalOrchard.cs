@@ -13,7 +13,7 @@ public abstract class ModalOrchard : PlaceFrame
     readonly TimePill _time = new();
     readonly Label _news, _count;
     readonly CostButton _pick, _summon;
-    /// <summary>Rewards of picked fruit. They are shown once no fruit is falling any more, since their window covers the tree.</summary>
+    /// <summary>Rewards of picked fruit, shown once no fruit is falling, since their window covers the tree.</summary>
     List<ResourceItem> _found = [];
 
     protected ModalOrchard(Orchard orchard) : base(GetLocalizedString($"{orchard.Kind.Type}"), orchard.Kind.Land, ClothTop)

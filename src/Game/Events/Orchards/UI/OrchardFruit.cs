@@ -1,12 +1,10 @@
 namespace Orchards;
 
-/// <summary>
-/// A fruit on the tree. It glows and pulsates while it is ripe. In the place of a picked fruit, a small light stays until the next day.
-/// </summary>
+/// <summary>A fruit on the tree. It glows while it is ripe, and leaves a small light when it is picked.</summary>
 public sealed class OrchardFruit : Button
 {
     public const float Width = 158, Height = 193;
-    /// <summary>Position of the end of the stalk in the fruit's drawing.</summary>
+    /// <summary>End of the stalk in the fruit's drawing.</summary>
     const float StalkX = 79, StalkY = 31;
     const float Breath = 2, Falling = 0.9f;
 
@@ -37,7 +35,6 @@ public sealed class OrchardFruit : Button
         _glow.Alpha = _ripeness;
     }
 
-    /// <summary>Lets the fruit drop, bounce and disappear.</summary>
     /// <param name="ground">Distance down to the ground.</param>
     public Tween Fall(float ground)
     {

@@ -1,6 +1,6 @@
 namespace Orchards;
 
-/// <summary>Adds up to three of the fruit that are still on the tree to the orchard's poster. They glow if the player can pick one.</summary>
+/// <summary>Hangs up to three fruit on the orchard's poster. They glow if the player can pick one.</summary>
 static class OrchardPoster
 {
     static readonly (float X, float Y)[] s_places = [(550, 84), (688, 42), (823, 84)];

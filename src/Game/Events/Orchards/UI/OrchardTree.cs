@@ -1,6 +1,6 @@
 namespace Orchards;
 
-/// <summary>The tree's fruit, each in its place. A picked one leaves only a small light.</summary>
+/// <summary>The tree's fruit, each in its place.</summary>
 public sealed class OrchardTree : Widget
 {
     const float Ground = 1330, Out = 60;

@@ -1,9 +1,6 @@
 namespace Player;
 
-/// <summary>
-/// A button for one effect that comes with a hero's levels. It shows a light, which is on if the effect is unlocked, and beside the light the
-/// effect's icon. A locked effect has a lock or a note instead of its icon.
-/// </summary>
+/// <summary>A button for one of a hero's effects: a light, which is on if the effect is unlocked, and an icon or a note.</summary>
 public abstract class HeroChangeEffectItem : BaseButtonUI
 {
     static readonly Sprite s_lock = Art.Sprite("icons/lock");
@@ -25,7 +22,7 @@ public abstract class HeroChangeEffectItem : BaseButtonUI
 
     protected Image Light { get; }
 
-    /// <param name="note">Text that is shown instead of the icon or lock, if it is not empty.</param>
+    /// <param name="note">Text instead of the icon; empty for none.</param>
     protected void Show(in EffectData effect, bool isUnlocked, string note = "")
     {
         Effect = effect;
@@ -56,10 +53,7 @@ public sealed class HeroChangeOwnedEffectItem() : HeroChangeEffectItem(new Image
     }
 }
 
-/// <summary>
-/// The effect of the hero's latest ascension, shown with a numbered star. Before the first ascension, that ascension's effect is shown as
-/// locked.
-/// </summary>
+/// <summary>The effect of the hero's latest ascension. Before the first ascension, its effect is shown as locked.</summary>
 public sealed class HeroChangeAscensionEffectItem : HeroChangeEffectItem
 {
     static readonly Color s_dark = Color.Lerp(Color.White, Palette.Ink, 0.7f);

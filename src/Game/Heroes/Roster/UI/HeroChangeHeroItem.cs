@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>A hero in a grid of heroes: portrait and level. A hero that is not owned is usually shown as a silhouette.</summary>
+/// <summary>A hero in a grid of heroes: portrait and level.</summary>
 public sealed class HeroChangeHeroItem : Widget
 {
     const float Side = 134, Height = 180;
@@ -9,7 +9,7 @@ public sealed class HeroChangeHeroItem : Widget
     readonly ItemCell _cell;
     readonly Label _levelTxt;
 
-    /// <param name="onClickAction">Called with the id of the hero that was tapped.</param>
+    /// <param name="onClickAction">Called with the hero's id.</param>
     public HeroChangeHeroItem(HeroDetailConfigCsv detail, Action<int> onClickAction)
     {
         _heroId = detail.id;
@@ -21,8 +21,7 @@ public sealed class HeroChangeHeroItem : Widget
     }
 
     /// <summary>
-    /// Id of the hero with the check mark; 0 for none. If this is null, the hero in use has the check mark, and heroes that are not owned are
-    /// silhouettes.
+    /// Id of the hero with the check mark; 0 for none. If this is null, the hero in use has it, and heroes that are not owned are silhouettes.
     /// </summary>
     public int? Equipped
     {
@@ -48,7 +47,6 @@ public sealed class HeroChangeHeroItem : Widget
         Reload();
     }
 
-    /// <summary>Creates a grid for these items.</summary>
     public static Grid InColumns(int columns) => new() { Columns = columns, Cell = new(Side, Height), Gap = new(15, 8) };
 
     public void SelectItem(int heroId) => _cell.IsSelected = heroId == _heroId;

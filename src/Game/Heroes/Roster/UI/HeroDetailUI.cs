@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>The selected hero, with level, experience, and all effects that the levels bring.</summary>
+/// <summary>The selected hero, with level, experience and effects.</summary>
 public sealed class HeroDetailUI : Widget
 {
     const float ItemsLeft = 932, ItemsTop = 227, ItemsPitch = 104;
@@ -28,7 +28,7 @@ public sealed class HeroDetailUI : Widget
         Add(_heroOwnedEffectInfo);
     }
 
-    /// <summary>The hero's skill. It is not part of this widget: the page shows it further down.</summary>
+    /// <summary>The hero's skill, which the page shows outside this widget.</summary>
     public HeroSkillItemUI SkillDetail { get; } = new();
 
     T AddItem<T>(T item) where T : HeroChangeEffectItem

@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>Describes one of a hero's effects, to the left of the effect's button. A second tap on the button hides the description.</summary>
+/// <summary>Describes a hero's effect, beside the effect's button. A second tap on the button hides the description.</summary>
 public sealed class HeroOwnedEffectInfo : Stack
 {
     const float Width = 440, Margin = 26, Away = 120;
@@ -16,7 +16,7 @@ public sealed class HeroOwnedEffectInfo : Stack
         _effect = Add(Pieces.Paragraph(Styles.Body with { Size = 30 }, align: Align.Center).Sized(Width - 2 * Margin, 0));
     }
 
-    /// <param name="item">The tapped button. It must have the same parent as this panel.</param>
+    /// <param name="item">The tapped button. It must be a sibling of this panel.</param>
     public void OnClick(HeroChangeEffectItem item)
     {
         if (_shown == item)

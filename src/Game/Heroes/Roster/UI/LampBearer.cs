@@ -7,7 +7,7 @@ sealed class LampBearer : Widget
     /// <summary>Seconds into the animation "light" at which the pole is up, and at which it rests there.</summary>
     public const float Lift = 0.36f;
     const float Rest = 0.5f;
-    /// <summary>Offset of the flame from the joint on which the lantern hangs.</summary>
+    /// <summary>Offset of the flame from the lantern's joint.</summary>
     static readonly Vector2 s_flame = new(0, -34);
 
     readonly Image _shadow;
@@ -20,7 +20,7 @@ sealed class LampBearer : Widget
     }
 
     public FigureImage Figure { get; }
-    /// <summary>Position of the feet. All positions in this class are counted from the upper left corner.</summary>
+    /// <summary>Position of the feet, from the upper left corner.</summary>
     public Vector2 Feet { get; private set; }
     public Vector2 Flame => FlameOf(Figure.Puppet);
 
@@ -33,7 +33,7 @@ sealed class LampBearer : Widget
         _shadow.At(place.X - width / 2, place.Y - width * Flat / 2, width, width * Flat);
     }
 
-    /// <summary>Offset by which the hero has to move for the flame of the lifted lantern to reach a position.</summary>
+    /// <summary>Offset by which the hero has to move for the lifted flame to reach a position.</summary>
     public Vector2 WayTo(Vector2 place)
     {
         var lifted = new Puppet(Figure.Puppet.Look);

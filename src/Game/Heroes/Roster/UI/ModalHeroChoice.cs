@@ -24,7 +24,6 @@ public abstract class ModalHeroChoice : ModalFrame
     protected int Selecting { get; private set; } = -1;
 
     /// <param name="equipped">Id of the hero with the check mark.</param>
-    /// <param name="shadowsUnowned">Whether heroes that are not owned are shown as silhouettes.</param>
     protected void ShowHeroes(IEnumerable<HeroDetailConfigCsv> heroes, int equipped, bool shadowsUnowned = false)
     {
         foreach (var hero in heroes)

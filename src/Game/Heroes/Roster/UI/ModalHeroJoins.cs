@@ -2,19 +2,13 @@ using Campaign;
 
 namespace Player;
 
-/// <summary>
-/// Shows that a hero has joined the company: the new hero comes along the road to another hero, their lanterns touch, and the land lights up.
-/// Meanwhile the fight goes on behind the modal. A tap closes the modal.
-/// </summary>
+/// <summary>A new hero comes along the road to another one, their lanterns touch, and the land lights up. Meanwhile the fight goes on.</summary>
 public sealed class ModalHeroJoins : Modal
 {
-    /// <summary>
-    /// Seconds until the new hero's light appears, the new hero can be seen, the new hero arrives, both heroes lift their poles, their
-    /// lanterns touch, the new hero's name is shown, and both cheer.
-    /// </summary>
+    /// <summary>Seconds until each step of the scene begins.</summary>
     const float Comes = 0.35f, Shows = 0.85f, There = 1.25f, Lifts = 1.45f, Meets = Lifts + LampBearer.Lift, Named = 2.1f, Cheers = 2.36f;
     const float Fading = 0.3f, Leaving = 0.2f, Sounds = 0.9f, Shining = 0.54f, Landing = 0.25f;
-    /// <summary>Height of the battle's picture, height of the road in it, and width of the light's soft edge.</summary>
+    /// <summary>Height of the picture, height of the road in it, and width of the light's soft edge.</summary>
     const float Height = 890, Ground = 228, Edge = 430 * BattleScale.Unit;
     const float Large = 1.42f, Small = 0.55f, FlameSize = 150, GlowFrom = 260, GlowTo = 1250, GlowAlpha = 0.55f, ShadeAlpha = 0.75f;
     const float RibbonTop = 58, RibbonHeight = 104, RibbonNarrow = 660, RibbonWide = 960, RibbonMargin = 90, GoOnTop = 790;
@@ -24,7 +18,7 @@ public sealed class ModalHeroJoins : Modal
     static readonly Vector2 s_aside = new(24, 0);
     static readonly Color s_dusk = Color.Parse("#5C589E"), s_ink = Color.Parse("#1A1230"), s_glow = Color.Parse("#FFC860");
 
-    /// <summary>Button over the whole view that closes the modal. It ignores taps until the player can see who has joined.</summary>
+    /// <summary>Button over the whole view. It ignores taps until the new hero has arrived.</summary>
     readonly Button _anywhere = new() { Stake = Stake.Words, Interactable = false };
     readonly Camera _camera = new() { Zoom = BattleScale.Zoom, Position = ManagerModeBase.Camera2D.Position };
     readonly LandLight _light = new() { Edge = Edge };
@@ -37,7 +31,7 @@ public sealed class ModalHeroJoins : Modal
 
     public ModalHeroJoins()
     {
-        // A button takes the tap, not the backdrop, because the tap closes a text that the player may still be reading, and not just a window.
+        // A button instead of the backdrop, since the tap closes a text that the player may still be reading.
         Add(_anywhere.Fill()).OnClick += () => UIService.CloseModal(this);
         int stage = PlayerService.CampaignService.GetCurrentStage();
         Singleton.Of<LoadResourceService>().LoadCsv<HourConfigData>().LightUp(_light, stage);
@@ -54,7 +48,7 @@ public sealed class ModalHeroJoins : Modal
         _flame = _stage.Add(new Image("fx/mote") { Visible = false });
         _spark = _stage.Add(new EffectImage().At(s_meeting.X, s_meeting.Y, 0, 0));
         _ribbon = _stage.Add(Pieces.Title(out _name));
-        // A hero may join before the player can change heroes. Then the ribbon says when that will be possible.
+        // If changing heroes is still locked, the ribbon says when it unlocks.
         string? opens = PlayerService.UnlockFeatureService.GetUnlockFeatureData(FeatureType.change_hero).UnlockLocalizedMessage;
         _ribbon.Add(Pieces.Text(Styles.OnBattle, opens ?? "", Align.Center).Anchored(0.5f, 0, 1000, 60, 0, -46));
         _goOn = _stage.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("tap_to_go_on"), Align.Center).At(40, GoOnTop, 1000, 60));
@@ -69,7 +63,7 @@ public sealed class ModalHeroJoins : Modal
     public override Task Initialize(object?[] args)
     {
         int guest = (int)args[0]!;
-        // The new hero may already be the one in use. Then another hero meets the new one.
+        // The new hero may already be in use. Then another hero is the host.
         var heroes = PlayerService.HeroService;
         int host = heroes.GetAllHeroesOwned().Prepend(heroes.GetHeroUsing()).FirstOrDefault(hero => hero != guest, guest);
         _host.Figure.Puppet.Look = GameplayConstant.Hero(host);
@@ -118,7 +112,7 @@ public sealed class ModalHeroJoins : Modal
         _stage.Alpha = _below.Alpha = part;
     }
 
-    /// <summary>Position at which the player sees the fighting hero now; <see cref="s_host"/> if no hero is in sight.</summary>
+    /// <summary>Position of the fighting hero in the view; <see cref="s_host"/> if no hero is in sight.</summary>
     Vector2 FindHost()
     {
         if (UIService.IsBattleHidden || ManagerModeBase.Instance?.Player is not { } hero || Scene.Find<BattleWindow>() is not { } battle)
@@ -141,7 +135,7 @@ public sealed class ModalHeroJoins : Modal
         if (part >= 1) _guest.Figure.Puppet.Play("idle", loop: true);
     }
 
-    /// <summary>Lets both heroes lift their lanterns. A hero too small to reach the other lantern leaps.</summary>
+    /// <summary>Lets both heroes lift their lanterns. A small hero leaps.</summary>
     void Lift()
     {
         foreach (var (bearer, place) in new[] { (_host, s_meeting - s_aside), (_guest, s_meeting + s_aside) })

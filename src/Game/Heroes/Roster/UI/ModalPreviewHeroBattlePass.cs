@@ -1,9 +1,6 @@
 namespace Player;
 
-/// <summary>
-/// Introduces a hero whom the player may get: the hero comes out of the dark and shows a skill. Then the controls appear, and a tap anywhere
-/// closes the modal. An earlier tap only makes the controls appear at once.
-/// </summary>
+/// <summary>Introduces a hero whom the player may get. An early tap only shows the controls, and the next one closes the modal.</summary>
 public sealed class ModalPreviewHeroBattlePass : StageFrame
 {
     const float Zoom = 2.5f, Feet = 1180, Way = 800, Walk = 0.8f, NameFade = 0.15f, ControlsFade = 0.5f;
@@ -54,7 +51,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         if (_controls.Visible) return;
         (_controls.Visible, Anywhere.Interactable) = (true, false);
         Tween.Run(_controls, "fade", ControlsFade, t => _controls.Alpha = t, realTime: true);
-        // Switched off and on again, the button counts as new. So it takes taps only after the player had time to see the text.
+        // Switched off and on again, the button counts as new, and ignores taps for a moment.
         Anywhere.Interactable = true;
     }
 
@@ -64,7 +61,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
         else ShowControls();
     }
 
-    /// <summary>Adds a button that leads to the purchase of the golden page of the battle pass, which brings this hero.</summary>
+    /// <summary>Offers the golden page of the battle pass, which brings this hero.</summary>
     void OfferGoldenPage()
     {
         string price = PlayerService.IAPService.GetPriceStringById(PlayerService.BattlePassService.GetFirstPremiumPack());

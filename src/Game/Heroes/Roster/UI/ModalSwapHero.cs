@@ -4,7 +4,6 @@ namespace Player;
 /// <param name="heroSelected">The hero that was chosen before the modal opened; 0 for none.</param>
 /// <param name="poolHeroes">The heroes to choose from, in this order.</param>
 /// <param name="callbackSwap">Called with the chosen hero once the modal has closed.</param>
-/// <param name="modalLayer">The layer in which the modal was opened.</param>
 public sealed record ModalSwapHeroData(
     int heroSelected, List<int> poolHeroes, Action<int>? callbackSwap, string modalLayer = UiConstant.MODALS);
 

@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>The company: the selected hero in the picture, and all heroes in a grid below.</summary>
+/// <summary>The company: the selected hero, and all heroes in a grid below.</summary>
 public sealed class SheetHeroChangeUI : RoomFrame
 {
     const int Columns = 7;
@@ -21,7 +21,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
 
     public SheetHeroChangeUI() : base(HomeOf(HeroConstant.HERO_DEFAULT), ClothTop)
     {
-        // The drawing of the land is enlarged, since it is not high enough for this page.
+        // The land's drawing is not high enough for this page.
         Scenery.Land!.Pivot = new(0.5f, 1);
         Scenery.Land.Object.Scale = new Vector2(LandZoom);
         _home = Scenery.Land.Picture;
@@ -62,7 +62,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
         WhileOpen(MessageId.on_earn_hero, () => LoadHeroSelected(_heroChoosing));
         WhileOpen(MessageId.hero_enhance_level_success, ReloadHeroData);
 
-        // A closed page needs no updates: it is filled again whenever the player enters.
+        // A closed page is filled again when the player enters.
         void WhileOpen(MessageId message, Action reload) => this.Sub(message, () =>
         {
             if (IsEnabled) reload();
@@ -125,7 +125,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
             : Heroes.IsHeroInAscensionStatus(_heroChoosing) ? _ascensionBtn : _enhanceBtn);
     }
 
-    /// <summary>Shows how to get the hero: a price, the way to the meeting place, or only a text.</summary>
+    /// <summary>Offers a price, the way to the meeting place, or only a text.</summary>
     void LoadWayToMeet(HeroUnlockConditionCsv condition)
     {
         if (condition.canBuy > 0)

@@ -7,7 +7,7 @@ public sealed class SheetSkillUI : Sheet
 {
     const int Columns = SkillConstant.SKILL_SLOT_MAX;
     const float Gap = 24, RowGap = 18, PageTop = 164;
-    /// <summary>Distance from one column to the next, also in the row of slots above, and width of all columns together.</summary>
+    /// <summary>Distance from column to column, also in the slots above, and width of all columns.</summary>
     const float Pitch = SkillElement.Width + Gap, Width = Columns * Pitch - Gap;
 
     readonly Label _totalOwnedEffectTxt;

@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace Skills;
 
-/// <summary>A slot of the skill bar, as shown on the page where the player chooses the skills.</summary>
+/// <summary>A slot of the skill bar, on the page where skills are chosen.</summary>
 public sealed class SkillEquippedSlotUI : PlaceUI
 {
     public const float Side = 120;

@@ -1,6 +1,6 @@
 namespace Traits;
 
-/// <summary>The effects of each family of traits, and the number of its traits that each effect needs.</summary>
+/// <summary>The effects of each family, and the number of traits that each effect needs.</summary>
 public sealed class ModalTraitSynergyUI : ModalFrame
 {
     const float RowHeight = 196, Hat = 150, TextLeft = 196, TextTop = 94, LineHeight = 40;

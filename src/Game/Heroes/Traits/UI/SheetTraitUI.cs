@@ -1,11 +1,11 @@
 namespace Traits;
 
-/// <summary>The page of the traits: a hall with a hat for each of them, and below it the families and the buttons that replace traits.</summary>
+/// <summary>The page of the traits: a hall with a hat for each trait, and the families below.</summary>
 public sealed class SheetTraitUI : RoomFrame
 {
     const float ChangesEvery = 0.6f, HatAfterHat = 0.05f, RareWaits = 0.15f;
 
-    /// <summary>Position of each hat: its middle, from the left, and its shelf, from the top.</summary>
+    /// <summary>Position of each hat's middle (X) and of its shelf (Y).</summary>
     static readonly (float X, float Y)[] s_places = [(190, 462), (540, 462), (890, 462), (186, 932), (894, 932)];
 
     readonly TraitService _service = PlayerService.TraitService;
@@ -86,7 +86,7 @@ public sealed class SheetTraitUI : RoomFrame
     void ShowAllUI()
     {
         _emptyObj.Visible = TraitService.Slots.All(slot => _service.GetTraitInSlot(slot) == null);
-        // The view of the rarest trait that is not locked is named "best", so that a lesson can point to it and tell the player to lock it.
+        // A lesson points to "best", the rarest trait that is not locked.
         var best = _rows.MinBy(row => _service.GetTraitInSlot(row.Slot) is { TraitLocked: false } habit ? habit.TraitRarity : default(TraitRarity?));
         foreach (var row in _rows) row.Named(row == best ? "best" : $"slot_{row.Slot}");
         foreach (var (family, card) in _families) card.Show(_service.GetSynergyCount(family));
@@ -130,7 +130,7 @@ public sealed class SheetTraitUI : RoomFrame
         ShowButtons();
     }
 
-    /// <summary>Changes traits, or says why that is impossible. If a trait of rarity A, S or SS would be lost, the player is asked first.</summary>
+    /// <summary>Asks the player before a trait of rarity A, S or SS is lost.</summary>
     void Ask(Action change)
     {
         if (UIService.Refuses(_service.CanChangeTrait())) return;

@@ -1,9 +1,6 @@
 namespace Traits;
 
-/// <summary>
-/// A family of traits. Lit lamps count the player's traits of this family, up to the number that its highest effect needs. Below them is the
-/// current effect, or the first one if none is active.
-/// </summary>
+/// <summary>A family of traits, with a lit lamp for each that the player has. Below is the current effect, or else the first one.</summary>
 public sealed class SynergyBuffUI : BaseButtonUI
 {
     public const float Width = 198, Height = 296;

@@ -1,13 +1,11 @@
 namespace Traits;
 
-/// <summary>
-/// A trait: the hat of its family on the shelf, and its effect on the sign below. A tap locks the trait, another one unlocks it.
-/// </summary>
+/// <summary>A trait: its family's hat on the shelf, and its effect on the sign. A tap locks or unlocks the trait.</summary>
 public sealed class TraitRowUI : Button
 {
     public const float Width = 300, Height = 360, ShelfY = 196;
     const float Hat = 196, SignTop = 244, SignHeight = 116, TextLeft = 56, TextWidth = 214;
-    /// <summary>Share of the hop in which the old hat rises. Then the new hat starts to fall.</summary>
+    /// <summary>Share of the hop in which the old hat rises, before the new one falls.</summary>
     const float Leap = 0.35f;
     const float Hop = 0.25f, HopHeight = 150, HaloStays = 1.6f, HaloFades = 0.4f;
     const float Halo = 520, HaloLeft = (Width - Halo) / 2, HaloTop = ShelfY - (Halo + Hat) / 2;
@@ -36,10 +34,9 @@ public sealed class TraitRowUI : Button
 
     static TraitService Service => PlayerService.TraitService;
 
-    /// <summary>Whether the slot holds another trait than the one that is shown.</summary>
+    /// <summary>Whether the slot's trait is not shown yet.</summary>
     public bool HasNews => Service.GetTraitInSlot(Slot) != _trait;
 
-    /// <summary>Whether the slot's trait has the rarity S or SS.</summary>
     public bool IsRare => Service.GetTraitInSlot(Slot) is { TraitRarity: <= TraitRarity.S };
 
     public void ShowData()

@@ -2,7 +2,7 @@ namespace Miner;
 
 public enum MineRunMessage
 {
-    /// <summary>Published when the player can begin to dig. The level's time starts with the first throw of the hook.</summary>
+    /// <summary>Published when the player can begin to dig.</summary>
     ready,
     /// <summary>Published with the <see cref="MineEvent"/> when something happens in the ground.</summary>
     happened,
@@ -13,8 +13,7 @@ public enum MineRunMessage
 }
 
 /// <summary>
-/// A run through an area, level by level, with the merchant in between. Lets time pass in the level and publishes what happens there.
-/// <c>./play --open mine_run:3</c> begins a run in the third area.
+/// A run through an area, level by level, with the merchant in between. <c>./play --open mine_run:3</c> begins a run in the third area.
 /// </summary>
 public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
 {
@@ -30,7 +29,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     /// <summary>The level that is being played; null between two levels and outside the mine.</summary>
     public static MineField? Field => (Instance as ManagerModeMine)?._field;
 
-    /// <summary>Opens this mode and begins a run, or continues the one that is paused in this area.</summary>
+    /// <summary>Begins a run, or continues the one that is paused in this area.</summary>
     public static async Task OnPlayGame(int areaId)
     {
         int digger = Mine.GetDigger(areaId);
@@ -73,7 +72,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     {
         await base.OnOpenModeAsync();
         await UIService.OpenScreenAsync(ScreenType.screen_mine);
-        // If the workshop's screen was open, covering it with the mine's screen has shown the main screen's widgets again.
+        // Covering the workshop's screen shows the main screen's widgets again.
         UIService.ActiveActivityHubMainMenu(false);
     }
 
@@ -127,7 +126,6 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
 
     void Ready() => this.Pub(MineRunMessage.ready);
 
-    /// <summary>Publishes what happens in the ground, and counts it for the analytics.</summary>
     void Follow(MineEvent what)
     {
         _tracking.Count(what);
@@ -164,10 +162,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         else Later(Breath, () => VisitMerchant(resumeGame: Mine.Level > 2));
     }
 
-    /// <summary>
-    /// Opens a view some seconds after the end of a level, whose result is already saved. The view ignores taps at first, since the player may still
-    /// be tapping.
-    /// </summary>
+    /// <summary>Opens a view later. The player may still be tapping, so the view ignores taps at first.</summary>
     void Later(float seconds, Action show) => this.After("later", seconds, WhileRunning(() =>
     {
         Attention.Surprise();
@@ -200,7 +195,6 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         GoHome().Forget();
     }
 
-    /// <summary>Returns to the campaign and opens the mine's page.</summary>
     static async Task GoHome()
     {
         await BackToRoad();
@@ -209,7 +203,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
 
     static void Open(ModalType modal, object data) => UIService.OpenModalAsync(modal, args: data).Forget();
 
-    /// <summary>Wraps a callback so that it does nothing after the run, since a view may close later than that.</summary>
+    /// <summary>Lets a callback do nothing after the run, since a view may close later.</summary>
     Action WhileRunning(Action action) => () =>
     {
         if (IsRunning) action();

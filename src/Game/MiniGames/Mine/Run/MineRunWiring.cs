@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>Registers the runs through the mine and their views. Called from MineWiring.cs.</summary>
+/// <summary>Registers runs and their views. Called from MineWiring.cs.</summary>
 static class MineRunWiring
 {
     public static void Register()
@@ -23,7 +23,7 @@ static class MineRunWiring
 
     static void Nothing() { }
 
-    /// <summary>Wins a level with some gold left, so that the sample of the merchant's page has goods and gold to show.</summary>
+    /// <summary>Wins a level, so that the sample of the merchant's page has goods and gold.</summary>
     static bool MeetMerchant()
     {
         var mine = PlayerService.MinerService;

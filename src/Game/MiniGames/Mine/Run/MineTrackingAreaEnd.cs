@@ -40,7 +40,7 @@ public sealed class MineTrackingAreaEnd
     public double playTime { get; set; }
     public int[]? heroUsed { get; set; }
 
-    /// <summary>Counts the obstacles that the hook has met and the supplies that were used.</summary>
+    /// <summary>Counts obstacles that the hook has met, and used supplies.</summary>
     public void Count(MineEvent what)
     {
         string? key = what.Type switch

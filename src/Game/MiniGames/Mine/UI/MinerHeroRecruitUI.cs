@@ -36,7 +36,6 @@ public sealed class MinerHeroRecruitUI : Widget
 
     public void InitData() => Select(_selecting);
 
-    /// <summary>Selects this hero, if the hero can come up through the mine.</summary>
     public void Select(int heroId) => Select(Mine.Recruits.FirstOrDefault(row => row.Hero == heroId) ?? _selecting);
 
     void Select(MinerHeroRecruitCsv row)
@@ -77,7 +76,7 @@ public sealed class MinerHeroRecruitUI : Widget
     }
 }
 
-/// <summary>A hero in the mine, with the number of lamps that are lit on the way.</summary>
+/// <summary>A hero in the mine, with the number of lit lamps.</summary>
 public sealed class MinerHeroCard : BaseButtonUI
 {
     static readonly Sprite s_row = Art.Sprite("ui/row"), s_selected = Art.Sprite("ui/row-gold");

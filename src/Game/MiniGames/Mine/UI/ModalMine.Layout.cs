@@ -13,7 +13,7 @@ public sealed partial class ModalMine
     readonly AdsButtonUI _filmBtn = new AdsButtonUI().Named("film");
     readonly Badge _cartsLeft = new();
     readonly Widget _shaft = new Widget().Fill();
-    /// <summary>Number of crystals for a won area, if the player uses the next play for a run instead of a cart.</summary>
+    /// <summary>Crystals that a won area would bring instead of the next cart.</summary>
     readonly Pill _below = new(LoadSpriteService.LoadCurrencyIcon(MoneyType.crystal));
     readonly CurrencyMoneyIconUI _crystals = new(MoneyType.crystal);
     readonly Segments _tabs = new(GetLocalizedString("mine_who_joins"), GetLocalizedString("mine_market"));
@@ -51,7 +51,7 @@ public sealed partial class ModalMine
         foreach (var button in new[] { _claimBtn, _filmBtn }) Picture.Add(button).At(826, 712, 226, 98);
         _claimBtn.Add(_cartsLeft);
         _heroRecruit = new MinerHeroRecruitUI(Picture.Add(new MinerGallery()));
-        // The mole leans on the edge of the cloth, behind his goods.
+        // The mole leans on the edge of the cloth.
         _seller = Picture.Add(new Image("mine/mole") { Visible = false }.At(11, 682, 275, 312));
         _sellerPlace = _seller.AnchoredPosition;
 

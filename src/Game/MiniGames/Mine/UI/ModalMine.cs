@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>The mine's page. It shows the hill cut open: moles load carts, a hero comes up a gallery, and there is a market.</summary>
+/// <summary>The mine's page, with the carts of crystals, the heroes who come up, and the market.</summary>
 public sealed partial class ModalMine : PlaceFrame
 {
     static MinerService Mine => PlayerService.MinerService;
@@ -49,7 +49,7 @@ public sealed partial class ModalMine : PlaceFrame
         _cartsLeft.Text = $"{Mine.GetCartsLeft()}";
     }
 
-    /// <summary>Shows the next cart. When none is left today, the cart is dark and the mole has gone.</summary>
+    /// <summary>Shows the next cart, dark and without its mole if none is left today.</summary>
     void LoadCart()
     {
         bool isFull = Mine.GetPlayMineType() != PlayMineType.None;
@@ -70,7 +70,7 @@ public sealed partial class ModalMine : PlaceFrame
         Mine.ClaimIdleReward(BringUp);
     }
 
-    /// <summary>Tells the player that no play is left today, or offers the charter, which adds one play a day.</summary>
+    /// <summary>Shows that no play is left today, or offers the charter, which adds one a day.</summary>
     public static void ShowNoneLeft()
     {
         if (Mine.IsPurchasesSpecialPack || !Shortages.OpenAfterPause(MoneyType.crystal))
@@ -100,7 +100,7 @@ public sealed partial class ModalMine : PlaceFrame
         bool isMarket = tab == 1;
         (_heroRecruit.Visible, _marketItem.Visible, _seller.Visible) = (!isMarket, isMarket, isMarket);
         _shaft.Visible = !isMarket;
-        // The mole at the cart is also the seller, so only one of them is shown.
+        // The mole at the cart is also the seller.
         _miner.IsShown = !isMarket;
         Scenery.MoveCloth(isMarket ? MarketTop : ClothTop);
         if (isMarket) Tween.Run(_seller, "rise", Rising, Rise, Ease.BackOut, realTime: true);

@@ -1,6 +1,6 @@
 namespace MiniGame;
 
-/// <summary>The view of a square of the tower: dust and cobwebs, until it is lit and shows its reward.</summary>
+/// <summary>A square of the tower: dust and cobwebs, until it is lit and shows its reward.</summary>
 public sealed class Array2DPoint : Button, IPriced
 {
     public const float Side = 152;
@@ -28,27 +28,26 @@ public sealed class Array2DPoint : Button, IPriced
     public Array2DIndex Index { get; }
     public bool IsOpened { get; private set; }
     public override Stake Stake => IsOpened ? Stake.None : Stake.Much;
-    /// <summary>Whether the player can pay for the chosen tool.</summary>
     public bool IsPayable => MiniGameService.PriceOf(_floor.Tool).CanPay;
     /// <summary>The reward under this square, visible or not.</summary>
     public ResourceItem? Reward { get; private set; }
 
-    /// <summary>Raised when the square is pressed, released or hovered over, with whether it is pressed.</summary>
+    /// <summary>Carries whether the square is now pressed.</summary>
     public event Action<bool>? Touched;
 
-    /// <summary>Name of the square's shade. The shades alternate as on a chessboard.</summary>
+    /// <summary>The shades alternate as on a chessboard.</summary>
     string Shade => (Index.row + Index.col) % 2 == 0 ? "a" : "b";
 
     public override void ShowNotReady(bool isNotReady) => Alpha = isNotReady ? BaseButtonUI.NotReadyAlpha : 1;
 
-    /// <summary>Includes half of the gap on each side, so that no tap falls between two squares.</summary>
+    /// <summary>Includes half of each gap, so that no tap falls between two squares.</summary>
     protected override bool Covers(Vector2 point) => CanvasRect.Inflate(GameplayMinigameUI.Gap / 2, GameplayMinigameUI.Gap / 2).Contains(point);
 
     protected override void OnStateChanged() => Touched?.Invoke(IsPressed);
 
     public void RefreshData(PlayerMiniGameWeb web, MiniGameRoomType room)
     {
-        // The cobwebs differ from square to square, but stay the same on each.
+        // Each square keeps its own cobwebs.
         int cobweb = 1 + (Index.row * 5 + Index.col * 7 + Index.row * Index.col) % 3;
         _dust.Sprite = Art.Sprite($"tower/dark-{cobweb}{Shade}{(room == MiniGameRoomType.normal ? "" : $"-{room}")}");
         Reward = web is { HasReward: true, Reward.ResourceId: >= 0 } ? web.Reward : null;
@@ -64,7 +63,7 @@ public sealed class Array2DPoint : Button, IPriced
 
     void ShowReward() => _rewardUI.Visible = _amount.Visible = _glow.Visible = IsOpened && Reward != null;
 
-    /// <summary>Lights the square: the dust flies off, and the reward is shown.</summary>
+    /// <summary>Lights the square and shows its reward.</summary>
     /// <param name="delay">Seconds until the light reaches the square.</param>
     /// <param name="keeper">The widget to which the reward flies.</param>
     public void Open(float delay, Widget? keeper)
@@ -86,10 +85,9 @@ public sealed class Array2DPoint : Button, IPriced
             if (keeper != null) _rewardUI.FlyTo(keeper, within: Object.GetInParents<Modal>());
         });
 
-    /// <summary>Shows or hides a frame, which is white, or red if the square is already lit.</summary>
     public void ShowHighlight(bool show) => (_highlightImage.Visible, _highlightImage.Tint) = (show, IsOpened ? Palette.Loss : Color.White);
 
-    /// <summary>Turns the square over, to show a square of another floor.</summary>
+    /// <summary>Turns the square over to show another floor.</summary>
     public Tween Turn(float delay, PlayerMiniGameWeb web, MiniGameRoomType room)
     {
         bool isTurned = false;

@@ -1,8 +1,7 @@
 namespace MiniGame;
 
 /// <summary>
-/// The squares of a floor. While a finger touches a square, or drags a tool over it, the squares that the tool always reaches are framed. Lifting
-/// the finger uses the tool.
+/// The squares of a floor. While a finger is on them, those that the tool always reaches are framed. Lifting the finger uses the tool.
 /// </summary>
 public sealed class GameplayMinigameUI : Widget
 {
@@ -43,7 +42,6 @@ public sealed class GameplayMinigameUI : Widget
     /// <summary>Raised when the player uses the tool on a square.</summary>
     public event Action<Array2DIndex>? Chosen;
 
-    /// <summary>The tool that the player has chosen.</summary>
     public MoneyType Tool
     {
         get;

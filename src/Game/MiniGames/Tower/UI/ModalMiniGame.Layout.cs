@@ -21,7 +21,7 @@ public sealed partial class ModalMiniGame
         _timeRegenTorchUI = Picture.Add(new TimeRemainUI(Styles.OnBattleSmall, Align.Center)).At(Left, 1858, Tool, 34);
         _autoBtn = AddLastButton(ButtonLook.Secondary, "icons/cycle", "auto_tower").Named("auto");
         _stopBtn = AddLastButton(ButtonLook.Danger, "icons/close", "stop").Named("stop");
-        // The floor is in front of the row of tools, since it draws the tool that the player drags out of the row.
+        // The floor is in front of the row of tools, since it draws the dragged tool.
         Picture.Add(_gameplayMinigame.At(40, 534, GameplayMinigameUI.Width, GameplayMinigameUI.Height));
         _loading = _gameplayMinigame.Add(new Image { Tint = Palette.Ink.Fade(0.5f) }.Fill(17, 17, 17, 17));
     }

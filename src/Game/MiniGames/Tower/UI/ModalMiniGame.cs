@@ -3,7 +3,7 @@ namespace MiniGame;
 /// <summary>A dark floor of the tower, which the player lights square by square. Above it hangs a lamp for each hidden reward.</summary>
 public sealed partial class ModalMiniGame : PlaceFrame
 {
-    /// <summary>Seconds for which the player looks at the last reward of a floor.</summary>
+    /// <summary>Seconds for which a floor's last reward is shown.</summary>
     const float Looking = 1.2f;
     /// <summary>Seconds until a reward has flown to its lamp.</summary>
     const float Counting = 0.9f;
@@ -144,7 +144,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         const float Longest = 0.3f, AllTogether = 6;
         float pause = Math.Min(Longest, AllTogether / torchUse);
         int oldFloor = Tower.GetFloor();
-        // When the player closes the window with the rewards, ReloadMatrix runs and unfreezes the floor.
+        // ReloadMatrix unfreezes the floor when the player closes the window with the rewards.
         _gameplayMinigame.IsFrozen = true;
         ShowAuto(true);
         var found = await Tower.AutoOpen(torchUse, ShowStep);

@@ -13,7 +13,7 @@ public sealed class ModalMiniGameInstruction : ModalInstruction
     }
 }
 
-/// <summary>Explains each tool on a page of its own, which shows again and again how the tool is used.</summary>
+/// <summary>Shows each tool in use, on a page of its own.</summary>
 public sealed class ModalMiniGameInstruction2 : ModalInstructionPages
 {
     const float Zoom = 0.7f, Pause = 1.1f;
@@ -38,7 +38,7 @@ public sealed class ModalMiniGameInstruction2 : ModalInstructionPages
     {
         var floor = new PlayerMiniGameCollection();
         floor.InitializeMiniGameWebs(MiniGameRoomType.normal, []);
-        // This reward blocks the torch's light in one of four directions.
+        // This reward blocks the torch's light in one direction.
         var hidden = floor.MiniGameWebs[new(2, 4)];
         (hidden.HasReward, hidden.Reward) = (true, new ResourceItem(ResourceType.money, (int)MoneyType.gem, 15));
         _floor.ShowData(floor.MiniGameWebs, floor.RoomType);

@@ -34,7 +34,6 @@ public class ModalMinigameClearFloor : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Shows the rewards, with the tools in a row of their own.</summary>
     protected void ShowData(List<ResourceItem> rewards, string goOn)
     {
         _nextStageBtn.SetButtonName(goOn);

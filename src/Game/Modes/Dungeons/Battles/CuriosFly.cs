@@ -1,11 +1,9 @@
 namespace Dungeons;
 
-/// <summary>Draws the unsold curios that the Antiquary, the boss of the relic dungeon, throws at the hero: a vase, a book and a clock.</summary>
+/// <summary>Draws the unsold curios that the boss of the relic dungeon throws at the hero.</summary>
 public sealed class CuriosFly : Drawable
 {
-    /// <summary>
-    /// Seconds that each curio flies, and seconds between two of them. The first one arrives at the moment in which the hero takes the damage.
-    /// </summary>
+    /// <summary>Seconds that each curio flies, and seconds between two of them. The first one arrives with the damage.</summary>
     const float Flight = FighterTemplates.CurioFlight, Apart = 0.14f;
     const float Width = 118, Arc = 170, Turn = 400;
 

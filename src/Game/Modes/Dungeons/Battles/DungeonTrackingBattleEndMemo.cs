@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Dungeons;
 
-/// <summary>The report of a battle away from the road, sent to analytics when the battle is over.</summary>
+/// <summary>Report of a battle away from the road, for analytics.</summary>
 public sealed class DungeonTrackingBattleEndMemo(int stage, int hero, DateTime start)
 {
     readonly HashSet<int> _heroUsed = [hero];

@@ -1,17 +1,13 @@
 namespace Dungeons;
 
-/// <summary>
-/// Draws the hedgehogs of the gem dungeon, each in a different colour. A hedgehog rolls in like a stone, bumps into the hero, sits there dizzy, and
-/// opens like a geode when it is beaten.
-/// </summary>
+/// <summary>Draws the hedgehogs of the gem dungeon, which roll in like stones, bump into the hero, and open like geodes when beaten.</summary>
 public sealed class GeodeRolls : Drawable
 {
     const float BallWidth = 236, Radius = BallWidth / 2 * BattleScale.Unit, HalvesWidth = 340, HalvesUp = 100 * BattleScale.Unit;
     /// <summary>World units a second above which a hedgehog rolls as a ball, and seconds over which its speed is smoothed.</summary>
     const float Rolls = 0.8f, Change = 0.08f;
     /// <summary>
-    /// A hedgehog's blow: seconds that it takes, share of them until the hedgehog hits the hero, and, in world units, its way there and the height of
-    /// its bounce back.
+    /// A hedgehog's blow: seconds, share of them until it hits, and, in world units, way to the hero and height of the bounce back.
     /// </summary>
     const float Bump = 0.42f, Contact = 0.25f, Way = 0.95f, Bounce = 130 * BattleScale.Unit;
     const float Dizzy = 0.9f, StarWidth = 44, StarsAside = 0.45f, StarsUp = 0.1f, Lower = 0.5f;

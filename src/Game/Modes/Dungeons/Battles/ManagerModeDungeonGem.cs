@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>The gem dungeon's battle: five hedgehogs, which come one after the other from either side.</summary>
+/// <summary>The gem dungeon's battle: five hedgehogs, one after the other.</summary>
 public sealed class ManagerModeDungeonGem() : ManagerModeDungeonWaves(GameplayMode.gem_dungeon, DungeonConstant.WAVES)
 {
     const float Quiet = 1;

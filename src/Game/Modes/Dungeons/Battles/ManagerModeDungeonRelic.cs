@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>The relic dungeon's battle: in each of five waves, the clerks of the shop come first, and then its owner, the Antiquary.</summary>
+/// <summary>The relic dungeon's battle: in each wave, the clerks of a shop come before its owner.</summary>
 public sealed class ManagerModeDungeonRelic() : ManagerModeDungeonWaves(GameplayMode.relic_dungeon, DungeonConstant.WAVES)
 {
     protected override async Task SendWave()

@@ -1,8 +1,7 @@
 namespace Dungeons;
 
 /// <summary>
-/// The trait dungeon's battle: its foe is a tall tale, which gains a level whenever it would have died. The battle can't be lost: whether the
-/// hero falls, the time runs out or the tale reaches its last level, the player is paid for the level reached.
+/// The trait dungeon's battle against a tall tale, which gains a level instead of dying. However the battle ends, it pays for the level reached.
 /// </summary>
 public sealed class ManagerModeDungeonTrait() : ManagerModeDungeon(GameplayMode.trait_dungeon)
 {
@@ -24,7 +23,7 @@ public sealed class ManagerModeDungeonTrait() : ManagerModeDungeon(GameplayMode.
         this.Pub(MessageId.boss_instance_id, new Campaign.BossInstanceIdMessage(gameplayMode, _boss.InstanceId));
     }
 
-    /// <summary>The tale stays in the battle: it doesn't die, it only grows.</summary>
+    /// <summary>The tale grows instead of dying.</summary>
     protected override void OnFoeDead(IAgent foe) { }
 
     protected override void OnPlayerDead() => Finish();

@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>A dungeon that is won when its last wave has fallen, and pays only then.</summary>
+/// <summary>A dungeon that pays only when its last wave has fallen.</summary>
 public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : ManagerModeDungeon(mode)
 {
     const float WaveGap = 1.5f;
@@ -11,7 +11,7 @@ public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : Ma
 
     protected override void Begin() => SendWave().Forget();
 
-    /// <summary>Spawns the foes of one wave. No more of them come once the battle is over, or once all that have already come are beaten.</summary>
+    /// <summary>Spawns the foes of one wave. The wave ends as soon as none of them is alive.</summary>
     protected abstract Task SendWave();
 
     protected override void OnFoeDead(IAgent foe)
@@ -35,7 +35,7 @@ public abstract class ManagerModeDungeonWaves(GameplayMode mode, int waves) : Ma
     {
         Decide(isWon: true);
         PushTracking(BattleEndResultEnum.win);
-        // The reward is paid before the result is shown, so that a player who quits meanwhile loses nothing.
+        // The reward is paid before it is shown, so that a player who quits meanwhile loses nothing.
         var rewards = Service.OnDungeonWin(gameplayMode);
         await GoHome();
         UIService.ShowRewards(rewards);

@@ -1,19 +1,13 @@
 namespace Dungeons;
 
-/// <summary>
-/// Shows the foe of the trait dungeon, a tall tale that began with a herring. Up to level 150, it grows with its level and carries more and more on
-/// its back.
-/// </summary>
+/// <summary>Shows the foe of the trait dungeon, a tall tale that grows with its level.</summary>
 public sealed class TaleGrows : SceneComponent
 {
-    /// <summary>
-    /// Seconds that the tale takes to show a new level, and share of them in which it swells before it settles. If it gains several levels meanwhile,
-    /// only the last of them is shown.
-    /// </summary>
+    /// <summary>Seconds that the tale takes to show a new level, and share of them in which it swells before it settles.</summary>
     const float Longest = 0.35f, Swelling = 0.6f;
-    /// <summary>Scale of the tale at first and at its largest, and the factors between which its scale springs when it grows.</summary>
+    /// <summary>Scale of the tale at first and at its largest, and factors between which it springs when it grows.</summary>
     const float Smallest = 1.1f, Largest = 1.42f, SpringsFrom = 0.6f, SpringsTo = 1.1f;
-    /// <summary>World units by which the sea behind the tale jumps when the tale grows.</summary>
+    /// <summary>World units by which the sea jumps when the tale grows.</summary>
     const float Waves = 20 * BattleScale.Unit;
 
     /// <summary>Figures of the tale, each with the last level at which it is shown.</summary>

@@ -3,8 +3,7 @@ using Campaign;
 namespace Dungeons;
 
 /// <summary>
-/// Animates the vault, the foe of the gold dungeon. Each blow makes it hop and shakes coins out of its slot. When little of its health is left it
-/// bulges, and in the end its door springs open. The coins are only for show; the reward is paid at the end.
+/// Animates the vault, the foe of the gold dungeon: it hops at each blow, bulges, and springs open. The coins that it loses are only for show.
 /// </summary>
 public sealed class VaultRattles : SceneComponent
 {

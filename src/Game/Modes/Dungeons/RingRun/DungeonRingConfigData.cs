@@ -2,7 +2,7 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>Grade of a card at the forge. A better grade gives more, and the foes on its floor are stronger.</summary>
+/// <summary>Grade of a card at the forge. A better grade gives more, but its foes are stronger.</summary>
 public enum RingEffectRarity { D, C, B, A, S }
 
 public enum DungeonRingDifficultMode { hard, normal }
@@ -10,7 +10,7 @@ public enum DungeonRingDifficultMode { hard, normal }
 /// <summary>What a card improves: the hero for the rest of the run, or the ring.</summary>
 public enum RingDungeonEnhanceType { enhance_fighter, enhance_reward }
 
-/// <summary>Groups of hero rarities. The group decides how many points a hero on the forge's bench is worth.</summary>
+/// <summary>Groups of hero rarities, which decide a hero's points on the forge's bench.</summary>
 public enum HeroPointType { a_s, ss }
 
 /// <param name="rate">Weight of this grade when a card is drawn.</param>
@@ -38,16 +38,14 @@ public sealed record DungeonRingModeDetailCsv(
     public Sprite Picture => LoadSpriteService.LoadRingDungeonModeImage(difficultyMode, id);
 }
 
-/// <summary>
-/// Bonus for the new ring if the heroes on the bench are worth at least this many points. It is added to the bonuses for fewer points.
-/// </summary>
+/// <summary>Bonus for the new ring if the heroes on the bench have at least this many points, on top of the bonuses for fewer points.</summary>
 public sealed record DungeonRingPointBonusConfigCsv(int point, int level = 0, int rarity = 0);
 
 public readonly record struct RingBonusValue(int level, int rarity);
 
 public readonly record struct RingDungeonSpawnMessage(string enemyType, (BigNumber Health, BigNumber Attack) stats);
 
-/// <summary>The forge: what its cards give, which foes come on its floors, and what the heroes on the bench are worth.</summary>
+/// <summary>The forge's cards and foes, and the points of the heroes on its bench.</summary>
 public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
 {
     protected override GameplayMode Mode => GameplayMode.ring_dungeon;
@@ -91,7 +89,6 @@ public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
         return Array.Find(modes, mode => mode.id == card.CardModeId) ?? modes[0];
     }
 
-    /// <summary>Returns the foes against which the player fights for this card.</summary>
     public List<RingDungeonSpawnMessage> GetEnemySpawnData(RingDungeonCardData card, int level)
     {
         var (mode, factor) = (GetDungeonRingModeDetail(card), GetRarity(card).proportionValue);
@@ -133,7 +130,6 @@ public sealed record DungeonRingConfigData : DungeonConfigData, ICheckedTable
         foreach (var bonus in Bonuses) check.Text("dungeons.ring.bonuses", BonusKey(bonus.point));
     }
 
-    /// <summary>Key of the text about the bonus for this many points.</summary>
     public static string BonusKey(int point) => $"ring_dungeon_point_{point}_buff_info";
 
     RingDungeonRarityConfigCsv GetRarity(RingDungeonCardData card) =>

@@ -3,8 +3,8 @@ using Ring;
 namespace Dungeons;
 
 /// <summary>
-/// The forge: a run of fifteen floors makes one ring. Heroes whom the player chooses for the forge's bench improve the ring. The key is spent at the
-/// beginning, and the player keeps the ring however the run ends.
+/// The forge: a run of fifteen floors makes one ring, which heroes on a bench improve. The key is spent at the beginning, and the player keeps the
+/// ring however the run ends.
 /// </summary>
 public sealed partial class DungeonService
 {
@@ -12,16 +12,16 @@ public sealed partial class DungeonService
 
     public DungeonRingConfigData DungeonRingConfigData { get; } = Singleton.Of<LoadResourceService>().LoadCsv<DungeonRingConfigData>();
 
-    /// <summary>The current run at the forge; null if there is none.</summary>
+    /// <summary>The current run at the forge.</summary>
     public PlayerDungeonRing? RingRun => Collection.DungeonRingDetail;
 
     /// <summary>Whether an unfinished run can be continued. Its key is already paid.</summary>
     public bool HasUnfinishedRun(GameplayMode mode) => mode == Forge && RingRun != null;
 
-    /// <summary>Level that the ring has before the heroes on the bench add to it.</summary>
+    /// <summary>Level of the ring without the bonus of the heroes on the bench.</summary>
     public int GetRingLevel() => GetSelectedDungeonLevel(Forge) + FeatureLinks.GetForgeBonus().RingLevels;
 
-    /// <summary>Returns the heroes on the bench. Only the player's own heroes can sit there.</summary>
+    /// <summary>Returns the heroes on the bench.</summary>
     public List<int> GetDungeonRingHeroSelectedIds() =>
         [.. Collection.HeroSelectedIds.Where(PlayerService.HeroService.IsHeroOwned).Distinct()];
 
@@ -34,7 +34,7 @@ public sealed partial class DungeonService
     public int GetRingDungeonHeroPoint(int heroId) => DungeonRingConfigData.GetHeroPoint(PlayerService.HeroService.GetHeroRarity(heroId));
 
     /// <summary>Begins a run, or continues the current one.</summary>
-    /// <param name="heroPoint">Points that the heroes on the bench are worth.</param>
+    /// <param name="heroPoint">Points of the heroes on the bench.</param>
     public ResultCode OnEnterRingDungeon(int heroPoint, bool isSweep)
     {
         if (RingRun is { } begun)
@@ -61,7 +61,7 @@ public sealed partial class DungeonService
     public bool IsRingDungeonCanWatchAdRefreshCard => RingRun is { } run
         && run.WatchAdRefreshNumber - FeatureLinks.GetForgeBonus().OtherCards < DungeonConstant.RING_DUNGEON_WATCH_AD_REFRESH_CARD_MAX_NUMBER;
 
-    /// <summary>Replaces the cards, after an advertisement was watched for that.</summary>
+    /// <summary>Replaces the cards after an advertisement.</summary>
     public void OnRingDungeonRefreshCard()
     {
         if (RingRun is not { IsFighting: false } run) return;
@@ -82,10 +82,7 @@ public sealed partial class DungeonService
         PlayerService.EffectService.ReloadEffects();
     }
 
-    /// <summary>
-    /// Call this when a floor is won. If its card was for the ring, adds the card's effect to the ring. Then offers the next cards or, after the last
-    /// floor, ends the run.
-    /// </summary>
+    /// <summary>Adds the won card's effect to the ring if the card was for the ring. Then offers the next cards, or ends the run.</summary>
     /// <returns>The run, if that was its last floor.</returns>
     public PlayerDungeonRing? OnWinRingDungeonFloor()
     {
@@ -128,12 +125,11 @@ public sealed partial class DungeonService
 
     // --- Effects that help the hero during a run ---
 
-    /// <summary>Returns those effects of the run that are put on the hero at the start of each fight.</summary>
+    /// <summary>Returns the run's effects that are put on the hero at the start of each fight.</summary>
     public IEnumerable<EffectData> GetDungeonRingTempBuff() => Helps(isLasting: false);
 
     /// <summary>
-    /// Returns those effects of the run that would do nothing as timed effects on the hero. Instead, they are granted like the effects of a worn
-    /// ring. They end with the run, and pause while the player is away from the forge.
+    /// Returns the run's effects that would do nothing as timed effects on the hero. At the forge, they are granted like those of a worn ring.
     /// </summary>
     public IEnumerable<EffectData> GetLastingRingEffects() => IsAtForge ? Helps(isLasting: true) : [];
 

@@ -1,19 +1,19 @@
 namespace Dungeons;
 
-/// <summary>The fights at the forge, floor after floor. Between them the player chooses the next floor, while no fighter is in the picture.</summary>
+/// <summary>The fights at the forge, floor after floor. Between them the player chooses the next card.</summary>
 public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.ring_dungeon)
 {
     /// <summary>Seconds after which a floor without foes is won.</summary>
     const float NobodyThere = 3;
 
-    /// <summary>Number of foes that are still to be spawned.</summary>
+    /// <summary>Number of foes still to be spawned.</summary>
     int _coming;
 
     static ScreenDungeonRing? Screen => Scene.Find<ScreenDungeonRing>();
 
     protected override int Reached => Service.RingRun?.CurrentFloor ?? 0;
 
-    /// <summary>Continues the current run at the forge, or begins a new one if the player has a key and room for another ring.</summary>
+    /// <summary>Continues the current run, or begins a new one if the player has a key and room for a ring.</summary>
     protected override void OnOpened()
     {
         Service.OnEnterRingDungeon(heroPoint: 0, isSweep: false);
@@ -28,7 +28,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
         UIService.ActiveActivityHubMainMenu(true);
     }
 
-    /// <summary>Starts the fight for the chosen card, from its beginning.</summary>
+    /// <summary>Starts the fight for the chosen card. A fight that was interrupted begins again.</summary>
     public void InitData()
     {
         this.Pub(MessageId.skill_remove_all_active_object);
@@ -83,11 +83,11 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
         End(isWon: false, RingBattleResult.lose).Forget();
     }
 
-    /// <summary>Saves the result of the floor at once. The next page follows once the player has seen how the fight ended.</summary>
+    /// <summary>Saves the floor's result at once. The next cards, or the run's result, are shown a moment later.</summary>
     async Task End(bool isWon, RingBattleResult result)
     {
         Decide(isWon);
-        // The question whether to leave the forge may still be open. It no longer matters.
+        // The question whether to leave the forge may still be open.
         UIService.CloseAllModals();
         var ended = isWon ? Service.OnWinRingDungeonFloor() : Service.OnGetOutOfRingDungeon();
         await DelayTime(AfterFight);

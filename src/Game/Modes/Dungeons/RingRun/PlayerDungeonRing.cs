@@ -2,9 +2,7 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>
-/// One of the cards that the forge offers before each floor: the effect that it gives, and the kind of floor on which the player fights for it.
-/// </summary>
+/// <summary>A card that the forge offers: its effect, and the kind of floor on which the player fights for it.</summary>
 public sealed class RingDungeonCardData
 {
     [CloudField("card_type")] public RingDungeonEnhanceType CardType { get; set; }
@@ -15,7 +13,7 @@ public sealed class RingDungeonCardData
     internal bool IsValid => Enum.IsDefined(CardType) && Enum.IsDefined(CardEffectRarity) && Enum.IsDefined(CardEffect.EffectType);
 }
 
-/// <summary>The cards that a floor offered and the one that was chosen, for analytics.</summary>
+/// <summary>The cards that a floor offered, and the chosen one, for analytics.</summary>
 public sealed class RingTrackingData
 {
     [CloudField("wave")] public int Wave { get; set; }
@@ -23,14 +21,14 @@ public sealed class RingTrackingData
     [CloudField("selected_option")] public int SelectedOption { get; set; }
 }
 
-/// <summary>An unfinished run at the forge. It is saved, so that it can continue after a restart.</summary>
+/// <summary>An unfinished run at the forge, which can continue after a restart.</summary>
 public sealed class PlayerDungeonRing
 {
     /// <summary>
-    /// Level of the ring before the heroes on the bench add to it. Old saves have no <see cref="ChosenLevel"/>, and use this level instead.
+    /// Level of the ring without the bonus of the heroes on the bench. Old saves have no <see cref="ChosenLevel"/>, and use this level instead.
     /// </summary>
     [CloudField("current_level")] public int CurrentLevel { get; set; }
-    /// <summary>Level that the player has chosen. It sets the strength of the foes, and counts as won when all floors are won.</summary>
+    /// <summary>Level that the player has chosen, which sets the strength of the foes.</summary>
     [CloudField("chosen_level")] public int ChosenLevel { get; set; }
     [CloudField("current_floor")] public int CurrentFloor { get; set; } = DungeonConstant.RING_DUNGEON_DEFAULT_FLOOR;
     /// <summary>Whether the floors are won without a battle.</summary>
@@ -46,7 +44,7 @@ public sealed class PlayerDungeonRing
     [CloudField("dungeon_ring_card_list")] public List<RingDungeonCardData> RingDungeonCards { get; set; } = [];
     [CloudField("card_tracking")] public List<RingTrackingData> RingTracking { get; set; } = [];
 
-    /// <summary>Effects that are forged into the ring, and those that the cards offer for it.</summary>
+    /// <summary>Effects forged into the ring, and those that the cards offer for it.</summary>
     public IEnumerable<EffectDataSave> ForRing => RingCreating.RingEffects.Concat(
         RingDungeonCards.Append(SelectingRingDungeonCard).OfType<RingDungeonCardData>()
             .Where(card => card.CardType == RingDungeonEnhanceType.enhance_reward).Select(card => card.CardEffect));

@@ -2,7 +2,7 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>Asks a player who has left a run at the forge whether to continue it, or to take the ring as it is.</summary>
+/// <summary>Asks whether to continue an unfinished run at the forge, or to take the ring as it is.</summary>
 static class UnfinishedRunPopUp
 {
     public static async Task<bool> Ask() => PlayerService.DungeonService.RingRun != null && ManagerModeBase.Instance is not ManagerModeDungeonRing

@@ -1,8 +1,6 @@
 namespace Dungeons;
 
-/// <summary>
-/// The view of a fight away from the road. The landscape fills the window down to a sheet of cloth, on which the reward and the skills lie.
-/// </summary>
+/// <summary>The view of a fight away from the road: the landscape, and below it a sheet of cloth with the reward and the skills.</summary>
 public sealed class DungeonRoom : Widget
 {
     /// <summary>Factor by which the battle is larger than on the road, and heights of the landscape's drawing, in all and below the road.</summary>
@@ -30,9 +28,7 @@ public sealed class DungeonRoom : Widget
     public Widget Cloth { get; }
     public BaseButtonUI RunAwayBtn { get; }
 
-    /// <summary>
-    /// Stops the time, and shows <paramref name="words"/> after a victory. The next view opens by itself, so the button to run away disappears.
-    /// </summary>
+    /// <summary>Stops the time, shows <paramref name="words"/> after a victory, and hides the button to run away.</summary>
     public void ShowEnd(bool isWon, string words)
     {
         Time.Stop();

@@ -2,10 +2,7 @@ using Tutorial;
 
 namespace Dungeons;
 
-/// <summary>
-/// The row of one dungeon. The row is lit if the player can enter, and its button leads into the dungeon. Otherwise the row is dark, and its button
-/// leads to a key if there is a way to get one.
-/// </summary>
+/// <summary>The row of one dungeon, lit if the player can enter. Otherwise its button leads to a key if possible.</summary>
 public sealed class DungeonSelectElement : Widget
 {
     const float ButtonWidth = 236, ButtonHeight = 86, KeySize = 56, KeyStep = 64;
@@ -42,10 +39,10 @@ public sealed class DungeonSelectElement : Widget
 
     public Dungeon Dungeon { get; }
 
-    /// <summary>The button that leads in, at once or after an advertisement; null if neither is possible.</summary>
+    /// <summary>The button that leads in, at once or after an advertisement.</summary>
     public Button? Entrance => Array.Find([_enterBtn, _enterByAdBtn], button => button.Visible);
 
-    /// <summary>The button that the player can tap now: the entrance, or else the one that leads to more keys.</summary>
+    /// <summary>The entrance, or else the button that leads to more keys.</summary>
     public Button? Way => Entrance ?? (_enterEndKeyBtn.Visible ? _enterEndKeyBtn : null);
 
     static DungeonService Service => PlayerService.DungeonService;

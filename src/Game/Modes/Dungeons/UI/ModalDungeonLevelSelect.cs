@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace Dungeons;
 
-/// <summary>Lets the player choose the level of a dungeon, and shows its foe and its reward. Argument: the dungeon's mode.</summary>
+/// <summary>Lets the player choose the level of a dungeon. Argument: the dungeon's mode.</summary>
 public class ModalDungeonLevelSelect : ModalFrame
 {
     const float PictureHeight = 286, LeansOut = 64, RewardsHeight = 172;
@@ -62,7 +62,7 @@ public class ModalDungeonLevelSelect : ModalFrame
         if (Service.CanEnterDungeon(Mode)) TutorialHand.MoveToNext(battleBtn);
     }
 
-    /// <summary>Returns the widget that shows the reward. It is placed by its right edge, at the right end of its row.</summary>
+    /// <summary>Returns the widget that shows the reward, placed by its right edge.</summary>
     protected virtual Widget MakePrize() => moduleShowRewards.Sized(0, RewardsHeight);
 
     protected virtual void ShowPrize() => moduleShowRewards.InitData(Service.GetDungeonClearReward(Mode, Level));
@@ -73,7 +73,7 @@ public class ModalDungeonLevelSelect : ModalFrame
         {
             if (changed == _dungeon.Key) ShowData();
         });
-        // The gold dungeon's reward depends on the player's place on the road, where the fight continues while this window is open.
+        // The fight on the road continues behind this window, and can raise the gold dungeon's reward.
         this.Sub(MessageId.campaign_reach_new_max_stage, ShowPrize);
         this.Sub(MessageId.effect_passive_changed, ShowPrize);
     }
@@ -87,7 +87,6 @@ public class ModalDungeonLevelSelect : ModalFrame
         _beaten.Visible = _dungeon.HasLevels && IsCleared;
         ShowPrize();
         sweepBtn.SetSprite(IsCleared && CanPaySweep);
-        // Only members of the club can sweep.
         sweepBtn.SetLocked(!FeatureLinks.IsMember());
         battleBtn.SetSprite(Service.CanEnterDungeon(Mode));
         _keys.Text = $"{Service.GetKeys(Mode)}";

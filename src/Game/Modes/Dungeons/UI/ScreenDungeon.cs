@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Dungeons;
 
-/// <summary>The screen of a fight in a dungeon, with its reward.</summary>
+/// <summary>The screen of a fight in a dungeon.</summary>
 public sealed class ScreenDungeon : Screen
 {
     const float PrizeHeight = 172;
@@ -31,7 +31,7 @@ public sealed class ScreenDungeon : Screen
         if (!_dungeon.HasLevels)
             this.Sub<DungeonTraitBossLevelChangeMessage>(MessageId.dungeon_trait_level_change, boss => ShowLevel(boss.level));
         this.Sub<AwayMessage, bool>(AwayMessage.decided, ShowEnd);
-        // A booster may run out before the fight is won, which changes the reward.
+        // A booster that runs out changes the reward.
         this.Sub(MessageId.effect_passive_changed, () =>
         {
             if (ManagerModeBase.Instance is ManagerModeAway { IsDecided: false }) ShowPrize();

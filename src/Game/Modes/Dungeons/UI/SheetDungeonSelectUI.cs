@@ -43,7 +43,6 @@ public sealed class SheetDungeonSelectUI : RoomFrame
         _allDungeonElements.ForEach(element => element.LoadChangeDetail());
     }
 
-    /// <summary>Lets the hand point briefly at the button that leads into this dungeon.</summary>
     void ShowTutorialHand(GameplayMode mode)
     {
         if (_allDungeonElements.Find(element => element.Dungeon.Mode == mode) is { Entrance: { } way }) TutorialHand.PointBrieflyAt(way);

@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>One land on the map: lit, with its hero and the soul (a currency) that it has gathered, or still dark.</summary>
+/// <summary>One land on the map: lit, with its hero and gathered soul, or still dark.</summary>
 public sealed class LandElement : Widget
 {
     public const float Width = 432, Height = 396;
@@ -91,7 +91,7 @@ public sealed class LandElement : Widget
         Tween.Run(_light, "beam", Seconds, t => _light.Alpha = 1 - t, realTime: true);
     }
 
-    /// <summary>Shows the land dark although it is already unlocked, until <see cref="LightUp"/> is called.</summary>
+    /// <summary>Shows the unlocked land dark until <see cref="LightUp"/>.</summary>
     public void KeepDark() => _isKeptDark = true;
 
     public void LightUp()
@@ -136,7 +136,7 @@ public sealed class LandElement : Widget
         _writing.Object.SetAsLastSibling();
     }
 
-    /// <summary>Animates one round of gathering soul, unless the land has no hero or its store is full.</summary>
+    /// <summary>Animates one round of gathering soul.</summary>
     void LoadProgress()
     {
         Tween.Kill(this, "progress");

@@ -7,7 +7,7 @@ public sealed class LandMap : Widget, IFindable
     /// <summary>Share of the islands' movement by which the water, far below them, scrolls.</summary>
     const float Far = 0.15f;
     const float Gliding = 0.5f, NearZoom = 900 / LandElement.Width, NearMiddle = 150 + LandElement.Height * NearZoom / 2;
-    /// <summary>Width beside the map in which islands are still drawn, so that they are seen up to the edges of any window.</summary>
+    /// <summary>Width beside the map in which islands are still drawn, enough for any window.</summary>
     const float AtSides = 10_000;
     const int LampsBetween = 5;
     const float LampStep = 0.12f;
@@ -25,7 +25,7 @@ public sealed class LandMap : Widget, IFindable
         _scroll = Add(new ScrollView { ClipPadding = new Insets(AtSides, 0, AtSides, 0) }.Fill());
         float height = LowestY + Pitch * config.landDataMap.Count + Above;
         _isles = _scroll.SetContent(new Stack()).Add(new Widget().Sized(Canvas.Width, height)).Add(new Widget().Fill());
-        // The farthest land is added first, so that it lies behind the others.
+        // The farthest land is added first, to lie behind the others.
         foreach (int land in config.landDataMap.Keys.Reverse())
         {
             var place = PlaceOf(land, height);
@@ -50,7 +50,7 @@ public sealed class LandMap : Widget, IFindable
 
     protected override void OnCreated() => this.Sub<int>(MessageId.land_unlocked_success, land => LightWay(land).Forget());
 
-    /// <summary>Shows the lands as they are now, and scrolls to the player's newest one.</summary>
+    /// <summary>Shows the lands, and scrolls to the player's newest one.</summary>
     public void Initialize()
     {
         foreach (var (land, lamps) in _lamps)
@@ -63,15 +63,13 @@ public sealed class LandMap : Widget, IFindable
 
     public static Sprite LampSprite(bool isLit) => Art.Sprite(isLit ? "lit_lands/lamp-on" : "lit_lands/lamp-off");
 
-    /// <summary>
-    /// Lights the lamps on the way to a new land one after the other, and then the land itself, as soon as the player sees the map.
-    /// </summary>
+    /// <summary>Lights the lamps on the way to a new land, and then the land, as soon as the player sees the map.</summary>
     async Task LightWay(int land)
     {
         if (!_lamps.TryGetValue(land, out var lamps)) return;
         var isle = _lands[land];
         isle.KeepDark();
-        // The window with the reward that has unlocked the land is shown first.
+        // The reward that has unlocked the land is shown first.
         await Wait.NextFrame(Lifetime);
         await Wait.Until(() => UIService.IsInSight(this), Lifetime);
         _scroll.ScrollToCenter(isle);
@@ -84,7 +82,7 @@ public sealed class LandMap : Widget, IFindable
         isle.LightUp();
     }
 
-    /// <summary>Zooms in until this island fills the upper part of the window, and hides the texts on the map.</summary>
+    /// <summary>Zooms in until this island fills the upper part of the window.</summary>
     public void ZoomIn(int landId)
     {
         if (!_lands.TryGetValue(landId, out var near)) return;
@@ -113,10 +111,8 @@ public sealed class LandMap : Widget, IFindable
         }, Ease.QuadInOut, realTime: true);
     }
 
-    /// <summary>Opens a land as if the player had tapped it.</summary>
     public void Open(int landId) => _lands.GetValueOrDefault(landId)?.Open();
 
-    /// <summary>Lets soul fly to the purse from every island that has some.</summary>
     public void FlySoulTo(Widget purse)
     {
         const float Step = 0.05f;

@@ -2,7 +2,7 @@ using Tutorial;
 
 namespace WorldLand;
 
-/// <summary>Lets the player choose a hero for a land, and shows how much soul the selected hero would gather there.</summary>
+/// <summary>Lets the player choose a hero for a land, and shows how much soul the hero would gather.</summary>
 public sealed class ModalHeroSelect : ModalFrame
 {
     const int Columns = 5;
@@ -62,7 +62,7 @@ public sealed class ModalHeroSelect : ModalFrame
     }
 }
 
-/// <summary>A hero in the list, with the hero's trade and whether the hero is free.</summary>
+/// <summary>A hero in the list, with the hero's trade.</summary>
 public sealed class HeroBindingElement : ItemCell
 {
     public HeroBindingElement(WorldLandHeroConfigCsv hero, bool isAtHome)

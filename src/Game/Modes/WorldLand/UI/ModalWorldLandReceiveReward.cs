@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>Shows the soul that was collected, the experience that the world got from it, and the rewards of new world levels.</summary>
+/// <summary>Shows the collected soul, the world's experience from it, and the rewards of new world levels.</summary>
 public sealed class ModalWorldLandReceiveReward : ModalFrame
 {
     readonly Label _amount, _expReceiveTxt, _levelTxt;
@@ -21,7 +21,7 @@ public sealed class ModalWorldLandReceiveReward : ModalFrame
         AddButtons((take, 1));
     }
 
-    /// <summary>Opens this window for the soul that was just collected. If there was none, a message says so.</summary>
+    /// <summary>Opens this window, or says that there was no soul to collect.</summary>
     public static void Show(WorldLandClaimResultCode claim)
     {
         if (!UIService.Refuses(claim))

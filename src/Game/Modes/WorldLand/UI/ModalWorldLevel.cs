@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>Lists the reward of each level of the world. The lamps of the levels that the world has reached are lit.</summary>
+/// <summary>The reward of each world level. The lamps of reached levels are lit.</summary>
 public sealed class ModalWorldLevel : ModalFrame
 {
     const float Height = 1300;

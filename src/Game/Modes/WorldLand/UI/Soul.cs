@@ -7,6 +7,6 @@ static class Soul
 
     public static string Text(in BigNumber amount) => amount.GetValueTextInNormal(includeNormalType: false);
 
-    /// <summary>Formats the world's experience, which comes from soul, in the same way.</summary>
+    /// <summary>Formats the world's experience in the same way.</summary>
     public static string Text(long experience) => Text(new BigNumber(UnitType.normal, (double)experience));
 }

@@ -1,14 +1,13 @@
 namespace Ads;
 
 /// <summary>
-/// Stands in for a real advertisement: a hero recommends something, and a bar shows the time. The player earns the reward at the end. Closing the
-/// window before that ends the advertisement without a reward.
+/// Stands in for a real advertisement: a hero recommends something until a bar is full. Closing the window earlier earns no reward.
 /// </summary>
 public sealed class ActivityAd : OutsideQuestion
 {
     public const string Key = "activity_ad";
 
-    /// <summary>Ids of the heroes who speak. The key of a hero's text ends with the id: "film_102".</summary>
+    /// <summary>Ids of the heroes who speak. Their texts have keys such as "film_102".</summary>
     static readonly int[] s_speakers = [102, 103, 105, 112];
 
     readonly Bar _time;
@@ -24,7 +23,7 @@ public sealed class ActivityAd : OutsideQuestion
         Frame.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("film_line"), Align.Center).At(36, 1134, ModalFrame.Width, 44));
     }
 
-    /// <summary>Returns false if the player has closed the advertisement before its end.</summary>
+    /// <summary>Returns false if the player closes the advertisement early.</summary>
     public static Task<bool> Show(TimeSpan length) => Ask(Key, length);
 
     public override void DidShow(object?[] args)

@@ -1,8 +1,6 @@
 namespace Ads;
 
-/// <summary>
-/// Page of the hero who joins for advertisements. Each advertisement lights a lamp of the street, and when all are lit, the hero can join.
-/// </summary>
+/// <summary>Page of the hero who joins for advertisements. Each lights a lamp, and when all are lit, the hero can join.</summary>
 public sealed class ActivityFirstAdBonus : FriendPage
 {
     const float LampPitch = 300;
@@ -46,7 +44,7 @@ public sealed class ActivityFirstAdBonus : FriendPage
     void Claim()
     {
         Ads.ClaimFirstAdBonus();
-        // The page closes, since the new hero is celebrated on the main screen.
+        // The new hero is celebrated on the main screen.
         Close();
     }
 }

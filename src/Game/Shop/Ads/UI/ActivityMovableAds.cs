@@ -1,6 +1,6 @@
 namespace Ads;
 
-/// <summary>A lantern that flies over the battle with a gift. A tap on it shows how to get the gift.</summary>
+/// <summary>A lantern that flies over the battle with a gift.</summary>
 public sealed class ActivityMovableAds : Activity
 {
     const float Sky = 440, FromEdge = 190, _fadeDuration = 0.5f, Bobbing = 18;
@@ -17,7 +17,6 @@ public sealed class ActivityMovableAds : Activity
 
     protected override void OnCreated() => this.Sub<MovableAdsData>(MessageId.open_movable_ads, Fly);
 
-    /// <summary>Lets the lantern cross the sky three times, at the same speed however fast the game runs.</summary>
     void Fly(MovableAdsData gift)
     {
         const int Legs = 3;
@@ -35,7 +34,7 @@ public sealed class ActivityMovableAds : Activity
 
     void Hide() => _lantern.Visible = false;
 
-    /// <summary>Offers the gift of the tapped lantern. The player gets this gift even if the next lantern has come meanwhile.</summary>
+    /// <summary>Offers the tapped lantern's gift, even if the next lantern comes meanwhile.</summary>
     void OnClickedMovableAds()
     {
         var offered = _reward;
@@ -51,10 +50,9 @@ public sealed class ActivityMovableAds : Activity
     });
 }
 
-/// <param name="onViewAd">Called when the player wants to watch the advertisement.</param>
 public sealed record ConfirmViewMoveableAdsData(ResourceItem reward, Action onViewAd);
 
-/// <summary>Shows the gift of the flying lantern, and offers an advertisement to get it.</summary>
+/// <summary>Offers the flying lantern's gift for an advertisement.</summary>
 public sealed class ModalConfirmViewMovableAds() : FilmOffer(GetLocalizedString("sky_lantern"))
 {
     public override Task Initialize(object?[] args)

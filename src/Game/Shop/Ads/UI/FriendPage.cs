@@ -1,6 +1,6 @@
 namespace Ads;
 
-/// <summary>Page of a hero who can join. The text below the picture describes the hero's skill.</summary>
+/// <summary>Page of a hero who can join.</summary>
 public abstract class FriendPage : Activity
 {
     const float ClothTop = 1366, ButtonsBelow = 70;
@@ -26,7 +26,7 @@ public abstract class FriendPage : Activity
 
     protected Widget Picture => _scenery.Picture;
 
-    /// <summary>Adds a button. All buttons take the same place, so only one may be visible.</summary>
+    /// <summary>All buttons take the same place, so only one may be visible.</summary>
     protected void AddButton(BaseButtonUI button) => _scenery.AddButtons(ButtonsBelow, (button.Sized(0, 128), 1));
 
     protected void Close() => UIService.CloseActivityAsync(this).Forget();

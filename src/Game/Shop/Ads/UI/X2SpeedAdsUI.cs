@@ -1,9 +1,6 @@
 namespace Ads;
 
-/// <summary>
-/// Button below the battle. It doubles the speed of the game for a while, and shows the time left. For players who need no advertisements, it
-/// switches double speed on and off.
-/// </summary>
+/// <summary>Button below the battle that doubles the game's speed for a while. For players who need no advertisements, it is a switch.</summary>
 public sealed class X2SpeedAdsUI : Widget
 {
     /// <summary>Distance by which the icon and the "x2" move to the middle if nothing stands beside them.</summary>
@@ -43,8 +40,7 @@ public sealed class X2SpeedAdsUI : Widget
         bool isFree = Ads.CanActiveRemoveAd();
         float left = isFree ? 0 : Ads.Speed.GetX2SpeedTimeRemain();
         _button.Visible = PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.x2_speed);
-        // For players who need no advertisements the button is a switch and shows the current speed. For others it shows what an advertisement
-        // brings.
+        // As a switch, the button shows the current speed, otherwise what an advertisement brings.
         _factor.Text = isFree && !Ads.Speed.X2SpeedRemoveAd ? "x1" : "x2";
         bool isForFilm = !isFree && left <= 0 && GameSpeed.IsUsedX2SpeedFree, isClosed = isForFilm && !Ads.HasFilms;
         _factor.Color = left > 0 || isFree && Ads.Speed.X2SpeedRemoveAd ? Palette.Accent : isClosed ? Palette.Quiet : Palette.Text;

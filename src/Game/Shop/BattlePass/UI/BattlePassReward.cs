@@ -1,6 +1,6 @@
 namespace BattlePass;
 
-/// <summary>One side of a page of the Road Book: the reward, with a lock or the button that claims it.</summary>
+/// <summary>A reward of the Road Book, with a lock or the button that claims it.</summary>
 public sealed class BattlePassReward : Widget
 {
     public const float Width = 376, Height = 168;
@@ -12,7 +12,7 @@ public sealed class BattlePassReward : Widget
     int _level;
     bool _isLocked;
 
-    /// <param name="claim">Called with the level when the player taps the button or the lock.</param>
+    /// <param name="claim">Called for a tap on the button or the lock.</param>
     public BattlePassReward(bool isPremium, Action<int, BattlePassReward> claim)
     {
         _isPremium = isPremium;
@@ -50,7 +50,7 @@ public sealed class BattlePassReward : Widget
         _iconLock.AnchoredPosition = _iconLock.AnchoredPosition with { Y = Lock / 2 - Margin - Cell - 10 };
     }
 
-    /// <summary>Lets the lock fall off. The locks on the pages below follow one after the other.</summary>
+    /// <summary>Lets the lock fall off. Those on the pages below follow a little later.</summary>
     void LetLockFall()
     {
         const float Step = 0.05f;

@@ -1,13 +1,10 @@
 namespace BattlePass;
 
-/// <summary>A page of the Road Book: a piece of the road with a lamp, and a reward on each side of it.</summary>
+/// <summary>A page of the Road Book: a piece of the road with a lamp, and a reward on each side.</summary>
 public sealed class BattlePassRewardElement : Widget
 {
     public const float Gap = 16;
-    /// <summary>
-    /// Width of the road, its distance from the rewards, and length of the piece on one page. Each piece reaches a little into the next, so that no
-    /// seam is seen.
-    /// </summary>
+    /// <summary>Width of the road, its distance from the rewards, and length of a piece. Pieces overlap, so that no seam is seen.</summary>
     const float Road = 160, Beside = 8, Length = BattlePassReward.Height + Gap + 2;
 
     static readonly Sprite s_on = Art.Sprite("ui/wave-on"), s_now = Art.Sprite("ui/wave-now"), s_off = Art.Sprite("ui/wave-off");
@@ -33,7 +30,7 @@ public sealed class BattlePassRewardElement : Widget
         _swapBtn = _premiumReward.Add(SwapButton(swap).Anchored(1, 0.5f, 76, 76, -54));
     }
 
-    /// <summary>Creates the button with which the player chooses another hero.</summary>
+    /// <summary>Creates the button that lets the player choose another hero.</summary>
     public static BaseButtonUI SwapButton(Action swap)
     {
         var button = new BaseButtonUI("ui/feature").Sized(76, 76).Named("swap");
@@ -42,7 +39,7 @@ public sealed class BattlePassRewardElement : Widget
         return button;
     }
 
-    /// <param name="lit">Level up to which the road is lit. A fraction lights a part of the next piece.</param>
+    /// <param name="lit">Level up to which the road is lit. A fraction lights part of a piece.</param>
     public void Show(int level, float lit)
     {
         _level = level;
@@ -60,7 +57,7 @@ public sealed class BattlePassRewardElement : Widget
         float share = Math.Clamp(lit - _level + 1, 0, 1);
         _lineActive.AnchorMin = _lineActive.AnchorMin with { Y = 1 - share };
         _lineActive.Visible = share > 0;
-        // A fully lit piece is not clipped. A clipped one would end at a whole pixel, and show a line of the dark road.
+        // If a fully lit piece were clipped, it would end at a whole pixel and show a line of the dark road.
         _lineActive.Clips = share < 1;
         _lamp.Sprite = share >= 1 ? s_on : lit >= _level - 1 ? s_now : s_off;
     }

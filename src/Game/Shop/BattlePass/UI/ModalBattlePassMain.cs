@@ -3,9 +3,7 @@ using Quests;
 
 namespace BattlePass;
 
-/// <summary>
-/// The Road Book. One tab shows the pages along a road, with a lit lamp for each level that the player has reached. The other shows the tasks.
-/// </summary>
+/// <summary>The Road Book. One tab shows its pages along a road that is lit up to the player's level, the other the tasks.</summary>
 public sealed class ModalBattlePassMain : ModalFrame
 {
     const float PagesHeight = 1014, ButtonHeight = 110, Headers = 50, Lighting = 0.4f, Jump = 0.75f, LocksFall = 0.8f;
@@ -66,7 +64,7 @@ public sealed class ModalBattlePassMain : ModalFrame
         this.Sub(MessageId.on_close_pop_up_show_reward, ShowOpened);
         this.Sub(MessageId.battle_pass_swap_hero, LoadData);
         this.Sub(MessageId.new_day, LoadData);
-        // The old season's book closes, since opening the next one introduces its hero.
+        // The old book closes, since opening the next one introduces its hero.
         this.Sub(MessageId.battle_pass_new_season, UIService.CloseAllModals);
     }
 
@@ -88,7 +86,6 @@ public sealed class ModalBattlePassMain : ModalFrame
         if (!Pass.IsShowPreviewHero) IntroduceHero().Forget();
     }
 
-    /// <summary>Introduces the season's hero, once in each season.</summary>
     static async Task IntroduceHero()
     {
         await UIService.OpenModalAsync(ModalType.modal_preview_hero_battle_pass, args: Pass.GetCurrentHeroShow());
@@ -109,10 +106,7 @@ public sealed class ModalBattlePassMain : ModalFrame
         ShowTab();
     }
 
-    /// <summary>
-    /// Updates the book after the player has closed a window with rewards. If the golden page was just bought, the locks fall, and then the book
-    /// scrolls to the first reward to claim.
-    /// </summary>
+    /// <summary>Lets the locks fall if the golden page was just bought, then scrolls to the first reward to claim.</summary>
     void ShowOpened()
     {
         bool hasOpened = _purchaseBtn.Visible && Pass.IsUnlockPremium;
@@ -125,7 +119,7 @@ public sealed class ModalBattlePassMain : ModalFrame
 
     void ShowTab()
     {
-        // After the last page tasks bring nothing more, so only the rewards are shown.
+        // After the last page, tasks bring nothing more.
         _tabs.Visible = !Pass.IsLastPageReached;
         if (Pass.IsLastPageReached) _tabs.Select(Rewards);
         _pages.Sized(Width, PagesHeight + RoomWithout(_tabs) + RoomWithout(_purchaseBtn));
@@ -146,7 +140,7 @@ public sealed class ModalBattlePassMain : ModalFrame
         return row;
     }
 
-    /// <summary>Shows the road. The levels that were reached since the last time light up now.</summary>
+    /// <summary>Shows the road, and lights the levels reached since the last time.</summary>
     void ShowRoad()
     {
         _road.Reload(Pass.Config.Rewards.Count);
@@ -160,7 +154,7 @@ public sealed class ModalBattlePassMain : ModalFrame
         }, Ease.Linear, realTime: true);
     }
 
-    /// <summary>Scrolls to the first reward to claim, with the page before it still in sight.</summary>
+    /// <summary>Also keeps the page before the reward in sight.</summary>
     void GoToFirstReward() => _road.JumpTo(Pass.GetFirstRewardClaimableAtLevel() - 2, Jump);
 
     void Claim(int level, bool isPremium, BattlePassReward reward)

@@ -1,6 +1,6 @@
 namespace BattlePass;
 
-/// <summary>Sells the golden page. Shows the season's hero, how many of the page's rewards can be claimed immediately, and the products.</summary>
+/// <summary>Sells the golden page, and shows how many of its rewards can be claimed immediately.</summary>
 public sealed class ModalBattlePassPremiumPack : ModalFrame
 {
     public ModalBattlePassPremiumPack() : base(GetLocalizedString("golden_page"))
@@ -16,7 +16,7 @@ public sealed class ModalBattlePassPremiumPack : ModalFrame
     protected override void OnCreated() => this.Sub(MessageId.battle_pass_premium_pack_purchase_success, Close);
 }
 
-/// <summary>Row with a product that opens the golden page, its rewards and its price.</summary>
+/// <summary>A product that opens the golden page, with its rewards and its price.</summary>
 sealed class BattlePassPackUI : Widget
 {
     const float Height = 280, Cell = 134;

@@ -1,6 +1,6 @@
 namespace IdleReward;
 
-/// <summary>The idle rewards of a claim without the gold: currencies first, then items, the rarest first.</summary>
+/// <summary>The rewards of a claim without the gold: currencies first, then items, the rarest first.</summary>
 sealed class FoundThings : ScrollView
 {
     const float Longest = 0.8f;

@@ -1,8 +1,7 @@
 namespace IdleReward;
 
 /// <summary>
-/// Picture of the player's hero, who pushes a cart with the gold of the idle rewards. The longer the idle time, the higher the heap. The cart's board
-/// shows the amount.
+/// The player's hero pushes a cart with the gold of a claim. The heap grows with the idle time, and the cart's board shows the amount.
 /// </summary>
 sealed class GoldCart : Widget
 {
@@ -12,8 +11,7 @@ sealed class GoldCart : Widget
     readonly Image _coin;
     readonly Label _amount;
 
-    /// <param name="idleTime">Seconds for which the gold was collected.</param>
-    /// <param name="heroZoom">Factor for the hero's size.</param>
+    /// <param name="idleTime">In seconds.</param>
     public GoldCart(List<ResourceItem> rewards, double idleTime, float heroZoom)
     {
         _gold = rewards.Find(IsGold)?.ResourceBigNumber ?? BigNumber.Zero;
@@ -32,7 +30,6 @@ sealed class GoldCart : Widget
 
     public Puppet Hero { get; }
 
-    /// <summary>Lets the coins fly to the player's gold at the top of the screen.</summary>
     public void Unload()
     {
         if (Scene.Find<MainCurrencyUI>() is { } purse) _coin.FlyCoinsTo(_coin.Sprite!, purse.GoldIcon);

@@ -13,9 +13,7 @@ sealed class IdleRewardPage : GiftPage
     readonly GoldCart _cart;
     readonly bool _isFull;
 
-    /// <param name="isReturn">
-    /// Whether the page has opened by itself because the player has come back. If not, the player has opened it.
-    /// </param>
+    /// <param name="isReturn">Whether the page has opened by itself because the player has come back.</param>
     /// <param name="close">Closes the view that the page fills.</param>
     public IdleRewardPage(IdleRewardResultCode claim, bool isReturn, Action close)
         : base(GetLocalizedString(isReturn ? Greeting : IsFull(claim) ? "idle_reward" : "pockets"), "night-road", ClothTop,
@@ -44,13 +42,12 @@ sealed class IdleRewardPage : GiftPage
 
     static bool IsFull(IdleRewardResultCode claim) => claim.IdleTime >= PlayerService.IdleRewardService.GetIdleTimeMax();
 
-    /// <summary>Key of the greeting for a player who comes back. It depends on the player's local time.</summary>
     static string Greeting => Host.Clock.GetLocalNow().Hour is >= 4 and < 11 ? "good_morning" : "welcome_back";
 
     /// <summary>Examples: "40 min", "8 h 42 min", "12 h".</summary>
     static string FormatTime(TimeSpan time) => time.ToUnits(time.Hours > 0 && time.Minutes > 0 ? 2 : 1);
 
-    /// <summary>Plays the opening animation: the moon crosses the sky, time and gold count up, and the cart arrives.</summary>
+    /// <summary>Plays the opening animation of the moon, the time, the gold and the cart.</summary>
     void Arrive(double idleTime)
     {
         const float LastSteps = 190;

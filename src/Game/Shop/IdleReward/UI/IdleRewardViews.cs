@@ -7,14 +7,13 @@ public sealed class ActivityIdleRewards : Activity
 {
     public override bool IsOpaque => true;
 
-    /// <summary>Opens the view if there are rewards to claim.</summary>
     public static async Task<bool> Show() => PlayerService.IdleRewardService.IsCanActiveIdleReward()
         && await UIService.OpenActivityAsync(nameof(ActivityType.activity_idle_rewards), playAnimation: false);
 
     public override Task Initialize(object?[] args) => this.ShowClaim(args, isReturn: true, () => UIService.CloseActivityAsync(this).Forget());
 }
 
-/// <summary>Claims and shows the idle rewards. Opened by the player, from the main screen or from a task.</summary>
+/// <summary>Claims and shows the idle rewards. Opened by the player.</summary>
 public sealed class ModalIdleRewards : Modal
 {
     public override bool IsOpaque => true;

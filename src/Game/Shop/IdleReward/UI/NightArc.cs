@@ -1,6 +1,6 @@
 namespace IdleReward;
 
-/// <summary>Shows the time away as the moon's way over the sky. For each hour, the moon lights up a star.</summary>
+/// <summary>Shows the time away as the moon's way over the sky, with a star for each hour.</summary>
 sealed class NightArc : Widget
 {
     const int Hours = 12;
@@ -23,7 +23,7 @@ sealed class NightArc : Widget
         Share = 0;
     }
 
-    /// <summary>Time away as a share of the longest time that counts, from 0 to 1.</summary>
+    /// <summary>Time away as a share of the longest time that counts.</summary>
     public float Share
     {
         set

@@ -1,6 +1,6 @@
 namespace Mail;
 
-/// <summary>A letter in the list, with a stamp that shows the reward. When the player takes the reward, the letter folds up.</summary>
+/// <summary>A letter in the list. When the player takes its reward, the letter folds up.</summary>
 sealed class MailItemViewUI : Widget
 {
     public const float Pitch = 214, Folding = 0.25f;
@@ -33,7 +33,7 @@ sealed class MailItemViewUI : Widget
         _button.SetInteractable(!isRead);
     }
 
-    /// <summary>Lets granted gold or gems fly to the top of the screen, together with the stamp. Other rewards are shown on a small card.</summary>
+    /// <summary>Shows granted rewards: gold and gems fly to the top of the screen, others appear on a small card.</summary>
     public void Pay(List<ResourceItem> rewards)
     {
         UIService.TakeRewards(rewards, _rewardUI);

@@ -14,7 +14,7 @@ sealed class MailRewardUI : BaseButtonUI
         OnClick += () => PreviewService.ShowPreview(reward.ResourceType, reward.ResourceId);
     }
 
-    /// <summary>Lets the stamp fly to the top of the screen, if the reward is a currency that is shown there.</summary>
+    /// <summary>Lets the stamp fly to the top of the screen, if its currency is shown there.</summary>
     public void FlyToPurse()
     {
         const float Seconds = 0.3f, Small = 0.3f;

@@ -2,7 +2,7 @@ using Utils;
 
 namespace Mail;
 
-/// <summary>The post: a picture of the letter box, and below it the list of letters.</summary>
+/// <summary>The post: the letter box, and below it the list of letters.</summary>
 public sealed class ModalMailUI : ModalFrame
 {
     const float LongestList = 1128;

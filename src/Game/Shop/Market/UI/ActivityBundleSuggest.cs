@@ -1,9 +1,9 @@
 namespace Shop;
 
-/// <summary>Shows the packs of a season, or a surprise pack. Opens by itself, and closes when there is nothing left to buy.</summary>
+/// <summary>Offers the packs of a season, or a surprise pack. Opens by itself.</summary>
 public sealed class ActivityBundleSuggest : OfferActivity
 {
-    /// <summary>The seasons of the market, in the order in which they are offered.</summary>
+    /// <summary>The seasons, in the order in which they are offered.</summary>
     static readonly PackType[] s_seasons =
     [
         PackType.valentine, PackType.honey_moon, PackType.halloween, PackType.mid_autumn, PackType.black_friday, PackType.christmas,
@@ -16,7 +16,7 @@ public sealed class ActivityBundleSuggest : OfferActivity
 
     public static IEnumerable<string> Keys => [.. s_seasons.Select(KeyOf), nameof(ActivityType.activity_surprise_gift_suggest)];
 
-    /// <summary>Shows the packs that the player can still buy, of the first season that has any.</summary>
+    /// <summary>Shows the first season that still has packs to buy.</summary>
     public static Task<bool> ShowSeason()
     {
         var packs = Bundles.Packs.Where(pack => pack.CanPurchase && s_seasons.Contains(pack.Row.packType)).ToLookup(pack => pack.Row.packType);
@@ -24,7 +24,6 @@ public sealed class ActivityBundleSuggest : OfferActivity
         return Show(KeyOf(season), packs[season]);
     }
 
-    /// <summary>The surprise packs that the player can still buy. None until the market is unlocked.</summary>
     public static IEnumerable<ShopPack> Surprises => !PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.shop) ? []
         : Bundles.Packs.Where(pack => SurprisePacks.StartOf(pack.Row.packType) != null && pack.CanPurchase);
 
@@ -44,14 +43,14 @@ public sealed class ActivityBundleSuggest : OfferActivity
         return Task.CompletedTask;
     }
 
-    /// <summary>Removes the stalls of packs that are sold out or no longer on sale.</summary>
+    /// <summary>Removes the stalls of packs that can no longer be bought.</summary>
     void Look()
     {
         foreach (var stall in _stalls.Where(stall => stall.Visible && !stall.Pack.CanPurchase)) Remove(stall);
     }
 }
 
-/// <summary>Button of the main screen that shows the surprise pack. It is hidden if there is none to buy.</summary>
+/// <summary>Button of the main screen for the surprise pack. Hidden if there is none to buy.</summary>
 public sealed class UISurpriseGiftBtn : Widget, IFindable
 {
     readonly RemainingButtonUI _button;

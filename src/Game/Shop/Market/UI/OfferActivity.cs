@@ -18,7 +18,7 @@ public abstract class OfferActivity : Activity
 
     protected void AddStalls(IEnumerable<Widget> stalls)
     {
-        // A button behind each stall takes the taps that just miss a price, so that they do not close the view.
+        // A button behind each stall catches taps that just miss a price and would close the view.
         foreach (var stall in stalls) _stalls.Add(stall).Add(new Button().Fill(0, -Stall.Gap / 2, 0, -Stall.Gap / 2)).Object.SiblingIndex = 0;
         PutInTheMiddle();
     }

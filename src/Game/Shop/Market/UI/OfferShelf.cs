@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>Shows the stalls of some packs in a modal. They are scaled down, since a modal is narrower than the market.</summary>
+/// <summary>Shows stalls scaled down, since a modal is narrower than the market.</summary>
 sealed class OfferShelf : Widget
 {
     const float Zoom = ModalFrame.Width / Stall.Width;

@@ -2,10 +2,7 @@ using IAP;
 
 namespace Shop;
 
-/// <summary>
-/// The stall of a pack. Shows the pack's rewards and price, how often the pack can still be bought, and until when. The stall is dark if the pack is
-/// sold out.
-/// </summary>
+/// <summary>The stall of a pack, with its rewards, its price and its limits. The stall is dark if the pack is sold out.</summary>
 public sealed class PackStall : Widget
 {
     readonly ShopPack _pack;
@@ -20,7 +17,7 @@ public sealed class PackStall : Widget
 
     public ShopPack Pack => _pack;
 
-    /// <summary>Called after the stall has shown a purchase, and when the time of the pack is over. The pack may no longer be on sale then.</summary>
+    /// <summary>Called after the stall has shown a purchase, and when the pack's time is over.</summary>
     public Action? AfterChange { get; init; }
 
     static HeroPack HeroPack => PlayerService.ShopService.HeroPack;
@@ -95,7 +92,7 @@ public sealed class PackStall : Widget
     }
 }
 
-/// <summary>A reward in a stall. If it is a time without advertisements, its number of days is shown.</summary>
+/// <summary>A reward in a stall. A time without advertisements shows its number of days.</summary>
 class ShopItemRewardUI : ModuleUiItemReward
 {
     protected override void LoadValue(ResourceItem item)
@@ -105,7 +102,7 @@ class ShopItemRewardUI : ModuleUiItemReward
     }
 }
 
-/// <summary>The lasting improvements of a pack, line by line. A tap on one shows its details.</summary>
+/// <summary>The lasting improvements of a pack. A tap on one shows its details.</summary>
 sealed class Improvements : Stack
 {
     const float Line = 39, Icon = 32;

@@ -1,11 +1,11 @@
 namespace Shop;
 
 /// <summary>Packs that belong together, with a common heading.</summary>
-/// <param name="Name">Key of the heading. Empty if all packs of the page belong together.</param>
-/// <param name="Until">Time until the packs can be bought again. Null if there is no such time.</param>
+/// <param name="Name">Key of the heading, or empty.</param>
+/// <param name="Until">Time until the packs can be bought again, or null.</param>
 public sealed record StallRow(IEnumerable<ShopPack> Packs, string Name = "", TimeSpan? Until = null);
 
-/// <summary>A page of the market: the stalls of the packs that are on sale now.</summary>
+/// <summary>A page of the market, with the stalls of its packs.</summary>
 public abstract class StallPage : RoomFrame
 {
     const float Top = 206, StarRoom = 26, HeadHeight = 64;
@@ -22,7 +22,7 @@ public abstract class StallPage : RoomFrame
 
     protected static ShopService Shop => PlayerService.ShopService;
 
-    /// <summary>All packs that the page can show, even if they are not on sale now.</summary>
+    /// <summary>All packs of the page, even if they are not on sale now.</summary>
     protected abstract IEnumerable<StallRow> Rows { get; }
 
     protected override void OnCreated()
@@ -31,13 +31,13 @@ public abstract class StallPage : RoomFrame
         this.Sub(MessageId.unlock_feature_has_new_unlocked, Refresh);
     }
 
-    /// <summary>Rebuilds the page only if a pack is no longer on sale, since the player may be about to tap one of the others.</summary>
+    /// <summary>Rebuilds the page only if a pack is no longer on sale, since the player may be about to tap another pack.</summary>
     void LookForGone()
     {
         if (_shown.Exists(stall => !stall.Pack.IsOnOffer)) Reload();
     }
 
-    /// <summary>Rebuilds the page if it is shown. A hidden one is rebuilt when the player enters it.</summary>
+    /// <summary>A hidden page is rebuilt when the player enters it.</summary>
     void Refresh()
     {
         if (IsEnabled) Reload();
@@ -56,8 +56,7 @@ public abstract class StallPage : RoomFrame
     {
         const float Settling = 0.5f;
         await Wait.RealSeconds(Settling, Lifetime);
-        // On the page with the gems, a daily pack and a gem pack can have the same id. The last match is taken: only gem packs are asked for there,
-        // and they come last.
+        // A daily pack can have the same id as the wanted gem pack. Gem packs come last.
         if (_shown.FindLast(stall => stall.Pack.Row.id == pack) is { } wanted) _scroll.ScrollToCenter(wanted);
     }
 
@@ -78,7 +77,7 @@ public abstract class StallPage : RoomFrame
     }
 
     /// <summary>Puts the small stalls side by side in pairs, and the others below.</summary>
-    /// <returns>Height of all stalls together.</returns>
+    /// <returns>Height of all stalls.</returns>
     internal static float Lay(Widget column, PackStall[] stalls)
     {
         PackStall[] small = [.. stalls.Where(IsSmall)], large = [.. stalls.Where(stall => !IsSmall(stall))];
@@ -103,9 +102,7 @@ public abstract class StallPage : RoomFrame
     }
 }
 
-/// <summary>
-/// A hero on the roof of the first stall. He says that the market takes no real money, so the player knows it before reading a price.
-/// </summary>
+/// <summary>A hero on the roof of the first stall, who says that the market takes no real money.</summary>
 sealed class Crier : Widget
 {
     const float High = 132;
@@ -119,13 +116,13 @@ sealed class Crier : Widget
     }
 }
 
-/// <summary>Page of the bundles. Those with a limited time come first.</summary>
+/// <summary>The bundles. Those with a limited time come first.</summary>
 public sealed class SheetShopBundle : StallPage
 {
     protected override IEnumerable<StallRow> Rows => [new(Shop.Bundles.Packs.OrderByDescending(pack => pack.TimeLeft != null))];
 }
 
-/// <summary>Page of the packs that come back every day or every week, and of the gems.</summary>
+/// <summary>The daily packs, the weekly packs and the gems.</summary>
 public sealed class SheetShopLimited : StallPage
 {
     protected override IEnumerable<StallRow> Rows =>
@@ -138,7 +135,7 @@ public sealed class SheetShopLimited : StallPage
     static IEnumerable<ShopPack> Limited(ShopResetType reset) => Shop.Limited.Packs.Where(pack => pack.Row.resetType == reset);
 }
 
-/// <summary>Page of the special packs, most of which have a lasting improvement.</summary>
+/// <summary>The special packs, most of which have a lasting improvement.</summary>
 public sealed class SheetShopSpecial : StallPage
 {
     protected override IEnumerable<StallRow> Rows => [new(Shop.Special.Packs)];

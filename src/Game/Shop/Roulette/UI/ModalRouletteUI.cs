@@ -6,7 +6,7 @@ public sealed class ModalRouletteUI : ModalFrame
     readonly SpinWheel _wheel;
     readonly Label _spinLeft;
     readonly TimePill _dayEnd;
-    /// <summary>Covers the view until the light stops. A tap on it only speeds up the light, so no other button can be pressed.</summary>
+    /// <summary>Covers all other buttons until the light stops. A tap speeds up the light.</summary>
     readonly Button _hurry = new() { Visible = false };
     readonly BaseButtonUI _spinFree = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("turn_the_light")).Named("spin");
     readonly AdsButtonRemainUI _spinByAd = new AdsButtonRemainUI().Named("spin_by_ad");
@@ -67,7 +67,7 @@ public sealed class ModalRouletteUI : ModalFrame
         if (Service.ClaimReward() is { } reward) UIService.OpenModalAsync(ModalType.modal_show_rewards_roulette, args: reward).Forget();
     }
 
-    /// <summary>Grants the reward of a turn that was interrupted.</summary>
+    /// <summary>Grants the reward of an interrupted turn.</summary>
     public override void DidPushEnter(object?[] args) => Pay();
 
     /// <summary>Grants the reward if the player closes the view before the light has stopped.</summary>

@@ -1,12 +1,12 @@
 namespace Roulette;
 
-/// <summary>The wheel of fortune: a lamp in the middle of a table. Its light moves from gift to gift, slower and slower, and stops at one.</summary>
+/// <summary>The wheel of fortune: a lamp whose light moves from gift to gift, slower and slower, and stops at one.</summary>
 public sealed class SpinWheel : Widget
 {
     public const int SlotCount = 8;
     const float Diameter = 900, Ring = 322, Shortest = 3, Longest = 5, Hurried = 0.6f, Glowing = 0.5f;
     const int FewestRounds = 8, MostRounds = 9;
-    /// <summary>Brightness of the slot in the light, and of those that the light has just left.</summary>
+    /// <summary>Brightness of the slot in the light, and of the two before it.</summary>
     static readonly float[] s_glow = [1, 0.5f, 0.22f];
 
     static readonly Color s_light = Color.Parse("#FFE9C0");
@@ -87,7 +87,7 @@ public sealed class SpinWheel : Widget
 
     void Point(float slot) => _beam.Object.Rotation = 90 - slot * 360 / SlotCount;
 
-    /// <param name="trail">Factor for the glow of the slots that the light has just left, from 0 to 1.</param>
+    /// <param name="trail">Factor for the glow of the slots that the light has just left.</param>
     void Light(int step, float trail)
     {
         for (int behind = 0; behind < SlotCount; behind++)
@@ -98,7 +98,7 @@ public sealed class SpinWheel : Widget
     }
 }
 
-/// <summary>A slot of the wheel with the gift in it.</summary>
+/// <summary>A slot of the wheel with its gift.</summary>
 public sealed class ItemSpinWheel : Widget
 {
     public const float Diameter = 190;
@@ -115,7 +115,7 @@ public sealed class ItemSpinWheel : Widget
         _count = Add(Pieces.Text(Styles.OnBattle, align: Align.Center).Anchored(0.5f, 0, Diameter, 40, 0, 38));
     }
 
-    /// <summary>Brightness of the slot, from 0 (dark) to 1 (in the light).</summary>
+    /// <summary>Brightness, from 0 (dark) to 1 (in the light).</summary>
     public float Glow { set => _halo.Alpha = _effect.Alpha = value; }
 
     public void SetData(ResourceItem reward)

@@ -7,7 +7,6 @@ public sealed class ActivitySegmentSuggest : OfferActivity
 {
     static SegmentService Offers => PlayerService.SegmentService;
 
-    /// <summary>Shows all personal offers that the player can buy now.</summary>
     public static void Open()
     {
         ComboSegmentPackCsv[] packs = [.. Offers.GetPacks];
@@ -15,7 +14,7 @@ public sealed class ActivitySegmentSuggest : OfferActivity
         Open(packs).Forget();
     }
 
-    /// <summary>Shows an offer that has not opened by itself yet, if there is one.</summary>
+    /// <summary>Shows an offer that has not opened by itself yet.</summary>
     public static async Task<bool> OpenNews() => Offers.TakeUnseenOffer() is { } news && await Open(news);
 
     static async Task<bool> Open(params ComboSegmentPackCsv[] packs) =>

@@ -2,7 +2,7 @@ using Shop;
 
 namespace Segment;
 
-/// <summary>Shows a personal offer as a stall of the market, with a shelf for each of its parts.</summary>
+/// <summary>Shows a personal offer as a stall of the market, with a shelf for each part.</summary>
 sealed class SegmentStall : Widget
 {
     readonly ComboSegmentPackCsv _pack;
@@ -10,7 +10,7 @@ sealed class SegmentStall : Widget
     readonly Stall _stall;
     readonly SegmentChildPackUI[] _shelves;
 
-    /// <param name="gone">Called shortly after the player can no longer buy the offer. If it was bought, the stall shows that first.</param>
+    /// <param name="gone">Called shortly after the offer was bought, or can no longer be bought.</param>
     public SegmentStall(ComboSegmentPackCsv pack, Action<Widget> gone)
     {
         (_pack, _gone) = (pack, gone);
@@ -29,12 +29,12 @@ sealed class SegmentStall : Widget
 
     protected override void OnCreated() => this.Sub<string>(MessageId.segment_purchase_pack, pack =>
     {
-        // If another offer has brought a part that the player can have only once, this offer can no longer be bought either.
+        // Another offer may have brought a part that the player can have only once.
         if (!PlayerService.SegmentService.CanStillBuy(_pack)) Leave(isSold: pack == _pack.Id).Forget();
         else foreach (var shelf in _shelves) shelf.Show();
     });
 
-    /// <summary>If the player still has to choose a reward, opens that choice. Otherwise the store asks for the payment.</summary>
+    /// <summary>The player has to choose all rewards before the store asks for the payment.</summary>
     void Buy()
     {
         if (Array.Find(_shelves, shelf => shelf.OpenChoice != null)?.OpenChoice is { } open) open.Choose();
@@ -50,7 +50,7 @@ sealed class SegmentStall : Widget
     }
 }
 
-/// <summary>Shelf for a part of an offer: its name, its rewards and its lasting improvements.</summary>
+/// <summary>Shelf for a part of an offer: its name, rewards and lasting improvements.</summary>
 sealed class SegmentChildPackUI : Widget
 {
     public const float Pitch = Name + Cell + 10;
@@ -87,7 +87,7 @@ sealed class SegmentChildPackUI : Widget
         foreach (var cell in _cells) cell.Show();
     }
 
-    /// <summary>The first cell for which the player still has to choose a reward.</summary>
+    /// <summary>The first cell whose reward is still to be chosen.</summary>
     public SegmentRewardUI? OpenChoice => _cells.Find(cell => cell.ResourceItem.IsChoice);
 
     static Color ColorOf(SegmentChildPackType part) => part switch
@@ -104,7 +104,7 @@ sealed class SegmentChildPackUI : Widget
     };
 }
 
-/// <summary>A reward of an offer. If the player can choose it, a tap opens the choice, as often as the player likes.</summary>
+/// <summary>A reward of an offer. If the player can choose it, a tap opens the choice.</summary>
 sealed class SegmentRewardUI : ShopItemRewardUI
 {
     readonly string _pack;

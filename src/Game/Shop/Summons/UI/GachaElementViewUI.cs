@@ -1,6 +1,6 @@
 namespace Gacha;
 
-/// <summary>Panel of the chosen summon lantern: its level, what the next level improves, and the buttons that summon.</summary>
+/// <summary>Panel of the chosen summon lantern: its level, and the buttons that summon.</summary>
 public sealed class GachaElementViewUI : Widget
 {
     readonly ProcessLevelDetailUI _processUI;
@@ -30,12 +30,11 @@ public sealed class GachaElementViewUI : Widget
         _adsLeft = _adsGachaBtn.Add(Pieces.Text(ButtonLook.Ad.Text, align: Align.Right).Fill(700, 0, 24, 9));
     }
 
-    /// <summary>The button of the free summon, or else of the largest one that the player can pay for. Null if there is neither.</summary>
+    /// <summary>Button of the free summon, or else of the largest one that the player can pay for.</summary>
     public Widget? BestBtn => Array.Find<Widget>([_adsGachaBtn, _premiumBtn, _normalBtn], button => button is IPriced { IsPayable: true });
 
     static GachaService Summons => PlayerService.GachaService;
 
-    /// <summary>Raised when the chosen lantern has given items.</summary>
     public event Action<List<GachaResourceData>>? Summoned;
 
     public void Show(GachaKind kind)
@@ -61,7 +60,6 @@ public sealed class GachaElementViewUI : Widget
         _adsLeft.Style = (_adsGachaBtn.IsPayable ? ButtonLook.Ad : ButtonLook.Disabled).Text with { Size = 28 };
     }
 
-    /// <summary>Shows that the lantern has reached another level.</summary>
     public void CelebrateLevel()
     {
         _processUI.Punch(0.06f);
@@ -69,7 +67,7 @@ public sealed class GachaElementViewUI : Widget
         AudioUtil.PlaySfx(ConstantAudio.SFX_UPGRADE);
     }
 
-    /// <summary>Describes what the next level improves: its rarest items appear for the first time, or several times as often.</summary>
+    /// <summary>Says how many times as often the next level brings its rarest items.</summary>
     static string DescribeNext(int level)
     {
         float[] now = Summons.GachaConfigData.GetRates(level - 1), then = Summons.GachaConfigData.GetRates(level);
@@ -88,7 +86,7 @@ public sealed class GachaElementViewUI : Widget
         if (!UIService.Refuses(summon)) Summoned?.Invoke(summon.Drawn);
     }
 
-    /// <summary>Starts the summon for an advertisement. As long as later advertisements bring more items, a window says so first.</summary>
+    /// <summary>Starts the summon for an advertisement. If later ones bring more items, a window says so first.</summary>
     void WatchAd()
     {
         if (Summons.IsShowReward) return;

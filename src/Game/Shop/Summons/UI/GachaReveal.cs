@@ -1,9 +1,8 @@
 namespace Gacha;
 
 /// <summary>
-/// Animation of the items that come out of a summon lantern: lights fly to their places and turn into the items, one after the other. The lights of
-/// rare items (epic or rarer) have the colour of the rarity from the start, and new rare items are first shown in the sky. All movements are computed
-/// from the time since the start, and a tap makes this time run faster.
+/// Animation of a summon: lights fly from the lantern to their places and turn into the items, one after the other. New rare items (epic or rarer)
+/// are first shown in the sky. All movements are computed from the time since the start, which a tap makes run faster.
 /// </summary>
 sealed class GachaReveal : Button
 {
@@ -24,16 +23,15 @@ sealed class GachaReveal : Button
     readonly Color _best;
     readonly float _arrives, _leaves, _end;
     readonly TaskCompletionSource _over = new();
-    /// <summary>Seconds since the start. Below 0 the animation has not begun, and all pictures are prepared at their final size.</summary>
+    /// <summary>Seconds since the start. Below 0, all pictures are prepared at their final size.</summary>
     float _time = -1, _speed = 1;
     int _opened;
 
     /// <summary>A summoned item on its way from the lantern.</summary>
-    /// <param name="LeavesAt">Time at which the light leaves the lantern.</param>
-    /// <param name="OpensAt">Time at which the light turns into the item. A new rare item has come down from the sky by then.</param>
+    /// <param name="OpensAt">Time at which the light turns into the item.</param>
     readonly record struct Light(Vector2 Place, Color Color, bool IsRare, float LeavesAt, float OpensAt, GreatFind? Great);
 
-    /// <param name="isFromHall">Whether the lantern first comes down from its place in the market. Otherwise it is already below the items.</param>
+    /// <param name="isFromHall">Whether the lantern first comes down from its place in the market.</param>
     public GachaReveal(GachaDataReward summon, bool isFromHall)
     {
         this.Anchored(0.5f, 0.5f, Canvas.Width, Canvas.Height);
@@ -70,7 +68,7 @@ sealed class GachaReveal : Button
         _end = free + Finish;
     }
 
-    /// <summary>The rays in the sky, which shine in the colour of each new rare item.</summary>
+    /// <summary>Rays in the sky, in the colour of each new rare item.</summary>
     public required Rays Rays { get; init; }
 
     /// <summary>Whether only new rare items have a sound, as during automatic summons.</summary>
@@ -81,7 +79,7 @@ sealed class GachaReveal : Button
     /// <summary>Converts a distance from the top of the stage to a position relative to its middle.</summary>
     static Vector2 At(float fromTop) => new(0, Canvas.Height / 2 - fromTop);
 
-    /// <summary>Waits for all pictures, so that none is missing later, and then plays the animation to its end.</summary>
+    /// <summary>Plays the animation to its end, once all pictures are ready.</summary>
     public async Task Play()
     {
         IsShown = false;
@@ -130,7 +128,7 @@ sealed class GachaReveal : Button
         foreach (ref readonly var light in _lights.AsSpan()) light.Great?.Draw(painter, Object.World, _time, alpha);
     }
 
-    /// <summary>The lantern comes down, trembles in the colour of the best item in it, flares up and releases all lights.</summary>
+    /// <summary>The lantern comes down, trembles in the colour of its best item, and flares up.</summary>
     void DrawLantern(Painter painter, float alpha)
     {
         const float Larger = 420f / LanternWidth, Flaring = 0.25f, Strength = 12, Halo = 900;

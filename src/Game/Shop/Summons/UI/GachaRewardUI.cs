@@ -5,7 +5,6 @@ sealed class GachaRewardUI : ModuleUiItemReward
 {
     Widget? _new;
 
-    /// <summary>Marks an item of which the player had none before.</summary>
     public void MarkNew() => _new = Add(new Badge(GetLocalizedString("new")));
 
     /// <summary>Highlights the best item of the summon.</summary>

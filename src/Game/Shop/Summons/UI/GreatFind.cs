@@ -1,25 +1,22 @@
 namespace Gacha;
 
-/// <summary>
-/// Animation of a rare item (epic or rarer) that the player never had. It appears in the sky as a white shape, trembles, shows its picture and drops
-/// to its place.
-/// </summary>
-/// <param name="starts">Time at which the item appears, in seconds since the start of the whole animation.</param>
+/// <summary>Animation of a new rare item (epic or rarer): a white shape trembles in the sky, turns into the picture and drops to its place.</summary>
+/// <param name="starts">Seconds from the start of the whole animation until the item appears.</param>
 /// <param name="place">Final position of the item, relative to the middle of the stage.</param>
-/// <param name="side">Side length of the item's cell at that position.</param>
+/// <param name="side">Side length of the item's cell.</param>
 sealed class GreatFind(GachaResourceData find, float starts, Vector2 place, float side)
 {
     public const float Side = 380, Picture = 0.8f;
     const float Growing = 0.15f, Trembling = 0.5f, Clearing = 0.25f, Dropping = 0.25f, Strength = 20, Smallest = 0.1f;
     /// <summary>Offsets of the copies that give the white shape an outline.</summary>
     static readonly (int X, int Y)[] s_edge = [(7, 0), (5, 5), (0, 7), (-5, 5), (-7, 0), (-5, -5), (0, -7), (5, -5)];
-    /// <summary>Position in the sky at which the item appears. The best item of a summon is shown there, too.</summary>
+    /// <summary>Position in the sky where the item appears.</summary>
     public static readonly Vector2 Sky = new(0, Canvas.Height / 2 - BestReward.Y);
 
     readonly Sprite _icon = LoadSpriteService.LoadIcon(find.ResourceItem.ResourceType, find.ResourceItem.ResourceId)!;
 
     public Color Color { get; } = RarityService.GetColor(find.Rarity);
-    /// <summary>Time at which the white shape begins to fade and the picture appears.</summary>
+    /// <summary>Time at which the picture begins to replace the white shape.</summary>
     public float ClearsAt => starts + Growing + Trembling;
     float DropsAt => ClearsAt + Clearing;
     public float EndsAt => DropsAt + Dropping;
@@ -29,7 +26,7 @@ sealed class GreatFind(GachaResourceData find, float starts, Vector2 place, floa
     /// <summary>Brightness of the sky behind the item, from 0 to 1.</summary>
     public float LightAt(float time) => Share(time - starts, Growing) * (1 - Share(time - DropsAt, Dropping));
 
-    /// <param name="time">Seconds since the start of the whole animation. Below 0 it has not begun, and the picture is prepared at full size.</param>
+    /// <param name="time">Seconds since the start of the whole animation. Below 0, the picture is prepared at full size.</param>
     public void Draw(Painter painter, in Matrix3x2 stage, float time, float alpha)
     {
         if (time >= 0 && time < starts || time >= EndsAt) return;

@@ -31,7 +31,7 @@ public sealed class ModalGachaRateInfoUI : ModalFrame
     }
 }
 
-/// <summary>Row with a rarity and its chance. It is pale if the chance is 0.</summary>
+/// <summary>Row with a rarity and its chance.</summary>
 public sealed class GachaRateRowUI : Widget
 {
     readonly Label _rateTxt;

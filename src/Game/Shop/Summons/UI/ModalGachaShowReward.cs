@@ -1,11 +1,11 @@
 namespace Gacha;
 
-/// <param name="Rewards">The summoned items in the order in which they were drawn.</param>
+/// <param name="Rewards">The summoned items, in the order of the draw.</param>
 public sealed record GachaDataReward(GachaKind Kind, List<GachaResourceData> Rewards);
 
 /// <summary>
-/// Shows the items of a summon: first as an animation, then all at once with the best one highlighted. After that, the player can equip items
-/// that are better than the equipped ones, summon again (once or automatically), or tap anywhere else to close the window.
+/// Shows the items of a summon: first as an animation, then all at once. After that, the player can equip better items, summon again (once or
+/// automatically), or tap anywhere else to close the window.
 /// </summary>
 public sealed class ModalGachaShowReward : StageFrame
 {
@@ -46,7 +46,7 @@ public sealed class ModalGachaShowReward : StageFrame
             UIService.OpenModalPopupConfirm(() => SummonByItself().Forget(), GetLocalizedString("confirm_summon_auto", purse)).Forget();
         };
         _stopAutoGacheBtn = Stage.Add(new BaseButtonUI(ButtonLook.Danger, GetLocalizedString("stop")).Named("stop"));
-        // Placed beside the lantern from which the items come.
+        // Beside the lantern from which the items come.
         _stopAutoGacheBtn.At(736, 1740, 300, 110);
         _stopAutoGacheBtn.OnClick += () => _autoGacha = _stopAutoGacheBtn.Interactable = false;
         _tapToCloseObj = AddWayBack(1768);
@@ -62,7 +62,7 @@ public sealed class ModalGachaShowReward : StageFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Does nothing, so that a tap closes the window only after all items have appeared.</summary>
+    /// <summary>Does nothing, since a tap may close the window only after all items have appeared.</summary>
     public override void DidPushEnter(object?[] args) { }
 
     CostButton Again(ButtonLook look, GachaConfigData.Size size, Func<GachaKind, GachaResultCode> buy)
@@ -104,7 +104,7 @@ public sealed class ModalGachaShowReward : StageFrame
         ShowChoices(!_autoGacha);
     }
 
-    /// <summary>Shows or hides the buttons. During automatic summons there is only the one that stops them.</summary>
+    /// <summary>During automatic summons, the only button is the one that stops them.</summary>
     void ShowChoices(bool areThere)
     {
         _buttonGachaContainer.IsShown = _tapToCloseObj.Visible = Anywhere.Interactable = _takeAlong.IsShown = areThere;
@@ -117,13 +117,13 @@ public sealed class ModalGachaShowReward : StageFrame
         _autoGacha = _stopAutoGacheBtn.Interactable = true;
         while (_autoGacha && Summons.GachaConfigData.Premium.Price.CanPay && Buy(Summons.GachaPremium) is { } summon)
             await Reveal(summon);
-        // The player has stopped the automatic summons, and may already have begun a summon by hand.
+        // The player has stopped the automatic summons, and may have begun a summon by hand.
         if (!_autoGacha) return;
         _autoGacha = false;
         ShowChoices(true);
     }
 
-    /// <summary>Draws a dark background, so that the market is not seen between the cells.</summary>
+    /// <summary>Draws a dark background, which hides the market between the cells.</summary>
     protected override void OnDraw(Painter painter, float alpha)
     {
         const float Falls = 560, Fallen = 800;
@@ -142,7 +142,6 @@ public sealed class ModalGachaShowReward : StageFrame
         return true;
     }
 
-    /// <summary>Stops the automatic summons. The player already has everything that was paid for.</summary>
     public override Task WillPopExit(object?[] args)
     {
         _autoGacha = false;

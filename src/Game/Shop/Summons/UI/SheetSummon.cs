@@ -1,8 +1,6 @@
 namespace Gacha;
 
-/// <summary>
-/// The page of the market where the summon lanterns hang. The chosen one is in the middle, and a tap on another moves that one there.
-/// </summary>
+/// <summary>The page of the market with the summon lanterns. A tap moves a lantern to the middle and chooses it.</summary>
 public sealed class SheetSummon : RoomFrame
 {
     const float Settling = 0.4f;
@@ -19,7 +17,7 @@ public sealed class SheetSummon : RoomFrame
 
     public SheetSummon() : base("market", clothTop: 1262)
     {
-        // In a wide window, only the curtains at the sides of the picture are repeated, not the sky.
+        // In a wide window, only the curtains at the sides are repeated, not the sky.
         Scenery.Land!.Side = 156;
         Picture.Add(new Rays(Palette.Lamplight).At(-110, -10, 1300, 1300));
         Picture.Add(new Image("fx/shadow").At(128, 1212, 196, 44));
@@ -56,10 +54,7 @@ public sealed class SheetSummon : RoomFrame
         Rehearse().Forget();
     }
 
-    /// <summary>
-    /// Creates a summon's animation and discards it, while the player looks around. The first one after the start takes several frames, which would
-    /// be seen during a summon.
-    /// </summary>
+    /// <summary>Creates a summon's animation and discards it. The first one takes several frames, which would be seen during a summon.</summary>
     async Task Rehearse()
     {
         await Wait.RealSeconds(Settling, Lifetime);
@@ -72,7 +67,7 @@ public sealed class SheetSummon : RoomFrame
         film.Object.Destroy();
     }
 
-    /// <param name="args">Type of the lantern whose best summon a hand points at for a moment. Usually empty.</param>
+    /// <param name="args">Type of the lantern at whose best summon a hand points. Usually empty.</param>
     public override Task WillEnter(object?[] args)
     {
         ShowCompany();
@@ -83,7 +78,7 @@ public sealed class SheetSummon : RoomFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Shows the current hero, weapon and pet. After a summon, the weapon or the pet may be a new one.</summary>
+    /// <summary>Shows the current hero, weapon and pet.</summary>
     void ShowCompany()
     {
         _hero.Puppet.Look = GameplayConstant.Hero(PlayerService.HeroService.GetHeroUsing());
@@ -101,7 +96,7 @@ public sealed class SheetSummon : RoomFrame
         _timeRefesh.SetData(Summons.GetNextDayRefreshTime(), Reload);
     }
 
-    /// <summary>Chooses a lantern. A player who taps the chosen one may be looking for the buttons that summon, so their panel moves too.</summary>
+    /// <summary>A player who taps the chosen lantern may be looking for the buttons that summon, so their panel moves too.</summary>
     void Tap(SummonLantern lantern)
     {
         BaseButtonUI.PlayClick();
@@ -149,7 +144,7 @@ public sealed class SheetSummon : RoomFrame
 
     // --- Lessons ---
 
-    /// <summary>Points for a moment at the best summon that the player can make with a lantern.</summary>
+    /// <summary>Points for a moment at the best summon that the player can pay for.</summary>
     async Task ShowTutorialHand(GachaType type)
     {
         if (Array.Find(_lanterns, lantern => lantern.Kind.Type == type && lantern.Kind.IsOpen) is not { } lantern) return;

@@ -1,8 +1,7 @@
 namespace Gacha;
 
 /// <summary>
-/// A summon lantern, which hangs from the ceiling of the market. The chosen one hangs large in the middle, the others wait at the sides and show
-/// their level.
+/// A summon lantern, which hangs from the ceiling of the market. The chosen one hangs large in the middle, the others at the sides.
 /// </summary>
 public sealed class SummonLantern : Button
 {
@@ -40,14 +39,14 @@ public sealed class SummonLantern : Button
     }
 
     public GachaKind Kind { get; }
-    /// <summary>Index of the lantern's place. 0 is the middle.</summary>
+    /// <summary>Index of the place. 0 is the middle.</summary>
     public int Place { get; private set; }
-    /// <summary>Further quick taps are meant for the lantern that has just moved to the middle, not for the one that has taken its place.</summary>
+    /// <summary>Further quick taps are meant for the lantern that has just left this place.</summary>
     public override Stake Stake => Place > 0 ? Stake.Much : Stake.None;
 
     public static Sprite PictureOf(GachaKind kind) => Art.Sprite($"summon/{kind.Type}");
 
-    /// <summary>The lock covers only the picture, but a tap on the chain also says what unlocks the lantern.</summary>
+    /// <summary>Passes taps on the chain to the lock, which covers only the picture.</summary>
     public override void Click()
     {
         if (_lock.IsClosed) _lock.Click();
@@ -65,7 +64,6 @@ public sealed class SummonLantern : Button
         _waiting.Text = $"{summons.FilmsOf(Kind.Type).Left}";
     }
 
-    /// <summary>Moves the lantern and its chain to another place.</summary>
     public void MoveTo(int place)
     {
         Place = place;

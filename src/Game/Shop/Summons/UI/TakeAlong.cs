@@ -2,16 +2,14 @@ using Collectibles;
 
 namespace Gacha;
 
-/// <summary>Offers to equip summoned items that are better than the equipped ones, one after the other and the best first.</summary>
+/// <summary>Offers to equip summoned items that are better than the equipped ones, the best first.</summary>
 sealed class TakeAlong : Widget
 {
     BaseButtonUI? _button;
 
     public HashSet<ResourceItem> Found { get; } = [];
 
-    /// <summary>
-    /// Shows the next offer. Each one has a new button, so that a quick second tap does not accept an offer that the player has not read.
-    /// </summary>
+    /// <summary>Each offer has a new button, so that a quick second tap does not accept an offer that the player has not read.</summary>
     public void Offer()
     {
         _button?.Object.Destroy();

@@ -8,11 +8,10 @@ public enum MineEventType
 {
     /// <summary>The first throw has started the level's time; a throw has sent the hook down.</summary>
     began, thrown,
-    /// <summary>The hook has caught a thing.</summary>
     caught,
     /// <summary>The hook has come up without a load.</summary>
     empty,
-    /// <summary>A load has been brought up. The event has the gold that it was worth, or the item that was in it.</summary>
+    /// <summary>A load has been brought up. The event has its gold, or the item that was in it.</summary>
     weighed,
     /// <summary>A block of ice has cracked; a cracked one has burst.</summary>
     cracked, burst,
@@ -35,8 +34,8 @@ public enum MineEventType
 public readonly record struct MineEvent(MineEventType Type, MineThing? Thing = null, int Gold = 0, Enum? Item = null, float Seconds = 0);
 
 /// <summary>
-/// A level of a run: the hook, and everything that lies, walks or ticks in the ground. It has no views, and time passes only in
-/// <see cref="Advance"/>, so the same throws at the same times always have the same result.
+/// A level of a run: the hook, and everything in the ground. Time passes only in <see cref="Advance"/>, so the same throws at the same times always
+/// have the same result.
 /// </summary>
 public sealed class MineField
 {
@@ -49,7 +48,7 @@ public sealed class MineField
     readonly List<MineThing> _things = [];
     readonly List<MineThing> _wet = [];
     float _beat, _hold, _still;
-    /// <summary>The thing that the hook has touched last since it was thrown.</summary>
+    /// <summary>The last thing that this throw has touched, puddles aside.</summary>
     MineThing? _met;
     bool _hasBegun;
 
@@ -74,21 +73,20 @@ public sealed class MineField
     public IReadOnlyList<MineThing> Things => _things;
     public int Target { get; }
     public bool IsReached => _pocket.Gold >= Target;
-    /// <summary>Seconds left for the level, counted from the first throw. At 0, nothing moves or counts any more.</summary>
+    /// <summary>Seconds left, counted from the first throw. At 0, nothing moves any more.</summary>
     public float TimeLeft { get; private set; }
 
     public HookState Hook { get; private set; }
-    /// <summary>Angle of the rope in degrees from straight down, positive to the right.</summary>
+    /// <summary>Degrees of the rope from straight down, positive to the right.</summary>
     public float Angle { get; private set; }
-    /// <summary>Length of the rope from the winch to the claws, in cells.</summary>
+    /// <summary>Cells from the winch to the claws.</summary>
     public float Length { get; private set; }
-    /// <summary>The thing that hangs on the hook.</summary>
     public MineThing? Load { get; private set; }
     /// <summary>Seconds for which the hook is still slow after a puddle.</summary>
     public float Slow { get; private set; }
-    /// <summary>Whether a mystic orb stops the level's time and everything in the ground, but not the hook.</summary>
+    /// <summary>Whether a mystic orb stops everything but the hook.</summary>
     public bool IsStill => _still > 0;
-    /// <summary>Whether miracle dust has made the things in the ground larger.</summary>
+    /// <summary>Whether miracle dust was used.</summary>
     public bool AreThingsLarger { get; private set; }
 
     public Vector2 Claws => PlaceAt(Length);
@@ -117,7 +115,7 @@ public sealed class MineField
         return (int)MathF.Round(kind.Worth * (1 + more), MidpointRounding.AwayFromZero);
     }
 
-    /// <summary>Whether the thing holds the hook instead of coming up, as a monster does if the power bottle's level is too low.</summary>
+    /// <summary>Whether the thing is a monster that holds the hook, because the power bottle's level is too low.</summary>
     public bool HoldsHook(MineThing thing) =>
         thing.Kind.Obstacle == ObstacleType.monster && _pocket[ItemNonConsumableType.power_bottle] < _table.Ground.HoldTonic;
 
@@ -139,7 +137,6 @@ public sealed class MineField
         return true;
     }
 
-    /// <summary>Uses a supply, unless there is none or it would be of no use now.</summary>
     public bool Use(ItemConsumableType supply)
     {
         if (_pocket[supply] == 0 || TimeLeft <= 0 || !IsOfUse(supply)) return false;
@@ -178,7 +175,7 @@ public sealed class MineField
     {
         while (seconds > 0 && TimeLeft > 0)
         {
-            // A moving hook needs short steps, or it could jump over a thing.
+            // With long steps, the hook could jump over a thing.
             float step = Hook is HookState.falls or HookState.rises ? Math.Min(seconds, LongestStep) : seconds;
             Step(step);
             seconds -= step;
@@ -213,7 +210,7 @@ public sealed class MineField
                 break;
             case HookState.held:
                 _hold -= seconds;
-                // A bomb that an orb stops can't go off, so the hook is free at once.
+                // An orb stops the bomb, so the hook is free at once.
                 if (_hold <= 0 || IsStill && _met!.Kind.Explodes) LetGo();
                 break;
             case HookState.rises:
@@ -224,9 +221,7 @@ public sealed class MineField
         }
     }
 
-    /// <summary>
-    /// Lets the hook catch the first thing it touches, or turn at the edge. Even on its way up, an empty hook catches whatever walks into it.
-    /// </summary>
+    /// <summary>Lets an empty hook catch the first thing it touches, even on its way up, or turn at the edge.</summary>
     void CatchOrTurn()
     {
         var (ground, radius, claws) = (_table.Ground, _table.Hook.Radius, Claws);
@@ -336,7 +331,7 @@ public sealed class MineField
         else Weigh(chest, (int)(Pick(_table.ChestGold) * (1 + Help(ItemNonConsumableType.key))));
     }
 
-    /// <summary>Kind of all chests in the level, from 0 for plain ones to 2 for splendid ones. It depends on the level of the key.</summary>
+    /// <summary>Kind of all chests in the level, from 0 (plain) to 2 (splendid).</summary>
     public int ChestKind => (_pocket[ItemNonConsumableType.key] + 1) / 2;
 
     T Pick<T>(T[] items) => items[_chance.Next(items.Length)];
@@ -353,7 +348,7 @@ public sealed class MineField
         if (bomb != null) Explode(bomb);
     }
 
-    /// <summary>Moves a rat to and fro. Without room on either side, it stands still.</summary>
+    /// <summary>Moves a rat to and fro.</summary>
     void Walk(MineThing thing, float seconds)
     {
         float step = _table.Ground.Walk * seconds * (thing.FacesLeft ? -1 : 1);
@@ -361,7 +356,7 @@ public sealed class MineField
         else if (IsFree(thing, -step)) thing.FacesLeft = !thing.FacesLeft;
     }
 
-    /// <summary>Whether a rat has room for a step, with some distance to the next thing.</summary>
+    /// <summary>Whether a rat has room for a step.</summary>
     bool IsFree(MineThing walker, float step)
     {
         float radius = walker.Kind.Radius, x = walker.Place.X + step;

@@ -10,7 +10,7 @@ public static class MineGround
     /// <param name="hasKey">Whether the player has the key, which adds a chest.</param>
     public static List<MineThing> LayOut(MineRunConfigData table, int area, int level, Random chance, bool hasKey = false)
     {
-        // Obstacles that never come up and large things are placed first, while there is room. Rats are placed last, where some room to walk is left.
+        // Large things and those that stay are placed first, while there is room. Rats come last, where they can still walk.
         MineKind[] kinds = [.. Choose(table, area, level, chance, hasKey)
             .OrderBy(kind => kind.Walks).ThenByDescending(kind => kind.NeverComesUp).ThenByDescending(kind => kind.Radius)];
         var things = new List<MineThing>();
@@ -51,10 +51,7 @@ public static class MineGround
         return kinds;
     }
 
-    /// <summary>
-    /// Finds a random place where the thing touches nothing and the hook can reach it; null if none is found. With each try, things may lie closer
-    /// together.
-    /// </summary>
+    /// <summary>Finds a random place that is free and that the hook can reach. With each try, things may lie closer together.</summary>
     public static Vector2? FindPlace(MineRunConfigData table, List<MineThing> things, MineKind kind, Random chance)
     {
         var ground = table.Ground;
@@ -81,7 +78,7 @@ public static class MineGround
         }
     }
 
-    /// <summary>Whether the hook can reach the place at some angle. A thing that comes up is no obstacle, since the player can remove it.</summary>
+    /// <summary>Whether the hook can reach the place. Things that the player can remove are no obstacle.</summary>
     static bool HasWay(MineRunConfigData table, List<MineThing> things, MineKind kind, Vector2 place)
     {
         for (float degrees = -table.Hook.Reach; degrees <= table.Hook.Reach; degrees++)

@@ -2,11 +2,11 @@ namespace Miner;
 
 /// <summary>A simulated player who digs in the mine, for <see cref="PatientPlayer"/> and for tests of how hard the runs are.</summary>
 /// <param name="aim">Degrees by which throws usually miss.</param>
-/// <param name="eye">Share of throws, from 0 to 1, that are meant for the best thing. The others are meant for any of the best five.</param>
+/// <param name="eye">Share of throws that are meant for the best thing. The others are meant for any of the best five.</param>
 /// <param name="wait">Seconds of thinking before a throw.</param>
 public sealed class MineHand(MineRunConfigData table, Random chance, float aim, float eye, float wait)
 {
-    /// <summary>Seconds by which <see cref="Play"/> advances the level at a time: while the hook swings, and while it is down.</summary>
+    /// <summary>Seconds of a step in <see cref="Play"/>, while the hook swings and while it is down.</summary>
     const float Beat = 1 / 60f, Away = 1 / 20f;
     const float AtWalkers = 1.6f, Overtime = 0.5f, Little = 0.1f;
     const int Seen = 5;
@@ -32,7 +32,7 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
         while (field.TimeLeft > 0 && WatchHook(field, Beat)) field.Advance(field.Hook == HookState.swings ? Beat : Away);
     }
 
-    /// <summary>Watches the hook, and throws it at the right time. Called in each frame.</summary>
+    /// <summary>Throws the hook at the right time. Called in each frame.</summary>
     /// <returns>False if nothing is worth another throw.</returns>
     public bool WatchHook(MineField field, float seconds)
     {
@@ -42,7 +42,7 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
         return true;
     }
 
-    /// <summary>Buys the tools that plainly help, and sometimes others by mistake, as long as the gold lasts.</summary>
+    /// <summary>Buys the tools that help, and sometimes others by mistake.</summary>
     /// <param name="buy">Buys the offer in this place. Buying a medal may add another offer.</param>
     public void Shop(IReadOnlyDictionary<int, PlayerMineMerchantItem> goods, Func<int, bool> buy)
     {
@@ -50,7 +50,7 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
             if (goods.GetValueOrDefault(slot)?.Item is ItemNonConsumableType tool && (s_plainlyGood.Contains(tool) || chance.NextSingle() > eye)) buy(slot);
     }
 
-    /// <summary>Rank of a tool, 0 for the best. <see cref="PatientPlayer"/> digs with the hero who brings the best tool.</summary>
+    /// <summary>Rank of a tool, 0 for the best.</summary>
     public static int GetPlace(ItemNonConsumableType tool) => Array.IndexOf(s_plainlyGood, tool) is >= 0 and var place ? place : s_plainlyGood.Length;
 
     bool Choose(MineField field)
@@ -75,7 +75,7 @@ public sealed class MineHand(MineRunConfigData table, Random chance, float aim, 
         return true;
     }
 
-    /// <summary>Throws the hook once it points at the wanted thing, or, if that is a rat, at the place where the two will meet.</summary>
+    /// <summary>Throws the hook once it points at the wanted thing, or ahead of a rat.</summary>
     void Watch(MineField field)
     {
         var place = _wanted!.Place;

@@ -34,7 +34,7 @@ public static class MineMerchant
         bool CanHelp(ItemNonConsumableType tool) => pocket[tool] < MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL && table.IsOfUse(tool, area);
     }
 
-    /// <summary>Sells the offer in a place for the gold of the run. Buying a medal adds another offer at once, if there is room for it.</summary>
+    /// <summary>Sells an offer for the run's gold. A medal adds another offer at once, if there is room.</summary>
     /// <returns>False if the offer is already sold or too expensive.</returns>
     public static bool Sell(MineRunConfigData table, int area, MinePocket pocket, Goods goods, int slot, Random chance)
     {

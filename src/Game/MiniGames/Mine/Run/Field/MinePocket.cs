@@ -10,7 +10,7 @@ public sealed class MinePocket
     public int this[ItemNonConsumableType tool] => Tools.GetValueOrDefault((int)tool);
     public int this[ItemConsumableType supply] => Supplies.GetValueOrDefault((int)supply);
 
-    /// <returns>False if there is not enough gold; then nothing is taken.</returns>
+    /// <returns>False if there is not enough gold.</returns>
     public bool Pay(int cost)
     {
         if (Gold < cost) return false;

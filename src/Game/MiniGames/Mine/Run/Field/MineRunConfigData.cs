@@ -10,13 +10,13 @@ public sealed class MineKind
     public float Worth { get; init; }
     /// <summary>Radius in cells, the unit of all lengths in the ground.</summary>
     public float Radius { get; init; }
-    /// <summary>Cells that are added to the radius on the left and on the right.</summary>
+    /// <summary>Cells added to the radius on the left and on the right.</summary>
     public float Long { get; init; }
     /// <summary>What the thing consists of, or what a rat carries.</summary>
     public MinerObjectType Ore { get; init; }
     /// <summary>Size in the picture's name: s, m or l.</summary>
     public string Size { get; init; } = "s";
-    /// <summary>Kind of obstacle; null for a thing that only lies there.</summary>
+    /// <summary>Null for a thing that only lies there.</summary>
     public ObstacleType? Obstacle
     {
         get;
@@ -39,18 +39,18 @@ public sealed class MineKind
         MinerObjectType.chest => ItemNonConsumableType.key,
         _ => null,
     };
-    /// <summary>Name of the larger kind into which miracle dust turns the thing; null if there is none.</summary>
+    /// <summary>Name of the kind into which miracle dust turns the thing.</summary>
     public string? Larger { get; init; }
 
     public bool Walks { get; private init; }
     public bool Explodes { get; private init; }
     /// <summary>Whether the hook passes through the thing.</summary>
     public bool IsPuddle { get; private init; }
-    /// <summary>True for bombs and monsters, although a monster comes up if the power bottle's level is high enough.</summary>
+    /// <summary>True for bombs, and for monsters even if the power bottle lets them come up.</summary>
     public bool NeverComesUp { get; private init; }
 }
 
-/// <summary>Static data of the ground below the winch, and of the things that move or act there.</summary>
+/// <summary>Static data of the ground, and of the things that move or act there.</summary>
 /// <param name="Winch">Height of the winch above the earth.</param>
 /// <param name="Clear">Radius around the winch in which nothing lies.</param>
 /// <param name="Rich">Minimum worth of a level's things, as a factor on its target, reached by adding the kind <paramref name="Filler"/>.</param>
@@ -59,7 +59,7 @@ public sealed class MineKind
 /// <param name="Hold">Seconds for which a monster holds the hook, if the power bottle is below the level <paramref name="HoldTonic"/>.</param>
 /// <param name="Jump">Seconds between two jumps of a magic block. For the last <paramref name="JumpSeen"/> of them, the next place is shown.</param>
 /// <param name="Puddle">Seconds for which a puddle slows the hook.</param>
-/// <param name="Still">Seconds for which a mystic orb stops the level's time and everything but the hook.</param>
+/// <param name="Still">Seconds for which a mystic orb stops everything but the hook.</param>
 public sealed record MineGroundCsv(int Width, int Height, float Winch, float Clear, float Rich, string Filler, float Walk, float Fuse, float Bang,
     float Hold, int HoldTonic, float Jump, float JumpSeen, float Puddle, float Still)
 {
@@ -77,18 +77,17 @@ public sealed record MineHookCsv(float Reach, float Swing, float Rest, float Dow
 /// <param name="Lay">Number of things of each kind, at the first and at the last level.</param>
 public sealed record MineAreaCsv(Curve Target, Dictionary<string, int[]> Lay);
 
-/// <summary>Chances that a chest of one kind has a supply or a tool in it, instead of gold.</summary>
+/// <summary>Chances that a chest has a supply or a tool in it, instead of gold.</summary>
 public sealed record ChestLevelConfig(float Supply, float Tool);
 
-/// <summary>Static data of the merchant between two levels.</summary>
 /// <param name="Tool">Price of a tool by its next level.</param>
 /// <param name="Deviation">Largest share by which a price is randomly higher or lower.</param>
 /// <param name="Dearer">Share by which prices rise with each further area.</param>
-/// <param name="Places">Number of offers for a player who has no medal.</param>
+/// <param name="Places">Number of offers without a medal.</param>
 /// <param name="Unpack">Gold by which the price for replacing the goods rises each time.</param>
 public sealed record MineMerchantCsv(Curve Tool, int Supply, float Deviation, float Dearer, int Places, int Unpack);
 
-/// <summary>Static data of the runs through the mine: the things in the ground, the hook, the tools, and the merchant.</summary>
+/// <summary>Static data of the runs through the mine.</summary>
 public sealed class MineRunConfigData
 {
     public float Seconds { get; init; }
@@ -120,7 +119,7 @@ public sealed class MineRunConfigData
     public IEnumerable<ObstacleType> GetObstacles(int area) =>
         Areas[area - 1].Lay.Keys.Select(name => Things[name].Obstacle).OfType<ObstacleType>();
 
-    /// <summary>Whether a tool helps in an area. One that raises the worth of some things is useless where there are none.</summary>
+    /// <summary>Whether a tool helps in an area, which may lack the things whose worth the tool raises.</summary>
     public bool IsOfUse(ItemNonConsumableType tool, int area) =>
         Areas[area - 1].Lay.Keys.Any(name => Things[name].Improver == tool) || Things.Values.All(kind => kind.Improver != tool);
 

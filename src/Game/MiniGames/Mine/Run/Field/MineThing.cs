@@ -5,11 +5,11 @@ public sealed class MineThing(MineKind kind, Vector2 place)
 {
     public MineKind Kind { get; set; } = kind;
     public Vector2 Place { get; set; } = place;
-    /// <summary>Weight, which stays the same if miracle dust makes the thing larger.</summary>
+    /// <summary>Miracle dust makes the thing larger, but not heavier.</summary>
     public float Weight { get; } = kind.Weight;
     /// <summary>The thing in a block of ice.</summary>
     public MineThing? Holds { get; init; }
-    /// <summary>Whether the ice has a crack, so that the next hit of the hook frees the thing in it.</summary>
+    /// <summary>Whether the next hit of the hook breaks the ice.</summary>
     public bool IsCracked { get; internal set; }
     public bool FacesLeft { get; internal set; }
     /// <summary>Seconds until a touched bomb goes off, or until a magic block jumps.</summary>

@@ -1,19 +1,14 @@
 namespace Miner;
 
 /// <summary>
-/// The animation for a won area: all ten lamps flare, their light runs down into the earth and stays there, a mole comes to look, and a cart rolls in
-/// with the crystals.
+/// The animation for a won area: the lamps flare, their light runs down into the earth, a mole looks over the planks, and a cart brings the crystals.
 /// </summary>
 public sealed class AreaWon : MineMoment
 {
-    /// <summary>Seconds until the animation is over and the result opens.</summary>
+    /// <summary>Seconds until the result opens.</summary>
     public const float Seconds = 3;
 
     const float Flares = 0.2f, Between = 0.04f, Runs = 0.6f, Running = 0.6f, Looks = 1.1f, Rolls = 1.7f, Rolling = 0.5f, Tells = 2;
-    /// <summary>
-    /// Left edge of the mole, upper edge of the planks that it stands behind, the mole's height, and the distances of the cart and the sign from
-    /// the top.
-    /// </summary>
     const float MoleX = 650, PlanksTop = 446, MoleHeight = 176, CartY = 1010, SignY = 730;
 
     static readonly Color s_light = Color.Parse("#FFC860");
@@ -53,7 +48,7 @@ public sealed class AreaWon : MineMoment
 
     void RunDown()
     {
-        // The light is drawn behind everything that lies in the ground.
+        // The light is drawn behind the things in the ground.
         var earth = Screen.Add(new Widget { Clips = true }.Across(0, Rect.Height));
         earth.Object.SiblingIndex = Screen.Ground.Object.SiblingIndex;
         var light = earth.Add(new Image("mine_run/light") { Tint = s_light.Fade(0.34f) });
@@ -61,7 +56,6 @@ public sealed class AreaWon : MineMoment
         ShowEffect("mine-lit", new Vector2(11, 6));
     }
 
-    /// <summary>A mole looks over the planks.</summary>
     void Look()
     {
         Screen.Winch.Act("cheer", Seconds);

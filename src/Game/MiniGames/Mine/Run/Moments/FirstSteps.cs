@@ -1,15 +1,15 @@
 namespace Miner;
 
 /// <summary>
-/// Explains the first level: a hand shows where to tap, and a line where the hook would go. Later, new obstacles introduce themselves in a speech
-/// bubble, one before a level's first throw, and at most one more with each throw.
+/// Explains the first level: a hand shows where to tap, and a line where the hook would go. Later, new obstacles introduce
+/// themselves, one at a time.
 /// </summary>
 public sealed class FirstSteps : MineMoment
 {
     const float Way = 9, Side = 0.9f;
-    /// <summary>Seconds for which a speech bubble stays while the player digs.</summary>
+    /// <summary>Seconds for which a speech bubble stays after a throw.</summary>
     const float Speaks = 4;
-    /// <summary>Upper limit of the speech bubbles, in cells. The hook swings above it.</summary>
+    /// <summary>Upper limit of speech bubbles, in cells. The hook swings above it.</summary>
     const float Swing = 1.6f;
 
     /// <summary>Place of the hook below the winch, and offset of its speech bubble.</summary>
@@ -48,7 +48,7 @@ public sealed class FirstSteps : MineMoment
         List<MineThing> things = [.. field.Things];
         // The thing that the hook is about to meet has no time to speak.
         var met = field.Hook == HookState.falls ? MineGround.FindFirst(Mine.Run, things, field.Angle, out _) : null;
-        // The lowest one speaks, so that its speech bubble does not cover the hook.
+        // The speech bubble of the lowest thing doesn't cover the hook.
         _speaker = things.Where(thing => thing != met && IsNew(thing.Kind)).MaxBy(thing => thing.Place.Y);
         if (_speaker?.Kind.Obstacle is not { } who) return;
         Mine.Meet(who);
@@ -63,7 +63,7 @@ public sealed class FirstSteps : MineMoment
         ShowBubble(GetLocalizedString($"obstacle_description_{(int)kind.Obstacle!}"), place, _mouth, Swing);
     }
 
-    /// <summary>Whether an obstacle still has to introduce itself. Rats with a load don't, except the explosive one.</summary>
+    /// <summary>Whether an obstacle still has to introduce itself.</summary>
     static bool IsNew(MineKind kind) =>
         kind.Obstacle is { } who and not (ObstacleType.rat_with_stone or ObstacleType.rat_with_gold or ObstacleType.rat_with_diamond) && !Mine.HasMet(who);
 
@@ -82,7 +82,6 @@ public sealed class FirstSteps : MineMoment
             Introduce();
             _speech = _speaker == null ? null : this.After("speaks", Speaks, Hush, realTime: false);
         }
-        // The speaker was caught, or has gone for another reason.
         else if (_speaker != null && !ManagerModeMine.Field!.Things.Contains(_speaker)) Hush();
         else if (what.Type == MineEventType.jumped && what.Thing == _speaker) Speak();
     }
@@ -99,7 +98,6 @@ public sealed class FirstSteps : MineMoment
         base.Stop();
     }
 
-    // The speech bubble follows a rat that walks.
     protected override void OnUpdate(float seconds)
     {
         if (_speaker is { Kind.Walks: true }) Lay(_bubble, _speaker.Place, _mouth, Swing);

@@ -1,16 +1,13 @@
 namespace Miner;
 
-/// <summary>
-/// Shows how heavy a load is. A light one trails sparks and makes the hero hop; a heavy one costs sweat, loses crumbs, and creaks.
-/// </summary>
+/// <summary>Shows a load's weight: a light one trails sparks and makes the hero hop, a heavy one costs sweat, loses crumbs, and creaks.</summary>
 public sealed class HeavyAndLight : MineMoment
 {
     /// <summary>Cells a second above which a load counts as light.</summary>
     const float Light = 9;
-    /// <summary>Number of sparks behind a light load; <c>Apart</c> is the distance between them in cells.</summary>
     const int Sparks = 4;
     const float Apart = 0.42f, SparkSize = 26;
-    /// <summary>Seconds from one creak, or drop of sweat, to the next.</summary>
+    /// <summary>Seconds between creaks, and between drops of sweat.</summary>
     const float Creaks = 1, Sweats = 0.5f;
 
     static readonly Sprite s_spark = Art.Sprite("fx/spark");

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>A block of ice with a thing in it: the first hit of the hook shakes and cracks the ice, the second one bursts it.</summary>
+/// <summary>Ice around a thing: the first hit of the hook cracks the ice, the second one bursts it.</summary>
 public sealed class IceHoldsSomething : MineMoment
 {
     const float Shaking = 0.3f, Shakes = 3, Far = 9;

@@ -11,7 +11,7 @@ public sealed class LargeOnePlays : MineMoment
 
     static readonly Vector2 s_cap = new(1.5f, -2), s_edge = new(1.5f, 2.2f);
 
-    /// <summary>The monster that plays with the hook; null while none does.</summary>
+    /// <summary>The monster that plays with the hook.</summary>
     MineThing? _player;
     float _time, _snores;
     int _pulls;

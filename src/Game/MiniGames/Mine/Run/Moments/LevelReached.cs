@@ -1,16 +1,16 @@
 namespace Miner;
 
-/// <summary>The target is reached: the hero lifts the lantern, and a light leaps from it to the level's lamp. Meanwhile the hook swings on.</summary>
+/// <summary>When the target is reached, a light leaps from the hero's lantern to the level's lamp.</summary>
 public sealed class LevelReached : MineMoment
 {
-    /// <summary>Seconds from the landing of the gold until the light leaps, until the lamp flares, and until the hero lowers the lantern.</summary>
+    /// <summary>Seconds from the landing of the gold until the light leaps, the lamp flares, and the hero lowers the lantern.</summary>
     const float Leaps = 0.35f, Flares = 0.5f, Lifts = 1.4f;
     const float MoteWidth = 70, Arc = 24;
 
     protected override void Follow(MineEvent what)
     {
         var mine = PlayerService.MinerService;
-        // Read now, since the level may be over by the time the gold lands on the scales.
+        // Read now, since the level may be over when the gold lands.
         int lamp = mine.Level - 1;
         if (what.Gold > 0 && ManagerModeMine.Field is { IsReached: true, Target: var target } && mine.Pocket.Gold - what.Gold < target)
             this.After("reached", MineItemGetUI.Lands, () => Begin(lamp), realTime: false);

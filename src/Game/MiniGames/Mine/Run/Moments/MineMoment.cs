@@ -1,8 +1,7 @@
 namespace Miner;
 
 /// <summary>
-/// A widget with the animations and sounds for one kind of event in the mine. It covers the ground, and finds places there with
-/// <see cref="PlaceOf"/>. It never changes the level. Each moment is listed in <see cref="All"/>.
+/// Animations and sounds for one kind of event in the mine. They never change the level. Each moment is listed in <see cref="All"/>.
 /// </summary>
 public abstract class MineMoment : Widget
 {
@@ -35,7 +34,7 @@ public abstract class MineMoment : Widget
 
     protected abstract void Follow(MineEvent what);
 
-    /// <summary>Called when a level begins. Ends the animations and speech bubbles of the previous one.</summary>
+    /// <summary>Ends the previous level's animations and speech bubbles.</summary>
     protected virtual void Stop()
     {
         Tween.Kill(this);
@@ -46,7 +45,7 @@ public abstract class MineMoment : Widget
     /// <summary>Shows an effect of effects.json at a place in the ground.</summary>
     protected void ShowEffect(string recipe, Vector2 cells) => ShowEffect(recipe).AnchoredPosition = PlaceOf(cells);
 
-    /// <summary>Shows an effect of effects.json over the middle of a widget.</summary>
+    /// <summary>Shows an effect over the middle of a widget.</summary>
     protected void ShowEffect(string recipe, Widget there) => ShowEffect(recipe).CanvasPosition = there.CanvasRect.Center;
 
     /// <summary>Shows a speech bubble at a thing in the ground.</summary>

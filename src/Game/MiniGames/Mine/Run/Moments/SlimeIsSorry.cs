@@ -24,7 +24,7 @@ public sealed class SlimeIsSorry : MineMoment
         Tween.Run(this, "stretches", Stretching, t => view.Stretch = Vector2.Lerp(s_long, Vector2.One, t), Ease.BackOut);
     }
 
-    /// <summary>Drops the two small slimes, which are already the last two in the level's list of things.</summary>
+    /// <summary>Drops the two small slimes, which are the last in the level's list of things.</summary>
     void Drop()
     {
         float width = PlayerService.MinerService.Run.Ground.Width;
@@ -36,7 +36,7 @@ public sealed class SlimeIsSorry : MineMoment
             foreach (var view in views) (view.Shift, view.Stretch) = (new Vector2(0, up), Vector2.Lerp(Vector2.One, s_flat, flat));
         }, Ease.Linear).Then(() =>
         {
-            // The speech bubbles are on the outer sides, since there is no room between the two slimes. At an edge, only one slime speaks.
+            // There is no room for speech bubbles between the two slimes.
             if (children[0].Place.X > Aside) Say(GetLocalizedString("mine_sorry"), children[0].Place, s_smallMouth with { X = -s_smallMouth.X }, Says);
             if (children[1].Place.X < width - Aside) Say(GetLocalizedString("mine_sorry"), children[1].Place, s_smallMouth, Says);
             AudioUtil.PlaySfx("mine_slime_small");

@@ -1,11 +1,9 @@
 namespace Miner;
 
-/// <summary>
-/// Effects of a catch: sparks where the claws close, and for much gold, a burst when the load is up and another when the gold lands.
-/// </summary>
+/// <summary>Effects of a catch: sparks where the claws close, and bursts of light for much gold.</summary>
 public sealed class ThrowAndCatch : MineMoment
 {
-    /// <summary>Place of the first burst, in cells: just below the winch.</summary>
+    /// <summary>Place just below the winch, in cells.</summary>
     static readonly Vector2 s_up = new(11, 0);
 
     protected override void Follow(MineEvent what)

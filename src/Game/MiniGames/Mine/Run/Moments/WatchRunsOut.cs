@@ -3,7 +3,7 @@ namespace Miner;
 /// <summary>A lost level: shows how much gold was missing, and the worth of a load that came too late.</summary>
 public sealed class WatchRunsOut : MineMoment
 {
-    /// <summary>Seconds from the end of the level until the next view opens. Meanwhile the player can read how much was missing.</summary>
+    /// <summary>Seconds in which the player can read the result before the next view opens.</summary>
     public const float Seconds = 2.2f;
 
     const float SignY = 1130, Tells = 0.35f;

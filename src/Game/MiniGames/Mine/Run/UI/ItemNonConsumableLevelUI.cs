@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>A tool, with a light for each of its levels. A tool that the player doesn't have yet is a shadow.</summary>
+/// <summary>A tool with a light for each of its levels, or its shadow if the player doesn't have it.</summary>
 public sealed class ItemNonConsumableLevelUI : BaseButtonUI
 {
     public const float Width = 100, Height = 116;
@@ -10,7 +10,7 @@ public sealed class ItemNonConsumableLevelUI : BaseButtonUI
     readonly MineItemImage _icon;
     readonly Image[] _levelImage = [.. Enumerable.Range(0, MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL).Select(_ => new Image("ui/fill"))];
 
-    /// <param name="tap">Called on a tap. Without it, a tap explains the tool.</param>
+    /// <param name="tap">By default, a tap explains the tool.</param>
     public ItemNonConsumableLevelUI(ItemNonConsumableType type, Action? tap = null) : base("ui/row")
     {
         _type = type;

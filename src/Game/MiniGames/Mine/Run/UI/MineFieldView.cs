@@ -1,8 +1,7 @@
 namespace Miner;
 
 /// <summary>
-/// Shows a <see cref="MineField"/>: the ground below the winch with everything in it, and the hook. A touch anywhere on it, or the space bar,
-/// sends the hook down.
+/// Shows a <see cref="MineField"/>: the ground with everything in it, and the hook. A touch anywhere, or the space bar, sends the hook down.
 /// </summary>
 public sealed class MineFieldView : Widget
 {
@@ -54,7 +53,7 @@ public sealed class MineFieldView : Widget
 
     protected override bool TakesClicks => true;
 
-    // The hook goes down when the mouse button is pressed, not when it is released.
+    // The hook doesn't wait until the mouse button is released.
     protected override void OnTouchDown(Vector2 point) => ManagerModeMine.Field?.Throw();
 
     void OnTyped(char character)
@@ -64,7 +63,6 @@ public sealed class MineFieldView : Widget
 
     // --- Changes in the ground ---
 
-    /// <summary>Removes everything from the ground.</summary>
     public void Clear()
     {
         _things.Clear();
@@ -85,7 +83,7 @@ public sealed class MineFieldView : Widget
         UpdateThings();
     }
 
-    /// <summary>Adds views for new things, removes those of things that are gone, and replaces those of things that have become larger.</summary>
+    /// <summary>Creates missing views of things, and removes outdated ones.</summary>
     void UpdateThings()
     {
         if (_field == null) return;

@@ -1,21 +1,19 @@
 namespace Miner;
 
 /// <summary>
-/// The rope with its hook and load. The hook stops for a moment where the claws close. A heavy load comes up in jerks, one for each turn of the
-/// crank, and a very heavy one also makes the rope tremble. All this is only drawn, and does not change the <see cref="MineField"/>.
+/// The rope with its hook and load. The short stop at a catch, and the jerks of a heavy load, are only drawn and don't change the
+/// <see cref="MineField"/>.
 /// </summary>
 public sealed class MineHookView(MineFieldView ground)
 {
     /// <summary>Distances in the hook's drawing, from the rope's end to the middle of the claws, and to the load.</summary>
     const float ToClaws = 67, ToLoad = 56;
-    /// <summary>
-    /// Zoom of the swinging hook; zoom of the thrown hook, which is as wide as the circle in which it catches things; and seconds of the change.
-    /// </summary>
+    /// <summary>Zoom of the swinging hook, zoom of the thrown hook (as wide as the circle in which it catches), and seconds of the change.</summary>
     const float Large = 0.9f, Small = 0.6f, Resizes = 0.03f;
     const float RopeZoom = 0.6f, DotEvery = 32;
-    /// <summary>Seconds for which the hook stops while the load snaps into the claws, and seconds in which the drawn rope then catches up.</summary>
+    /// <summary>Seconds for which the hook stops at a catch, and seconds in which the drawn rope then catches up.</summary>
     const float Stop = 0.09f, CatchesUp = 0.06f;
-    /// <summary>Cells by which the jerks move a heavy load ahead on average, and cells below the top where the jerks begin to fade.</summary>
+    /// <summary>Amplitude of the jerks, and distance from the top at which they begin to fade, in cells.</summary>
     const float Pull = 0.3f, Near = 1;
     /// <summary>Degrees by which the rope trembles, and how often in a second.</summary>
     const float Tremble = 1, Trembles = 9;
@@ -41,7 +39,6 @@ public sealed class MineHookView(MineFieldView ground)
     /// <summary>Drawn position of the claws, in cells.</summary>
     public Vector2 ClawsOf(MineField field) => field.PlaceAt(_length);
 
-    /// <summary>Resets the hook for a new level.</summary>
     public void Begin() => (_behind, _stop, _soot, PulledDown) = (0, 0, 0, 0);
 
     public void Blacken() => _soot = Sooty;

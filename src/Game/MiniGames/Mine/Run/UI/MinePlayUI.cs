@@ -1,8 +1,7 @@
 namespace Miner;
 
 /// <summary>
-/// The button that begins a run, or gets the crystals of a finished area without a run. For either, the player needs a play, which is free, costs
-/// an advertisement, or is not available today: see <see cref="PlayMineType"/>.
+/// The button that begins a run, or gets the crystals of a finished area without a run. Either uses up a play: see <see cref="PlayMineType"/>.
 /// </summary>
 public sealed class MinePlayUI : Widget
 {

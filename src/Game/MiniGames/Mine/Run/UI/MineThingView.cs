@@ -3,10 +3,10 @@ namespace Miner;
 /// <summary>Draws a thing in the ground or on the hook.</summary>
 sealed class MineThingView
 {
-    /// <summary>Distance from a rat's middle down to its feet; <c>LargeFeet</c> is the same for the monster.</summary>
+    /// <summary>Distance from a rat's middle down to its feet.</summary>
     public const float RatFeet = 33;
     const float LargeFeet = 104, IceZoom = 0.7f, LabelBelow = 28, SeenBelow = 30;
-    /// <summary>Distance from the monster's middle up to its paws, when they are over its head.</summary>
+    /// <summary>Distance from the monster's middle up to its raised paws.</summary>
     public const float Paws = 128;
     static readonly TextStyle s_worth = new(28, Weight.Bold, Palette.Text, 4, null, 3);
     static readonly Sprite s_excuse = Art.Sprite("miner_obstacle/miner_1_sorry"), s_cracked = Art.Sprite("miner_obstacle/miner_8_cracked");
@@ -31,11 +31,11 @@ sealed class MineThingView
     }
 
     public MineThing Thing { get; }
-    /// <summary>Kind that the thing had when this view was created. Miracle dust may change the thing's kind later.</summary>
+    /// <summary>Kind that the thing had when this view was created. Miracle dust can change the thing's kind later.</summary>
     public MineKind Kind { get; }
     /// <summary>The animated figure of a rat or a monster.</summary>
     public Puppet? Puppet { get; }
-    /// <summary>Factors on width and height, for animations. The point on which the thing stands, or from which it hangs, does not move.</summary>
+    /// <summary>Factors on width and height, measured from where the thing stands or hangs.</summary>
     public Vector2 Stretch { private get; set; } = Vector2.One;
     /// <summary>Offset from the thing's place, in drawing units.</summary>
     public Vector2 Shift { private get; set; }
@@ -43,11 +43,11 @@ sealed class MineThingView
     /// <summary>Distance from the middle down to the lower edge, in drawing units.</summary>
     float Half => Puppet != null ? _feet : _picture!.Size.Y / 2;
 
-    /// <summary>Distance from the claws down to the middle of a load. <see cref="Depth"/> is the distance to its lower edge.</summary>
+    /// <summary>Distance from the claws down to the middle of a load. The minimum keeps small loads visible.</summary>
     float Below => Kind.Obstacle == ObstacleType.monster ? Paws : Math.Max(Half, SeenBelow);
     public float Depth => Below + Half;
 
-    /// <summary>Shows the thing's worth, in green if a tool has raised it.</summary>
+    /// <summary>Shows the thing's worth, green if a tool has raised it.</summary>
     public void ShowWorth(int worth) => _worth.Set($"{worth}", worth > Kind.Worth ? s_worth with { Color = Palette.Gain } : s_worth, markup: false);
 
     /// <summary>Changes the animation of a thing that was caught.</summary>
@@ -57,7 +57,7 @@ sealed class MineThingView
         else if (Puppet?.Playing() == "run") Puppet.Play("hang", loop: true);
     }
 
-    /// <param name="look">Name of the monster's look for this animation, which has its own arms and eyes.</param>
+    /// <param name="look">Name of the monster's look for this animation.</param>
     public void Play(string animation, string look)
     {
         if (Puppet!.Playing() == animation) return;
@@ -93,7 +93,7 @@ sealed class MineThingView
         painter.Draw(picture, place, new Rect(-picture.Size.X / 2, -picture.Size.Y / 2, picture.Size.X, picture.Size.Y), Color.White);
     }
 
-    /// <summary>Draws the thing below the claws, turned like the rope. A small thing hangs a little lower, where the claws do not hide it.</summary>
+    /// <summary>Draws the thing below the claws, turned like the rope.</summary>
     public void DrawHanging(Painter painter, in Matrix3x2 claws) =>
         Draw(painter, Matrix3x2.CreateTranslation(0, -Below) * Matrix3x2.CreateScale(Stretch) * claws);
 }

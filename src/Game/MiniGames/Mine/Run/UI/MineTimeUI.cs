@@ -18,7 +18,7 @@ public sealed class MineTimeUI : Widget
         Pivot = new Vector2(0.5f, 1 - 8 / 206f);
         this.Sized(170 * Zoom, 206 * Zoom);
         Add(new Image("mine_run/watch").Fill());
-        // The ring and the number lie around the middle of the face, which is 122 below the top of the drawing.
+        // The middle of the face is 122 below the top of the drawing.
         float up = (206 / 2 - 122) * Zoom;
         _ring = Add(new Image("mine_run/watch_ring") { Filling = Filling.Pie }.Anchored(0.5f, 0.5f, Ring * Zoom, Ring * Zoom, 0, up));
         _timeRemain = Add(Pieces.Text(new TextStyle(46, Weight.Bold, Palette.OnGold), align: Align.Center).Anchored(0.5f, 0.5f, 120, 60, 0, up));
@@ -35,7 +35,7 @@ public sealed class MineTimeUI : Widget
         Show();
     }
 
-    /// <summary>Stops the watch for some seconds, even if it has not begun to run.</summary>
+    /// <summary>Stops the watch, even if it has not begun to run.</summary>
     public void Hold(float seconds) => _held = seconds;
 
     public void RemoveUpdateTime()

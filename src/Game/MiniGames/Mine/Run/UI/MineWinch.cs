@@ -1,13 +1,13 @@
 namespace Miner;
 
-/// <summary>The winch, and the hero who turns it as fast as the rope moves. The animation shows how heavy the load is.</summary>
+/// <summary>The winch, and the hero who turns it. The animation shows how heavy the load is.</summary>
 public sealed class MineWinch : Widget
 {
-    /// <summary>Cells a second below which a load counts as heavy, and below which it counts as very heavy.</summary>
+    /// <summary>Cells a second below which a load counts as heavy, and as very heavy.</summary>
     public const float Pulls = 5, Heavy = 3;
     /// <summary>Cells of rope in a turn of the winch.</summary>
     public const float Turn = 3;
-    /// <summary>Seconds of a turn in the animation at normal speed.</summary>
+    /// <summary>Seconds of a turn in the animation.</summary>
     const float TurnSeconds = 0.4f;
     const float Lifted = 4.3f;
     /// <summary>Length by which the planks continue on both sides, for a wide window.</summary>
@@ -38,7 +38,7 @@ public sealed class MineWinch : Widget
     /// <summary>Place above the hero's back, for effects.</summary>
     public Widget Head { get; }
 
-    /// <summary>Lets the hero do something other than turn the crank, for some seconds or until the next throw.</summary>
+    /// <summary>Plays another animation of the hero, for some seconds or until the next throw.</summary>
     public void Act(string animation, float seconds)
     {
         (_acts, _plays, _hero.Puppet.TimeScale) = (seconds, animation, 1);
@@ -66,7 +66,7 @@ public sealed class MineWinch : Widget
             HookState.held => "crank_lifted",
             _ => speed < Heavy ? "crank_heavy" : speed < Pulls ? "crank_pull" : "crank",
         };
-        // While a monster holds the hook, its pull turns the crank and lifts the hero, unless Act still shows something else.
+        // A monster that holds the hook turns the crank, and lifts the hero.
         if (field.Hook == HookState.held && _acts <= 0) speed = Lifted;
         Play(hero, speed > 0 ? "turn" : "idle", speed > 0 ? speed / Turn * TurnSeconds : 1);
     }

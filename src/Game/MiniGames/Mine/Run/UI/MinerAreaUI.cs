@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>A row for an area, with the button that begins a run there. Only the workshop shows it.</summary>
+/// <summary>A row for an area of the mine. Only the workshop shows it.</summary>
 public sealed class MinerAreaUI : Widget
 {
     public const float Height = 176;

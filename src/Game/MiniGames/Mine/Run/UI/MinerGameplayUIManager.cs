@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>The screen of a level: the ground and the hero, the gold and the target, the watch, the tools and the supplies.</summary>
+/// <summary>The screen of a level in the mine.</summary>
 public sealed class MinerGameplayUIManager : Screen
 {
     const float ClothTop = 1250, PostTop = 484, PostWidth = 30, PostHeight = 88, ScoreDelay = 0.5f;
@@ -100,7 +100,7 @@ public sealed class MinerGameplayUIManager : Screen
 
     protected override void OnDisabled() => PlayerService.AdsService.Speed.ByHand = null;
 
-    /// <summary>Pauses the mine while another view covers it. Otherwise the mine runs at normal speed, even if the player has double speed.</summary>
+    /// <summary>The mine pauses while another view covers it, and ignores the player's double speed.</summary>
     protected override void OnUpdate(float seconds) => PlayerService.AdsService.Speed.ByHand = UIService.IsCovered ? 0 : 1;
 
     void OnSpawn(MineSpawnMessage level)
@@ -117,7 +117,6 @@ public sealed class MinerGameplayUIManager : Screen
         ShowScore(isNew: false);
     }
 
-    /// <summary>Lights the lamp of a level whose target is reached.</summary>
     public void Light(int lamp) => (_lamps[lamp].Sprite, _lights[lamp].Visible) = (Art.Sprite("ui/wave-on"), true);
 
     void OnHappened(MineEvent what)
@@ -130,7 +129,7 @@ public sealed class MinerGameplayUIManager : Screen
     void ShowScore(bool isNew)
     {
         _scales.Show(Mine.Pocket.Gold, _targetScore, isNew);
-        // The last gold may land after the end of the level, when the bell must not appear again.
+        // Gold that lands after the end of the level must not show the bell again.
         bool isReached = ManagerModeMine.Field is { IsReached: true };
         if (isReached && isNew && !_bell.Visible) _bell.PopIn(0);
         (_bell.Visible, _tools.Visible) = (isReached, !isReached);

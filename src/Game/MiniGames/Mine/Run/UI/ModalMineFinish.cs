@@ -2,7 +2,7 @@ using Ads;
 
 namespace Miner;
 
-/// <summary>Shows how many levels of an area are done: after a run, or when a finished area has paid its crystals without a run.</summary>
+/// <summary>The result of a run, or of a finished area that has paid its crystals without a run.</summary>
 public class ModalMineFinish : ModalFrame
 {
     const float WindowHeight = 430;

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>The choice of an area for a run, with its obstacles and the hero who digs.</summary>
+/// <summary>The choice of an area for a run.</summary>
 public sealed class ModalMineSelectArea : ModalFrame
 {
     const float WindowHeight = 420, Zoom = 0.62f, PictureTop = 190, ObstacleSide = 112, ObstacleFloor = 28;
@@ -93,7 +93,7 @@ public sealed class ModalMineSelectArea : ModalFrame
         int crystals = Mine.Sweep(_currentSelectArea);
         // The next play may pay a different number of crystals.
         Show(_currentSelectArea);
-        // Frozen until the result is closed, since a second tap would use another play.
+        // A second tap would use another play.
         IsFrozen = true;
         const int All = MinerDataConstant.MAX_LEVEL_IN_AREA;
         UIService.OpenModalAsync(ModalType.modal_mine_clear_area,

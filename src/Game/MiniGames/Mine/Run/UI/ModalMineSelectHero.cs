@@ -22,7 +22,6 @@ public sealed class ModalMineSelectHero : ModalHeroChoice
         return Task.CompletedTask;
     }
 
-    /// <summary>Name and level of the tool that the hero brings along.</summary>
     protected override string Describe(int heroId) =>
         Mine.GetToolOf(heroId) is var (tool, level) ? $"{MerchantInstructionItem.NameOf(tool)}, {GetLocalizedString("lv_wide_x", level)}" : "";
 

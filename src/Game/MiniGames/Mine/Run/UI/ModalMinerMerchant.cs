@@ -22,7 +22,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
         Add(_goldEarn.Anchored(0, 1, 234, 58, 141, -60));
         _infoBtn = Add(Pieces.HelpButton(OpenInstruction).Anchored(0, 1, 76, 76, 62, -144));
         Picture.Add(Pieces.Glow(330, 630, 760, Palette.Accent.Fade(0.45f)));
-        // The mole leans on the edge of the cloth, behind his goods.
+        // The mole leans on the edge of the cloth.
         Picture.Add(new Image("mine/mole").At(150, 458, 352, 400));
         Picture.Add(_medal.At(516, 648, 96, 96));
         Picture.Add(Pieces.Tag(out _levelMerchant).At(510, 734, 108, 44));
@@ -95,15 +95,15 @@ public sealed class ModalMinerMerchant : PlaceFrame
         UIService.CloseModal(this);
     }, GetLocalizedString("confirm_pause_mine")).Forget();
 
-    /// <summary>Explains the page, part by part. If the player leaves before the end, it is explained again on the next visit.</summary>
+    /// <summary>Explains the page, and again on the next visit if the player leaves before the end.</summary>
     async Task Explain()
     {
-        // A dialogue closes on the message that a view has opened. This page's message follows in this frame, so the dialogue waits.
+        // The opening of this page is published in this frame, and would close the dialogue.
         await Wait.NextFrame(Lifetime);
         Widget[] things = [_merchantItemSellUIs[0], _infoBtn, _reRollBtn, _nextBtn];
         foreach (var (text, about) in new[] { "item", "info", "reroll", "next_level" }.Zip(things))
         {
-            // Maren doesn't point at the way to the next level while the player can still buy something.
+            // Maren doesn't point at the exit while the player can still buy something.
             if (about == _nextBtn && Mine.CanBuy) break;
             if (!await TutorialHelper.ShowTutorialDialog(GetLocalizedString($"tutorial_mine_merchant_{text}"), about, things)) return;
         }

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>Shows gains and losses, which start in the middle of this widget: gold falls into the scales, items rise.</summary>
+/// <summary>Shows gains and losses: gold falls into the scales, items rise.</summary>
 /// <param name="scales">The pan into which gold falls.</param>
 public sealed class PoolMineItemGetUI(Widget scales) : Widget
 {
@@ -14,7 +14,7 @@ public sealed class PoolMineItemGetUI(Widget scales) : Widget
     }
 }
 
-/// <summary>A single gain or loss. An item rises, stays for a moment, and fades; gold is a falling number, with a trail of light if large.</summary>
+/// <summary>A single gain or loss: a rising item, or a falling number of gold, which shines if it is large.</summary>
 public sealed class MineItemGetUI : Stack
 {
     const float TimeFadeIn = 0.25f, TimeShow = 1, TimeFadeOut = 1, EndValueY = 300;
@@ -23,7 +23,7 @@ public sealed class MineItemGetUI : Stack
     public const float Lands = Reads + Falls;
     /// <summary>Largest amount of gold whose number does not shine.</summary>
     public const int Little = 16;
-    /// <summary>Number of lights behind a shining number; <c>Behind</c> is the delay between them as a share of the fall's duration.</summary>
+    /// <summary>Number of lights behind a shining number. <c>Behind</c> is the delay between them, as a share of the fall.</summary>
     const int Lights = 5;
     const float Behind = 0.09f, LightSize = 90;
     static readonly TextStyle s_usual = Styles.OnBattle with { Size = 56 }, s_gold = FloatingNumbers.Critical, s_little = s_gold with { Size = 46 };

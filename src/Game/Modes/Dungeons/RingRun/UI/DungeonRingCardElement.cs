@@ -1,8 +1,6 @@
 namespace Dungeons;
 
-/// <summary>
-/// A card that the forge offers: its grade, its floor with one of the foes there, what it gives, and whether that helps the hero or the ring.
-/// </summary>
+/// <summary>A card that the forge offers: its grade, its floor, and what it gives to the hero or the ring.</summary>
 public sealed class DungeonRingCardElement : BaseButtonUI
 {
     const float Width = 344, Height = 800, Left = 16, Pitch = 352, Top = 880;
@@ -12,8 +10,7 @@ public sealed class DungeonRingCardElement : BaseButtonUI
     readonly Image _gift, _goldGift, _selection;
     readonly int _place;
 
-    /// <param name="place">Position of the card from the left, beginning with 0.</param>
-    /// <param name="floor">The kind of floor on which the player fights for the card.</param>
+    /// <param name="place">Position from the left, beginning with 0.</param>
     /// <param name="isSwept">Whether the run has no fights, so that a card for the hero helps nobody.</param>
     public DungeonRingCardElement(RingDungeonCardData card, int place, DungeonRingModeDetailCsv floor, bool isSwept) : base("ui/modal")
     {

@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>The page with the fight on a floor, and with the effect that the player fights for.</summary>
+/// <summary>The page of a fight, with the effect that the player fights for.</summary>
 public sealed class DungeonRingGameplayUI : Widget
 {
     const float RingSize = 200, Top = 22;

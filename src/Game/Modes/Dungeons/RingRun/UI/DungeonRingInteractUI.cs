@@ -3,7 +3,7 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>The page before each floor: the ring in the fire, and three cards from which the player chooses what to fight for next.</summary>
+/// <summary>The page before each floor: the ring in the fire, and three cards to choose from.</summary>
 public sealed class DungeonRingInteractUI : Widget
 {
     const float RingSize = 620, RingTop = 160, WidestPlate = 340, DealtApart = 0.08f, ButtonHeight = 140;
@@ -46,7 +46,7 @@ public sealed class DungeonRingInteractUI : Widget
 
     static DungeonService Service => PlayerService.DungeonService;
 
-    /// <summary>Returns a plate with the ring's rarity and level, which can be read in front of the fire.</summary>
+    /// <summary>Returns a plate with the ring's rarity and level.</summary>
     static Stack Plate(PlayerRing ring)
     {
         var plate = new Stack { Horizontal = true, FitWidth = true, Padding = new Insets(22, 3, 22, 0), Pivot = new(0.5f) };

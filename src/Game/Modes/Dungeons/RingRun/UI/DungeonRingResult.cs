@@ -2,7 +2,7 @@ using Ring;
 
 namespace Dungeons;
 
-/// <summary>The result of a run: its ring, which the player gets in any case, with lights that show how many floors were won.</summary>
+/// <summary>The result of a run: its ring, with lights that show how many floors were won.</summary>
 public sealed class DungeonRingResult : Widget
 {
     const float RingSize = 700, RingMiddle = 530, IconSize = 330, RowsTop = 1080, RowsHeight = 610, RowGap = 16;

@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>Lists the effects that the unfinished ring has so far, and those that help the hero until the run ends.</summary>
+/// <summary>Lists the effects of the unfinished ring, and those that help the hero until the run ends.</summary>
 public sealed class ModalDungeonRingCreating : ModalFrame
 {
     public ModalDungeonRingCreating() : base(GetLocalizedString("ring_so_far"))
@@ -13,7 +13,6 @@ public sealed class ModalDungeonRingCreating : ModalFrame
         AddList("dungeon_effects", run.RingTempBuff);
     }
 
-    /// <summary>Closes the window at once if there is no run, and so no ring to show.</summary>
     public override Task Initialize(object?[] args)
     {
         if (PlayerService.DungeonService.RingRun == null) Object.Destroy();

@@ -1,9 +1,6 @@
 namespace Dungeons;
 
-/// <summary>
-/// Lets the player choose a level at the forge, which sets the strength of the foes and the first level of the ring. Next, the player chooses heroes
-/// to improve the ring, and only then is the key spent.
-/// </summary>
+/// <summary>Lets the player choose the level of the forge's foes and ring. The key is spent only after the heroes are chosen too.</summary>
 public sealed class ModalDungeonRingLevelSelect : ModalDungeonLevelSelect
 {
     readonly Label _ringLevel = new(Styles.Heading) { Align = Align.Right, Pivot = new(1, 0.5f) };

@@ -1,8 +1,7 @@
 namespace Dungeons;
 
 /// <summary>
-/// Lets the player choose the heroes on the forge's bench: better heroes make a better ring. The player's current hero does the fighting, on the
-/// bench or not. Argument: whether the floors are won without battles.
+/// Lets the player choose the heroes on the forge's bench: better heroes make a better ring. Argument: whether the floors are won without battles.
 /// </summary>
 public sealed class ModalDungeonRingSelectHero : ModalFrame
 {
@@ -55,7 +54,7 @@ public sealed class ModalDungeonRingSelectHero : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Returns the cell of a bonus. A tap shows what the bonus gives.</summary>
+    /// <summary>Returns the cell of a bonus, which a tap explains.</summary>
     ItemCell Gift(DungeonRingPointBonusConfigCsv bonus)
     {
         var icon = Art.Sprite(bonus.rarity > 0 ? "icons/star" : "icons/ring");

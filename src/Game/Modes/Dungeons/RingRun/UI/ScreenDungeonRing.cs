@@ -3,17 +3,17 @@ namespace Dungeons;
 /// <summary>How a run, or one of its floors, has ended.</summary>
 public enum RingBattleResult { clear, lose, give_up }
 
-/// <summary>The screen of a run at the forge. The player chooses a card and fights for it, floor after floor, and gets the ring at the end.</summary>
+/// <summary>The screen of a run at the forge: the player chooses a card and fights for it, floor after floor.</summary>
 public sealed class ScreenDungeonRing : Screen
 {
-    /// <summary>The page that is shown: the cards, the fight for one of them, or the result.</summary>
+    /// <summary>The cards, the fight for one of them, or the result.</summary>
     Widget? _page;
 
     static DungeonService Service => PlayerService.DungeonService;
     static ManagerModeDungeonRing Battle => (ManagerModeDungeonRing)ManagerModeBase.Instance!;
 
     public bool IsOver => _page is DungeonRingResult;
-    /// <summary>Whether the player is seeing how a floor has ended. Until the next page appears, the run can't be given up.</summary>
+    /// <summary>Whether the player is seeing how a floor has ended. Meanwhile, the run can't be given up.</summary>
     public bool IsSettling => _page is DungeonRingGameplayUI && Battle.IsDecided;
 
     /// <summary>Shows the page for the present state of the run.</summary>
@@ -55,7 +55,7 @@ public sealed class ScreenDungeonRing : Screen
 
     public void OpenGameCampaign() => ManagerModeBase.BackToRoad().Forget();
 
-    /// <summary>Removes the page and its fight. The skills are hidden too, since they belong to a fight.</summary>
+    /// <summary>Removes the page with its fight, and hides the skills.</summary>
     void Clear()
     {
         Battle.StopBattle();
