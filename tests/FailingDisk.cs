@@ -1,8 +1,8 @@
 using Engine;
 
 /// <summary>
-/// A disk that fills up, in a machine that may stop at any step and then loses what was not flushed. It flushes nothing itself, so thousands of
-/// writes take only seconds.
+/// A disk that fills up, in a machine that may stop at any step and then loses what was not flushed. Flushing is only simulated, so thousands
+/// of writes take only seconds.
 /// </summary>
 sealed class FailingDisk(string folder) : Disk
 {

@@ -94,7 +94,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int overwrite);
 
-    /// <summary>Plays all sounds silently, with the usual work. Must be called before the first sound.</summary>
+    /// <summary>Computes all sounds as usual, but plays none. Must be called before the first sound.</summary>
     public static void UseNullSoundDevice() => _ = SetVariable("ALSOFT_DRIVERS", "null", 1);
 
     /// <summary>Lets the click that activates the window count as a tap. Must be called before the window opens.</summary>
@@ -203,7 +203,7 @@ static partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetMouseState")]
     private static partial uint GetMouse(out int x, out int y);
 
-    /// <summary>Position of the mouse in the window. While a button is held, the framework misses movements made by other programs.</summary>
+    /// <summary>Position of the mouse in the window. While a button is held, MonoGame misses movements made by other programs.</summary>
     public static Vector2 MousePlace
     {
         get

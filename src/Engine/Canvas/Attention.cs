@@ -12,7 +12,7 @@ public sealed class Attention(Canvas canvas)
     public const float Glance = 0.35f;
     /// <summary>Seconds without a tap after which the next one is meant for the widget now under the finger.</summary>
     public const float Pause = 0.8f;
-    /// <summary>Seconds after a tap that counted until taps need no pause, except the first on a widget with <see cref="Stake.Much"/>.</summary>
+    /// <summary>Seconds of tapping after which a tap needs no pause, except the first on a widget with <see cref="Stake.Much"/>.</summary>
     const float Insistence = 2;
     /// <summary>Distance within which the finger counts as being in the same place.</summary>
     internal const float SamePlace = 50;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Lets the player scroll higher (or wider) content by dragging, throwing or turning the wheel.</summary>
+/// <summary>Lets the player scroll content larger than the view, by dragging, throwing or turning the wheel.</summary>
 public class ScrollView : Widget
 {
     const float WheelStep = 150, Slowing = 5, Holding = 15, Rubber = 0.35f;
@@ -125,7 +125,7 @@ public class ScrollView : Widget
     protected override void OnUpdate(float seconds)
     {
         float offset = Offset, time = Loop.RealStep;
-        // Most scroll views rest at their start, and need no range.
+        // Most scroll views rest at their start, and have nothing to do.
         if (offset == 0 && _speed == Vector2.Zero) return;
         if (_isHeld)
         {

@@ -89,7 +89,7 @@ public sealed class Grid : Widget
     }
 
     /// <summary>Spreads the rows over the given height, with gaps between <paramref name="least"/> and <paramref name="most"/>.</summary>
-    /// <param name="sliver">If less than this would show of a row at the bottom, the gaps grow until the row is hidden.</param>
+    /// <param name="sliver">If the lowest visible row shows less than this, the gaps grow until it is hidden.</param>
     public void SpreadRows(float height, float least, float most, float sliver = 0)
     {
         int rows = (Cells + Columns - 1) / Columns;

@@ -136,7 +136,7 @@ public class Widget : SceneComponent
             field = value;
         }
     } = true;
-    /// <summary>Time since which the widget counts as new: usually that at which <see cref="IsShown"/> was last turned on.</summary>
+    /// <summary>Time since which the widget counts as new: usually when <see cref="IsShown"/> was last turned on.</summary>
     internal double ShownAt { get; private protected set; } = double.NegativeInfinity;
 
     public T Add<T>(T child) where T : Widget
@@ -279,7 +279,7 @@ public class Widget : SceneComponent
 
     /// <summary>What a tap puts at stake. The more it is, the longer a new widget may ignore taps.</summary>
     public virtual Stake Stake { get; set; }
-    /// <summary>Shows whether the widget is not ready yet, and ignores taps.</summary>
+    /// <summary>Shows the player whether the widget still ignores taps.</summary>
     public virtual void ShowNotReady(bool isNotReady) { }
     protected internal virtual bool TakesClicks => false;
     protected internal virtual bool TakesDrags => false;

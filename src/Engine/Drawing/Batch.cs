@@ -132,7 +132,7 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         device.BlendState = isCopy ? BlendState.Opaque : BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;
-        device.Textures[0] = null;   // forces a new binding, since creating a texture undoes the old one unnoticed
+        device.Textures[0] = null;   // makes MonoGame bind the sheet again, since creating any texture unbinds it
         var screen = device.Viewport;
         _effect.Projection = Microsoft.Xna.Framework.Matrix.CreateOrthographicOffCenter(0, screen.Width, screen.Height, 0, 0, 1);
         foreach (var (used, isSharp, first, end) in _calls)

@@ -63,7 +63,7 @@ sealed class RasterSet(Sprite sprite)
 {
     // Patience (before another size is ordered) and FadeIn are in frames, LargestSide in pixels.
     const int Patience = 8, MostSizes = 8, LargestSide = 1024, FadeIn = 6;
-    const float Close = 0.06f;   // difference in size, as a power of two, up to which Prepare accepts another raster
+    const float Close = 0.06f;   // Prepare accepts rasters up to 4 % larger or smaller, since 2 ^ 0.06 is 1.04
 
     readonly List<Raster> _rasters = [];
     int _generation = -1, _lastGap = int.MinValue / 2;

@@ -83,7 +83,7 @@ static class Rasteriser
         (raster.Drawn, raster.Pixels) = Trim(bitmap);
     }
 
-    /// <summary>Cuts off the empty edges, and repeats the outermost pixels as a rim, so that smoothing does not mix in a neighbour.</summary>
+    /// <summary>Cuts off the empty edges, and repeats the outermost pixels as a rim, so that smoothing mixes in no neighbour on the sheet.</summary>
     public static (Rectangle Drawn, uint[] Pixels) Trim(SKBitmap bitmap)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());

@@ -18,7 +18,7 @@ public readonly record struct CharBox(float X, float Y, float Width, int Line);
 /// </summary>
 public sealed class TextLayout
 {
-    internal record struct Glyph(ushort Id, Weight Weight, Color? Color, float X, float Baseline);   // no colour: that of the style
+    internal record struct Glyph(ushort Id, Weight Weight, Color? Color, float X, float Baseline);   // a null Color means the style's colour
 
     record struct Letter(int Index, Font.Glyph Glyph, Weight Weight, Color? Color, bool IsSpace, bool IsBreak);
 

@@ -15,7 +15,7 @@ public static class Chance
     public static bool Happens(float probability) => s_random.NextSingle() < probability;
     public static T Pick<T>(IReadOnlyList<T> items) => items[Next(items.Count)];
 
-    /// <summary>Picks an item by its weight; the first one if no item has any.</summary>
+    /// <summary>Picks an item by its weight; the first one if all weights are 0.</summary>
     public static T Pick<T>(IReadOnlyList<T> items, Func<T, float> weightOf)
     {
         float left = Range(0, items.Sum(weightOf));

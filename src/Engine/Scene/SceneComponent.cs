@@ -41,7 +41,7 @@ public abstract class SceneComponent
     protected virtual void OnFixedUpdate(float seconds) { }
     protected virtual void OnDestroyed() { }
 
-    /// <summary>Disposes of an object, such as a subscription, with this component.</summary>
+    /// <summary>Disposes of a subscription or the like when this component is destroyed.</summary>
     public T Own<T>(T thing) where T : IDisposable
     {
         if (IsDestroyed) thing.Dispose();

@@ -26,7 +26,7 @@ sealed class Notes
 
     public IReadOnlyList<Word> Words { get; }
     public int Steps { get; }
-    /// <summary>Steps that follow a bar line, and the place of that line in the file.</summary>
+    /// <summary>For each bar line: the step after it, and the line's place in the file.</summary>
     public IReadOnlyList<(int Step, int Offset)> Bars { get; }
     /// <summary>Place of the notes in the file, for messages.</summary>
     public int Offset { get; }

@@ -18,7 +18,7 @@ sealed class Tone
     /// <summary>The note that an <c>x</c> plays, and the lowest that chords may use.</summary>
     [JsonConverter(typeof(NoteConverter))]
     public int Note { get; init; } = 60;
-    /// <summary>The notes to play. If null, the instrument of an effect strikes once, and one of music plays only in sections that name it.</summary>
+    /// <summary>The notes to play. If null, the instrument strikes once in an effect; in music, it plays only in sections that name it.</summary>
     public Notes? Notes { get; init; }
     /// <summary>Seconds by which the notes start later than written.</summary>
     public float At { get; init; }
@@ -46,7 +46,7 @@ sealed class Tone
     public float Ratio { get; init; } = 4;
     public float Depth { get; init; } = 1;
 
-    /// <summary>Seconds for which a note is heard if it is written this long.</summary>
+    /// <summary>Seconds until a note that is held this long has died away.</summary>
     public float Seconds(float held) => Ring > 0 ? Attack + Ring : Math.Max(held, Attack) + Release;
 }
 

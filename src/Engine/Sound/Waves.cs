@@ -7,7 +7,7 @@ static class Waves
 {
     public const int Bits = 11, Size = 1 << Bits;
 
-    /// <summary>Numbers of overtones to choose from: few, for a soft sound.</summary>
+    /// <summary>Numbers of overtones to choose from. More would sound harsh.</summary>
     static readonly int[] s_overtones = [24, 16, 10, 6, 4, 2, 1];
 
     static readonly float[] s_reed = [1, 0.75f, 0.5f, 0.55f, 0.3f, 0.28f, 0.16f, 0.14f, 0.08f, 0.07f, 0.04f, 0.03f];

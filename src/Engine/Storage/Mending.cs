@@ -99,8 +99,8 @@ public static class Mending
     static byte[] Write(object value) => JsonSerializer.SerializeToUtf8Bytes(value, value.GetType(), SaveJson.Options);
 
     /// <summary>
-    /// Repairs the nulls inside a value. Returns false if the value itself is a null that its type does not allow, or an array with one: the caller
-    /// then replaces or removes it.
+    /// Repairs the nulls inside a value. Returns false if the value itself is a null that its type does not allow, or an array with such a null:
+    /// the caller then replaces or removes it.
     /// </summary>
     static bool IsFilled(object? value, NullabilityInfo? type)
     {

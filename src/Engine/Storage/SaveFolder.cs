@@ -211,7 +211,7 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Hands over again the values whose files somebody has removed. Returns whether there were any.</summary>
+    /// <summary>Queues values for writing if somebody has removed their files. Returns whether there were any.</summary>
     bool FindGone()
     {
         string[] gone = [.. _kept.Keys.Where(name => !_unfinished.ContainsKey(name) && !File.Exists(FileOf(name)))];

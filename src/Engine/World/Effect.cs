@@ -7,9 +7,7 @@ namespace Engine;
 /// </summary>
 public sealed class Effect
 {
-    /// <summary>
-    /// Number of particles on the screen at which no further single ones are added, and no further sparks. More would hide the fight.
-    /// </summary>
+    /// <summary>Number of particles on the screen up to which single ones are added, and up to which sparks are. More would hide the fight.</summary>
     const int MostParticles = 60, MostSparks = 40;
     /// <summary>Least real seconds between two strong lights, unless the second is important. Quicker flashes can cause seizures.</summary>
     const double Blinding = 0.5;
@@ -20,7 +18,7 @@ public sealed class Effect
     static readonly Predicate<Emitter> s_dims = emitter => emitter.Dims, s_shines = emitter => emitter.Shines;
     static Action<string> s_log = _ => { };
     static int s_alive;
-    /// <summary>Time of the last strong light, and of the last common one.</summary>
+    /// <summary>Time of the last strong light, and of the last one that <see cref="MayShine"/> allowed.</summary>
     static double s_lastLight = double.MinValue, s_shining = double.MinValue;
 
     readonly List<Particle> _particles = [];

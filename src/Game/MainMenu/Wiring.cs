@@ -65,7 +65,7 @@ public static partial class Wiring
         PlayerService.DirectionService.Add(DirectionType.enhance_stat, new Way().ToRoad()
             .Then(stat => Scene.Find<TrainingPanel>()?.ShowTutorialEnhanceStat((StatType)stat)));
 
-        // This step comes after those that leave other modes.
+        // The steps that leave a mode, such as a dungeon, come first.
         BackKeyHelper.AddStep(20, () => Task.FromResult(Scene.Find<ScreenMainMenu>()?.CloseAllSheet() == true));
     }
 }

@@ -26,7 +26,7 @@ public static partial class Wiring
         PlayerService.AddToStart(StartOrder.diary, () =>
         {
             var diary = PlayerService.DiaryService;
-            // The diary has to exist first, since it may begin with this quest.
+            // The diary is created first, since the quest that begins here may open it.
             if (Boot.Application.Options is { Stage: not null }) PlayerService.QuestService.GoToWhereTheRoadLeads();
             return diary;
         });

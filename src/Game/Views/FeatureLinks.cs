@@ -21,7 +21,7 @@ public static class FeatureLinks
     /// <summary>Asks the player whether to buy a product.</summary>
     public static Func<Product, Task<bool>> AskPurchase { get => All.AskPurchase; set => All.AskPurchase = value; }
 
-    /// <summary>Draws each event's letters for a cleared dungeon; none while the event is over or locked.</summary>
+    /// <summary>Picks random letters from each event for a cleared dungeon; none while the event is over or locked.</summary>
     public static Func<IEnumerable<(EarnSource Feast, List<ResourceItem> Letters)>> FindLetters
     {
         get => All.FindLetters;
@@ -37,7 +37,7 @@ public static class FeatureLinks
     /// <summary>Finds market offers that contain this currency. Returns a function that creates their widget, or null for none.</summary>
     public static Func<MoneyType, Func<Widget>?> FindOffer { get => All.FindOffer; set => All.FindOffer = value; }
 
-    /// <summary>Whether summoned items are still being revealed, so that no other view may give them away.</summary>
+    /// <summary>Whether summoned items are still being revealed, so that no other view may spoil the surprise.</summary>
     public static Func<bool> IsShowReward { get => All.IsShowReward; set => All.IsShowReward = value; }
 
     sealed class Answers

@@ -9,7 +9,7 @@ namespace Workshop;
 /// <param name="seconds">Real seconds that the run took.</param>
 /// <param name="quietMinutes">Minutes of the game in which no currency was spent.</param>
 /// <param name="firsts">Everything that the player met for the first time, and in which minute.</param>
-/// <param name="brought">Gains that habits have reported with <see cref="PatientPlayer.CountGain"/>.</param>
+/// <param name="brought">Gains that were reported with <see cref="PatientPlayer.CountGain"/>.</param>
 /// <param name="days">Progress on each day, if the player follows a rhythm.</param>
 public sealed record PlayReport(
     int stage, int highestStage, string gold, string power, int kills, int deaths, long frames, double seconds, double timesRealTime,

@@ -6,7 +6,7 @@ public static class ViewOpener
     public const string MainScreen = nameof(ScreenType.screen_main_menu);
     const string Lesson = "lesson";
 
-    /// <summary>Opens a view for the command line. The game quits rather than show or measure another view.</summary>
+    /// <summary>Opens a view for the command line. If that fails, the game quits and shows no other view.</summary>
     public static async Task OpenOrQuit(string view)
     {
         try

@@ -18,7 +18,7 @@ static class DocumentFile
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    /// <param name="readText">Reads the text of a file, without any checksum.</param>
+    /// <param name="readText">Returns a file's text without the checksum line.</param>
     public static DocumentAnswer Read(string file, Func<string, string> readText)
     {
         try

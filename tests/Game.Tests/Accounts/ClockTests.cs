@@ -253,7 +253,7 @@ public sealed class ClockTests : GameTest
     [InlineData(false)]
     public void No_record_keeps_a_date_that_is_far_ahead(bool isOpen)
     {
-        // Dates of seasons follow the calendar, and those of a LastingTime have a rule of their own.
+        // These dates may be far ahead, since they have rules of their own.
         string[] others = ["SeasonStartTime", "Season", "LastSaveTime", "LatestDay", "VisitDay", "MembershipActiveTime",
             "MembershipEndByVisits", "RemoveAdActiveTime", "RemoveAdEndByVisits", "TimeRefreshNewSeason", "SeasonEndByVisits", "TimeStart", "TimeEnd",
             "EndByVisits", "TimeExpire"];

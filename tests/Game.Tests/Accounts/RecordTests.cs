@@ -24,7 +24,7 @@ public sealed class RecordTests : GameTest
     static void ComeBack<T>() where T : BasePlayerComponent
     {
         var record = (T)Fill(typeof(T));
-        // The save folder would repair the record, and remove ids that do not exist.
+        // The save folder is not used, since it would remove ids that do not exist.
         Assert.Equivalent(record, JsonSerializer.Deserialize<T>(JsonSerializer.Serialize(record, SaveJson.Options), SaveJson.Options), strict: true);
 
         Assert.True(Installation.Run(Host.Outside.Cloud.Set("records", "record", FirestoreUtils.ToDocument(record))));

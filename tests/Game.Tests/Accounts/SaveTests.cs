@@ -321,7 +321,7 @@ public sealed class SaveTests : IDisposable
         Link();
         Quit();
 
-        // The cloud cannot be read now, so the next start lets the player choose.
+        // Linking cannot read the cloud, so the start after it lets the player choose.
         _second.Start();
         Buy(2);
         _second.Unreadable.Add(PlayerCollectionName.PLAYER_TRACKING);

@@ -41,7 +41,7 @@ public sealed class TwoMachinesTests : IDisposable
             Room.Run(61);
             Assert.Empty(second.Errors);
         }
-        // The cloud now has the second machine's journey, so the first one asks too.
+        // The second machine has written to the cloud, so the first also asks for a choice.
         using var first = Open("first");
         Assert.NotNull(Scene.Find<ActivitySelectDataConflict>());
         Choose(first, "cloud", "yes");

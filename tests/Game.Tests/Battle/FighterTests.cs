@@ -228,7 +228,7 @@ public sealed class FighterTests : BattleTest
         _arena.DictEnemies.Clear();
         Hero.TakeDamage(Hit(foe, 200));
         Installation.Pass(1.5);
-        // 100 left, a tenth of 300 granted, and the usual 3.
+        // 100 health left, 30 granted (a tenth of 300), and the usual 3.
         Assert.Equal(133, Health(Hero), 0.1);
 
         // Changes of other effects do not restart the regeneration.

@@ -120,7 +120,7 @@ public sealed class PlayerStatsTests : GameTest
             [Effect(add, 3, attack), Effect(multiply_add, 1, attack), Effect(multiply_add, 1, health)]);
         EffectSources.Add(EffectSource.hero, () => [Effect(add, 0.5f, adv_atk, EffectType.base_stat_change)]);
         PlayerService.EffectService.ReloadEffects();
-        // Only this much health raises the regeneration visibly.
+        // Only very high health visibly raises the regeneration.
         Service.CheatStatLevel(health, 2000);
         double before = Stat(stat), promised = Service.GetGain(stat).GetValueInDouble();
         Service.OnStatEnhance(stat, 1, out _);

@@ -103,7 +103,7 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal(last, view.Object.GetInChildren<Boards.BoardView>()!.Selected);
         Assert.True(Room.Named(view, "finish").Visible);
 
-        // Setting the clock back moves the plan's end too, so the corrected clock leaves less time.
+        // The plan's end moves back with the clock, but not forward again, so less time is left.
         _room.Clock.Shift = TimeSpan.FromSeconds(-100);
         Room.Run(2);
         _room.Clock.Shift = TimeSpan.Zero;

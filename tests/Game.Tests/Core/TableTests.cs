@@ -90,7 +90,7 @@ public sealed class TableTests : GameTest
     {
         Write("""{ "rows": [{ "id": 101, "rarity": "rare", "price": {"first": 1}, "rewards": {"pet_999": 1} }] }""");
         var loader = Singleton.Of<LoadResourceService>();
-        // While the first table is checked, it reads the second.
+        // Checking the first table also reads the second.
         Tables.Add(() => loader.LoadCsv<RowTable>().Rows);
         Tables.Add(() => ContentFile.Read<RowTable>("tables/rows.json"));
 

@@ -126,7 +126,7 @@ public sealed class EntryPopUpTests : IDisposable
         Assert.Single(_opened);
     }
 
-    /// <summary>Idle rewards wait less than other views. A view with nothing to show delays neither.</summary>
+    /// <summary>Idle rewards wait less than other views. A view with nothing to show delays no other.</summary>
     [Theory]
     [InlineData(EntryPopUp.idle_reward, 1)]
     [InlineData(EntryPopUp.membership, UIService.Patience)]

@@ -197,7 +197,7 @@ public sealed class TabBarTests : IDisposable
             _room.Tap(Room.Named(Scene.Find<ScreenMainMenu>()!, tab));
             Room.Run(0.2);
         }
-        // Taps that go on in the same rhythm would close nothing.
+        // Without this pause, the next tap would not close the sheet.
         Room.Run(1);
     }
 

@@ -256,7 +256,7 @@ public sealed class MineRunTests : IDisposable
         Twice("buy");
         int gold = Mine.Pocket.Gold;
         Assert.Equal(had - Mine.MerchantItems.Values.Single(offer => offer.IsBuy).Cost, gold);
-        // The first exchange of goods is free, and the second tap pays for no other.
+        // The first tap exchanges the goods for free, and the second does nothing.
         Twice("reroll");
         Assert.Equal((gold, 20), (Mine.Pocket.Gold, Mine.ReRollCost));
         Twice("next");
@@ -282,7 +282,7 @@ public sealed class MineRunTests : IDisposable
         Mine.Pocket.Gold = Field.Target;
         this.Pub(MessageId.on_mine_update_gold);
         Room.Run(1);
-        // Gold that comes up just before the bell rings does not show it again.
+        // Gold that comes up just before the tap does not show the bell again.
         this.Pub(MessageId.on_mine_update_gold);
         _room.Tap(Room.Named(Screen, "bell"));
         Room.Run(0.9);

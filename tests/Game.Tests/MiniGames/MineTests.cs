@@ -55,7 +55,7 @@ public sealed class MineTests : GameTest
         Assert.Equal(70, Mine.Sweep(1));
         Assert.Equal((140, PlayMineType.Ad), (Crystals, Mine.GetPlayMineType()));
 
-        // If no free play is left, the next play pays the won area's crystals instead of its own.
+        // If no free play is left, a won area's crystals wait for the next play.
         Mine.OnEnterArea(2, 10);
         Assert.Equal(((80, false), 140), (Mine.WinLevel(), Crystals));
         Game.Reopen(TimeSpan.FromDays(1));

@@ -49,7 +49,7 @@ public sealed class CampaignBattleTests : GameTest
         return true;
     }
 
-    /// <summary>Lets time pass. The hero can't be hurt, and defeats enemies only while winning.</summary>
+    /// <summary>Lets time pass. The hero can't be hurt, and defeats enemies only if `_isWinning`.</summary>
     void Pass(double seconds)
     {
         for (double end = Loop.GameTime + seconds; Loop.GameTime < end;)

@@ -120,7 +120,7 @@ public sealed class CampaignLadderTests : GameTest
         double first = Stands();
         Progress.CheatState(10404);
         Assert.Equal(first, Stands());
-        // With more levels than stages, the second level is still no easier than the first.
+        // Even after more dungeon wins than road stages, level 2 is no easier than level 1.
         for (int won = 0; won < 60; won++) PlayerService.DungeonService.OnDungeonWin(mode);
         Assert.True(Dungeon.Of(mode).Table().GetSpawnStat(2).Health.GetValueInDouble() >= first);
     }

@@ -478,7 +478,7 @@ public sealed class LessonTests
         this.Sub(MessageId.campaign_fight_boss, () => bosses++);
         PlayOn(90);
         Assert.Equal(isLed, bosses == 0);
-        // Anything stored without lessons would confuse a later start with them.
+        // With lessons off, nothing is stored, or a later start would skip the story.
         Assert.Equal(isLed, Lessons.Flags.Tutorials.Count > 0);
     }
 

@@ -117,7 +117,7 @@ public sealed class SegmentViewTests : IDisposable
         var offers = Scene.Find<ActivitySegmentSuggest>()!;
         Assert.Equal([true, false, false], new[] { "own_choice", "quiet_road", "great_plans" }.Select(offer => Room.Named(offers, offer).Visible));
 
-        // A tap beside the offers closes them. A tap on one does not.
+        // Only the second tap, beside the offers, closes them.
         var stall = Room.Named(offers, "own_choice").CanvasRect;
         foreach (float y in new[] { stall.Top - 130, stall.Top + 20 })
         {

@@ -1,6 +1,6 @@
 namespace Authentication;
 
-/// <summary>Static data of the account: amounts of gems.</summary>
+/// <summary>The account's table. All values are amounts of gems.</summary>
 public sealed class AccountConfigData
 {
     public int SupportGift { get; init; }

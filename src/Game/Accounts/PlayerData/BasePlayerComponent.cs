@@ -15,8 +15,8 @@ public abstract class BasePlayerComponent : IMendable
     [CloudField(PlayerTag.LAST_SAVE_TIME)] public DateTime LastSaveTime { get; set; } = TimeService.CurrentTime;
 
     /// <summary>
-    /// Replaces values that the feature cannot work with, such as a level below 1. Nulls that the types forbid, and keys stored in dictionary
-    /// entries, are already corrected.
+    /// Replaces values that the feature cannot work with, such as a level below 1. Nulls that the types forbid, and copies of a
+    /// dictionary's keys in its values, are already corrected.
     /// </summary>
     protected virtual void Mend()
     {

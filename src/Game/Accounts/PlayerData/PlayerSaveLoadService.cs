@@ -51,7 +51,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 
     static FirebaseService Firebase => Singleton.Of<FirebaseService>();
 
-    /// <summary>Registers a record under one of the <see cref="PlayerCollectionName"/>s, whose order is the order of loading.</summary>
+    /// <summary>Registers a record under a name from <see cref="PlayerCollectionName.LoadOrder"/>.</summary>
     /// <param name="title">Key of the text that names the record to the player if it is lost; null if nobody would miss it.</param>
     public static void AddCollection<T>(string name, string? title = null) where T : BasePlayerComponent
     {
@@ -251,7 +251,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     {
         bool isConflicted = IsConflicted();
         if (isConflicted && !await LoadOnline(_collections, playerId)) return LogicCode.NEED_CONNECT_INTERNET;
-        // With a damaged cloud there is no choice: taking its progress would delete the unreadable records here, too.
+        // With a damaged cloud there is no choice: taking its progress would delete the device's copy of each unreadable record.
         if (isConflicted && !IsCloudDamaged)
         {
             if (AuthCollection.SnapshotFromDevice is { } account)

@@ -12,7 +12,7 @@ public sealed class SaveSwitch
     /// <summary>Whether saving is off until the game is started again.</summary>
     public bool IsStopped { get; private set; }
 
-    /// <summary>Whether the cloud can be overwritten without losing other progress.</summary>
+    /// <summary>Whether the cloud can be overwritten without losing another device's progress.</summary>
     public bool MayOverwriteCloud { get; set; }
 
     public void Open() => IsOpen = !IsStopped;

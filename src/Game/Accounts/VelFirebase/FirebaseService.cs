@@ -26,7 +26,7 @@ public sealed class FirebaseService
     /// <summary>Whether the user has linked an account, such as Google's.</summary>
     public bool IsLinked => GetFirebaseUser() is { IsGuest: false };
 
-    /// <summary>Checks whether the linked accounts still belong to the user. Without a network they are assumed to.</summary>
+    /// <summary>Checks whether the linked accounts still belong to the user. Without a network, nothing changes.</summary>
     public Task Reload() => Auth.Instance.Reload();
 
     public Task<ResultCode> LoginGuest() => Auth.GuestLogin.LoginGuest();

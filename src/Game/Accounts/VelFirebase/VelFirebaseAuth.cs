@@ -3,7 +3,7 @@ using Outside;
 
 namespace VelFirebase;
 
-/// <summary>Holds the ways to sign in, and reports each new user to analytics.</summary>
+/// <summary>Holds the ways to sign in, and reports the signed-in user to analytics.</summary>
 public sealed class VelFirebaseAuth
 {
     public ISignIn Instance { get; private set; } = null!;

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>The physics layers of the fighters: the hero's, and that of the enemies, the mob.</summary>
+/// <summary>The physics layers of the fighters: Player for the hero, Mob for the enemies.</summary>
 public static class LayerConstant
 {
     public const int Player = 9;

@@ -5,7 +5,7 @@ public abstract class Bullet : SceneComponent
 {
     static readonly Collider[] s_scanCols = new Collider[1];
 
-    /// <summary>Offsets from the logical to the drawn position at the start and at the target, and the last step.</summary>
+    /// <summary>Offset from the logical to the drawn position at the start, the same at the target, and the last step.</summary>
     Vector2 _leaving, _arriving, _step;
     float _way, _flown;
     bool _pointsAhead;

@@ -16,7 +16,7 @@ public sealed class HSonicWave : SceneComponent
         _hit.Begin(transfer);
     }
 
-    /// <param name="seenDirection">Direction of the drawn wave. A boss that has run past the hero may still be drawn on its old side.</param>
+    /// <param name="seenDirection">Drawn direction. It can differ while a boss that has run past the hero is still drawn on its old side.</param>
     public void Fire(Vector2 position, float direction, SeenPlace seen, int seenDirection)
     {
         (_place, _direction, _seenDirection) = (position, direction, seenDirection);

@@ -132,7 +132,7 @@ public sealed class EffectPetTypeAttackSpeedChange : EffectPetTypeAttackChange
     protected override StatType Stat => StatType.attack_speed;
 }
 
-/// <summary>An effect that works only while a feature, such as a worn ring, grants it. As a timed effect it does nothing.</summary>
+/// <summary>An effect that works only as a passive bonus, such as that of a worn ring. As a timed effect it does nothing.</summary>
 public sealed class PassiveEffect(EffectType effectType) : EffectBase
 {
     public override EffectType EffectType => effectType;

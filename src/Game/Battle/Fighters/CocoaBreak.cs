@@ -1,8 +1,8 @@
 namespace Battle;
 
 /// <summary>
-/// The scene after a defeat. Nobody dies in this game: the hero sits down for some cocoa, and the nearest enemies come for the warmth. All this
-/// is only drawn.
+/// The scene after a defeat. Nobody dies in this game: the hero sits down for some cocoa, and the nearest enemies come for the warmth. None of
+/// this affects the fight.
 /// </summary>
 /// <param name="voice">Number of the hero's set of sounds, 1 to 8.</param>
 public sealed class CocoaBreak(int voice) : SceneComponent
@@ -10,7 +10,7 @@ public sealed class CocoaBreak(int voice) : SceneComponent
     const float Bump = 0.3f, Cocoa = 0.9f, SteamEvery = 0.35f, GuestsCome = 1.2f, GuestsSit = 1.75f;
     /// <summary>Seconds until the scene ends. Clouds that cover the change of the stage have closed by then.</summary>
     const float Length = ManagerModeBase.AfterFight + CloudTransitionEffect.ClosingTime + 0.075f;
-    /// <summary>Widths of the hero's light in drawing units: when the time has run out, and with cocoa.</summary>
+    /// <summary>Widths of the hero's light in drawing units: when the fight's time has run out, and with cocoa.</summary>
     const float Ducking = 120, PoolOfLight = 760;
     /// <summary>Most guests on each side, and in all.</summary>
     const int MostBeside = 2, MostGuests = 3;

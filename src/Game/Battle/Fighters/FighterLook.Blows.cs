@@ -17,7 +17,7 @@ public sealed partial class FighterLook
     static readonly Color s_dip = Color.Parse("#5A5698");
     static double s_lastCritical;
 
-    /// <summary>Seconds for which the figure will still be stopped, and has been.</summary>
+    /// <summary>Seconds until a stopped figure moves again, and since it stopped.</summary>
     float _held, _missed;
     /// <summary>Offset of the figure from where it would be if no blow had stopped it.</summary>
     Vector2 _late;

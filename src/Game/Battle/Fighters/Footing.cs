@@ -34,11 +34,11 @@ sealed class Footing(Role role)
     /// <summary>Rate at which a giant that is not thrown is drawn stepping back.</summary>
     const float Retreat = 1.5f;
     /// <summary>
-    /// Distances from the giant at which a duel begins, and at which the hero is drawn standing. Share of the hero's
-    /// run by which its drawn position follows the logical one.
+    /// Logical distances from the target at which the drawn hero slows down, and stands. Share of the hero's run by which its drawn position
+    /// follows the logical one.
     /// </summary>
     const float DuelBegins = 4.5f, Duel = 3, Step = 0.3f;
-    /// <summary>Distance that a fighter moves in one frame only if it is placed elsewhere.</summary>
+    /// <summary>Distance that no fighter runs in one frame: it has been placed elsewhere.</summary>
     const float Jump = 1;
     /// <summary>
     /// Distance outside the picture from which foes run in, and the rate at which they do. Height from which giants drop in, and their

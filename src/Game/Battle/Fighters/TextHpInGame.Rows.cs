@@ -3,7 +3,7 @@ namespace Battle;
 /// <summary>The part that arranges the damage numbers over foes inside the window, side by side or in two rows.</summary>
 public sealed partial class TextHpInGame
 {
-    /// <summary>Number of waiting damage numbers that make a crowd.</summary>
+    /// <summary>Number of damage numbers that make a crowd while they wait for further blows.</summary>
     const int Crowd = 5;
     const float RowHeight = 48 * BattleScale.Unit, Gap = 20 * BattleScale.Unit, Margin = 62 * BattleScale.Unit;
     /// <summary>Width of the buttons at either edge of the picture.</summary>

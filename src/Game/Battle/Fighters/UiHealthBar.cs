@@ -8,7 +8,7 @@ public sealed class UiHealthBar(Color color) : Drawable
     static readonly Color s_trail = Color.Parse("#FFF4DC");
     static readonly Sprite s_track = Art.Sprite("ui/track"), s_fill = Art.Sprite("ui/fill");
     static readonly Sprite s_weak = Art.Sprite("states/sign-weak"), s_still = Art.Sprite("states/sign-still");
-    /// <summary>Width, spacing and height over the head of the signs for lasting states.</summary>
+    /// <summary>Width and spacing of the signs for lasting states, and their height over the head.</summary>
     const float SignWidth = 38, NextSign = 42, SignHeight = 62;
 
     FighterLook _look = null!;

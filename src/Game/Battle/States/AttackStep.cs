@@ -17,7 +17,7 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     /// <summary>Offset of the strike's middle from the feet, for a hero that looks to the right.</summary>
     public Vector2 StrikePoint { get; init; } = new(1, 1.1f);
     public string assetKeyImpact { get; init; } = "";
-    /// <summary>A strong blow throws its target further back than usual.</summary>
+    /// <summary><see cref="ShakeType.HitStrong"/> also throws the target further back.</summary>
     public ShakeType hitShakeType { get; init; } = ShakeType.HitLight;
 
     protected HAttackState Attack { get; private set; } = null!;

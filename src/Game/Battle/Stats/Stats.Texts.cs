@@ -14,7 +14,7 @@ public sealed partial class Stats
         gain < BigNumber.Normal(10) && !StatConstant.StatTypeViewByPercent.Contains(statType)
             ? gain.GetValueTextInNormal(includeNormalType: true) : TextOf(statType, gain);
 
-    /// <summary>Returns one line for each stat, with percentages as on items.</summary>
+    /// <summary>Returns one line for each stat, with its value as a percentage.</summary>
     public string GetStatDetailInTextWithColor() => Describe("", (_, value) => value.GetValueTextInPercent());
 
     /// <summary>Returns a list of all stats, with values as the player usually reads them.</summary>

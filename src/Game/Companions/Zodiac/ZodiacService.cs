@@ -59,7 +59,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     // --- Looking at the sky ---
 
-    /// <param name="rewards">The finds, in their order.</param>
+    /// <param name="rewards">One find for each look at the sky, in order.</param>
     public ResultCode OnRollZodiac(int numberRoll, out List<ResourceItem> rewards)
     {
         rewards = [];

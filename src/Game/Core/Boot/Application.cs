@@ -16,7 +16,7 @@ public sealed record LaunchOptions
     /// </summary>
     [AllowNull]
     public string CloudFolder { get => field ?? Path.TrimEndingDirectorySeparator(Path.GetFullPath(SaveFolder)) + "-cloud"; init; }
-    /// <summary>Locks the save folder against other running games. Called after somebody has removed files, since the lock may be gone too.</summary>
+    /// <summary>Locks the save folder against other running games. Called after save files were removed, since the lock may be gone too.</summary>
     public Action HoldFolder { get; init; } = () => { };
     public bool IsOffline { get; init; }
     public bool IsDeveloper { get; init; }
@@ -29,7 +29,7 @@ public sealed record LaunchOptions
     public List<ResourceItem> Gifts { get; init; } = [];
     /// <summary>Whether the player owns everything from the start.</summary>
     public bool IsRich { get; init; }
-    /// <summary>Whether <see cref="PatientPlayer"/> always plays at double speed. The <see cref="PlayReport"/> counts game time.</summary>
+    /// <summary>Whether <see cref="PatientPlayer"/> always plays at double speed. The <see cref="PlayReport"/> then counts twice the time.</summary>
     public bool IsInHurry { get; init; }
     /// <summary>Stage of the campaign at which the player starts.</summary>
     public int? Stage { get; init; }

@@ -9,7 +9,7 @@ public sealed class CloudFieldAttribute(string name) : Attribute
     public string Name => name;
 }
 
-/// <summary>Marks the property that is a record's key in maps. When a map is read, this property replaces the key in the document.</summary>
+/// <summary>Marks the property that is a record's key in maps. When a map is read, this property is used, not the document's key.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class CloudKeyAttribute : Attribute
 {

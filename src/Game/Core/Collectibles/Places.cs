@@ -117,7 +117,7 @@ public sealed class Places(int count)
             if (id != CollectibleKind.None) Take(place, id);
     }
 
-    /// <summary>Publishes that a place was filled. Its feature is then no longer announced.</summary>
+    /// <summary>Publishes that a place was filled. Its feature then needs no announcement.</summary>
     void Take(int place, int id)
     {
         Announce(place, id, true);

@@ -17,6 +17,6 @@ public sealed record Curve(
 
     public int Whole(int x) => (int)Math.Round(At(x), MidpointRounding.AwayFromZero);
 
-    /// <summary>Returns the value of row x, for prices and amounts without a limit.</summary>
+    /// <summary>Returns the value of row x, for prices and amounts that can outgrow an int.</summary>
     public BigNumber Amount(int x) => new(UnitType.normal, At(x));
 }

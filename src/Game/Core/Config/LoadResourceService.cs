@@ -28,7 +28,7 @@ public sealed class LoadResourceService
     /// </summary>
     public async Task PreloadCsv()
     {
-        // Until the next frame, a test that has just started the game may replace tables.
+        // The wait lets a test that has just started the game replace tables first.
         await Wait.NextFrame();
         var frame = Stopwatch.StartNew();
         // MakeAhead may be making the tables on another thread, beginning with the first. So this thread begins with the last.

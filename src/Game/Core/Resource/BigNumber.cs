@@ -37,7 +37,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     /// <inheritdoc cref="BigNumber(UnitType, float)"/>
     public BigNumber(UnitType unit, double number) => Spread((int)unit, number, single: false);
 
-    /// <summary>Spreads a single digit like a number, and takes several as they are.</summary>
+    /// <summary>Spreads a single digit like a number, but stores several digits unchanged.</summary>
     public BigNumber(ReadOnlySpan<Unit> data)
     {
         if (data.Length == 1 && float.IsFinite(data[0].UnitValue))

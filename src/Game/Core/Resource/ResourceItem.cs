@@ -33,7 +33,7 @@ public sealed class ResourceItem : IEquatable<ResourceItem>
     [CloudField(ResourceTag.RESOURCE_DATA_TAG)]
     public int ResourceData { get; set; }
 
-    /// <summary>Amount as a whole number. Correct only below one billion.</summary>
+    /// <summary>Amount as a whole number, exact up to 16,777,216.</summary>
     public int Count => ResourceBigNumber.GetValueInInteger();
 
     /// <summary>Whether the player chooses the reward from a group.</summary>

@@ -25,13 +25,13 @@ public static class ResourceRegistry
     public static void Open(ResourceType type, Func<ResourceItem, List<ResourceItem>> contents) =>
         s_contents.Register(type, contents, "contents of");
 
-    /// <summary>Registers a type that stands in tables for a reward which depends on the player (<see cref="ResourceService.FromTable"/>).</summary>
+    /// <summary>Registers a type that tables use for a reward that depends on the player (<see cref="ResourceService.FromTable"/>).</summary>
     public static void StandIn(ResourceType type, Func<ResourceItem, ResourceItem> resolve, int? id = null) =>
         s_standIns.Register((type, id), resolve, "stand-in for");
 
     /// <summary>
     /// Lets tables give a currency as "relic_gift". A fixed amount would be worth little after some weeks, so a gift grows with what the player
-    /// earns, and is never less than its table says. A gift of the size in "gifts" of curves.json is worth at least <paramref name="earned"/>.
+    /// earns, and is never less than its table says. A gift of standard size ("gifts" in curves.json) is worth at least <paramref name="earned"/>.
     /// </summary>
     /// <param name="earned">Returns what the player earns at one go now, such as with one dungeon key.</param>
     public static void Gift(MoneyType money, Func<BigNumber> earned) => StandIn(ResourceType.money_gift, gift =>

@@ -2,7 +2,7 @@ namespace TimeManager;
 
 /// <summary>
 /// Period for which the player has something, such as a club membership or a season. If the clock shows a date before the beginning, the clock was or
-/// is wrong. The period is then measured by the days on which the player opens the game, as are purchases made while the clock is behind
+/// is wrong. The period is then measured by the days on which the player opens the game. So is a period bought while the clock is behind
 /// (<see cref="TrackingService.IsClockBehind"/>).
 /// </summary>
 /// <param name="EndByVisits">End by the calendar of <see cref="TrackingService.VisitDay"/>. Unknown for old purchases.</param>

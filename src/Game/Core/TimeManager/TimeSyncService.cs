@@ -52,7 +52,7 @@ public sealed class TimeSyncService
         LogHelper.Log($"[SERVER INFO SYNC] Server Time Delta = {ServerTimeDeltaInSeconds}");
     }
 
-    /// <summary>Returns the server's time, or the device's if the settings name no server. Fails without a network.</summary>
+    /// <summary>Returns the server's time, or the device's if the settings name no server. Fails without a network or an answer.</summary>
     public async Task<ServerTimeOutBound> GetCurrentServerTime()
     {
         bool isOnline = Host.Outside.Device.IsOnline;

@@ -20,7 +20,7 @@ public interface IUpdateRealTime
 /// </summary>
 public sealed class TimeUpdateService
 {
-    /// <summary>Smallest step back that is reported. Gradual corrections of the clock are smaller.</summary>
+    /// <summary>Smallest step back of the clock that is reported. Gradual corrections are smaller.</summary>
     static readonly TimeSpan s_leastJump = TimeSpan.FromSeconds(1);
 
     readonly Listeners<IUpdateInGameTime> _inGameTimeUpdates = new((listener, seconds) => listener.UpdateInGameTime(seconds));

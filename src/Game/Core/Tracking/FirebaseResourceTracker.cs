@@ -5,7 +5,7 @@ namespace Tracking;
 /// <summary>Reports which resources the player earns, buys and spends.</summary>
 public sealed class FirebaseResourceTracker
 {
-    /// <summary>Most characters in one parameter, without its last comma.</summary>
+    /// <summary>Most characters in one parameter, not counting its last comma.</summary>
     const int MAX_CHARACTER = 100;
 
     public void LogEarnResource(IReadOnlyList<ResourceItem> items, EarnSource source, string? sourceId) =>

@@ -20,7 +20,8 @@ public sealed class PlayerTrackingCollection : BasePlayerComponent, IDailyRecord
     [CloudField("visit_day")] public DateTime VisitDay { get; set; } = TimeService.TodayMidnight;
 
     /// <summary>
-    /// Whether the last visit day was counted while the clock was behind. If so, the first day of the corrected clock is not counted.
+    /// Whether the last visit day was counted while the clock was behind <see cref="LatestDay"/>. If so, the first new day after the clock's
+    /// correction is not counted.
     /// </summary>
     [CloudField("counted_behind")] public bool CountedBehind { get; set; }
 

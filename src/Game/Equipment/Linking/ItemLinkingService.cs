@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace ItemLinking;
 
-/// <summary>Links between items. A link makes the hero stronger, and can rise for free once all its items have a higher level.</summary>
+/// <summary>Links between items. A link makes the hero stronger, and can rise for free to the lowest level among its items.</summary>
 public sealed class ItemLinkingService : PlayerServiceBase<PlayerItemLinkingCollection>
 {
     readonly ItemLinkingConfigData _table = Singleton.Of<LoadResourceService>().LoadCsv<ItemLinkingConfigData>();

@@ -157,6 +157,6 @@ sealed class HelpsInNeed(TreasureKind kind, int id) : TreasureHelper(kind, id)
     /// <summary>In the forge, the treasure helps only once in a run.</summary>
     public override void OnWave(MessageId wave) => _isUsed &= wave is MessageId.dungeon_ring_win or MessageId.dungeon_ring_start_wave;
 
-    /// <summary>An effect that the hero already has stays.</summary>
+    /// <summary>The hero keeps an effect that has already begun.</summary>
     public override void End() => _health?.Unsubscribe();
 }

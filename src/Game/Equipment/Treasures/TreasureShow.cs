@@ -29,7 +29,7 @@ public sealed class TreasureShow : Drawable, IFindable
     /// tail.
     /// </summary>
     const float Height = -90, Spark = 70, ThreadEvery = 0.012f, ThreadWidth = 44, ThreadLife = 0.4f;
-    /// <summary>Signs over the hero's head, shown while he has an effect: distances from the head and from each other, and width.</summary>
+    /// <summary>Signs of the hero's effects: sideways offset of the first, step to the next, height above his head, and width.</summary>
     const float FirstSign = -40, NextSign = 42, SignHeight = 62, SignWidth = 38;
 
     /// <summary>Position of the treasure, from the middle of the visible road: between the side buttons and the stage sign.</summary>

@@ -58,7 +58,7 @@ public sealed record TreasureSkill(
 
     /// <summary>
     /// Reads a skill from curves.json: "gold 0.05 0.002" is an effect, its value and what each level adds. A condition may stand in front, such as
-    /// "with_pets bat 2" or "while 104". After "each_wave 3" and "low_health 0.3", the effect also needs its seconds at the end.
+    /// "with_pets bat 2" or "while 104". With "each_wave 3" and "low_health 0.3", the last number is the effect's duration in seconds.
     /// </summary>
     internal static TreasureSkill Read(string words)
     {

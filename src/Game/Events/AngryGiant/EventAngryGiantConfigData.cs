@@ -32,9 +32,9 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     public int RefreshAd { get; init; }
     public PackBonus Special { get; init; } = new(0, 0, 1);
 
-    /// <summary>Number of the giant's levels in each league.</summary>
+    /// <summary>Number of levels that the giant has in each league.</summary>
     public int Levels { get; init; }
-    /// <summary>Number of the campaign stage on whose boss the giant is based at each level, unless the player has come further.</summary>
+    /// <summary>Number of the campaign stage whose boss sets the giant's strength at each level, unless the player has reached a later one.</summary>
     public Dictionary<EventAngryGiantRankType, Curve> Stage { get; init; } = [];
     /// <summary>The giant's health at each level and his attack, as multiples of the boss's.</summary>
     public Curve Health { get; init; } = new(0);
@@ -46,7 +46,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
     public Curve Candy { get; init; } = new(0);
 
     public PositionPrizes Position { get; init; } = new([], [], []);
-    /// <summary>Number of places at the top that rise by a league, and at the bottom that sink.</summary>
+    /// <summary>Number of players who rise by a league, and number who sink by one.</summary>
     public int Promote { get; init; }
     public int Demote { get; init; }
     /// <summary>Fights a day of a lazy, a usual and a busy opponent in each league.</summary>
@@ -81,9 +81,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
         return (promotion, [Money(MoneyType.gem, (int)(Position.Gem[index] * factor)), Money(MoneyType.candy, (int)(Position.Candy[index] * factor))]);
     }
 
-    /// <summary>
-    /// Returns an opponent's trophies, assuming one victory at each level from the first on, and all defeats just before the last victory.
-    /// </summary>
+    /// <summary>Returns an opponent's trophies. Each victory is a level higher; each defeat brings as much as the victory before the last.</summary>
     public int GetBotTotalTrophy(int wins, int losses)
     {
         int trophies = losses * GetBattleRewardLevelData(Math.Max(1, wins) - 1).Trophies;

@@ -4,15 +4,15 @@ namespace AngryGiant;
 
 /// <summary>
 /// Shows the giant, who fills the sky behind the hero. Hits send notes that burst on his chest, and make him sleepier until he sits down and sleeps.
-/// If the player loses, he puts his fingers in his ears.
+/// If the player loses, the giant puts his fingers in his ears.
 /// </summary>
 public sealed class GiantListens : Drawable
 {
     /// <summary>Factor for the giant's size, and his distance behind the road in world units.</summary>
     const float Size = 1.65f, Back = 1.1f;
     /// <summary>
-    /// World units: the hero's greatest and the giant's least distance from the middle of the picture, and the distance between them below which both
-    /// are shown.
+    /// World units: the hero's greatest distance from the picture's middle, the giant's least, and the distance between them below which both are
+    /// shown.
     /// </summary>
     const float HeroAside = 1.8f, GiantAside = 0.37f, Near = 5.5f;
     const int MostNotes = 7;
@@ -21,7 +21,7 @@ public sealed class GiantListens : Drawable
     static readonly Vector2 s_spread = new(0.8f, 0.9f);
     const float SitsDown = 0.3f, Shake = 8;
 
-    /// <summary>The giant's looks, each shown while more than this share of his health is left.</summary>
+    /// <summary>The giant's looks, each with the share of his health above which it is shown.</summary>
     static readonly (float Anger, string Look)[] s_looks = [(0.66f, "giant_wide"), (0.33f, "giant_near"), (0, "giant_drowsy")];
     const string Asleep = "giant_asleep";
 

@@ -20,7 +20,7 @@ public sealed class EventService
     }
 
     /// <summary>
-    /// Returns an event's schedule, set to the season that began last (before the first, to a future one). Null if the event isn't planned.
+    /// Returns an event's schedule, set to its latest season, or to a future one if none has begun. Null if the event isn't planned.
     /// </summary>
     public EventTime? GetEventTime(EventType type)
     {

@@ -3,7 +3,7 @@ namespace Skills;
 /// <summary>Eight candles take their places on a chandelier, sing one chord, and fly off one by one after the nearest enemy.</summary>
 public sealed class Skill102 : HoveringSkill
 {
-    /// <summary>The candles' hops into their cups: seconds from one to the next, duration and height.</summary>
+    /// <summary>The candles' hops into their cups: seconds from one to the next, duration, and height above the cup at the start.</summary>
     const float Between = 0.06f, Hop = 0.16f, HopHeight = 60;
     const float Chord = 0.56f, Flare = 1.25f, Upright = 90, Leaning = 6;
 

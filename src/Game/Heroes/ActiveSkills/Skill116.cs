@@ -6,7 +6,7 @@ public sealed class Skill116 : HoveringHelper
     const int MAX_PROJECTILE = 12;
     /// <summary>Offset of the sparkler from the conductor's shoulder.</summary>
     static readonly Vector2 s_sparkler = new(54, 144);
-    /// <summary>The musical staff in the sky: seconds until it is drawn, lowest brightness, and brightness that it loses a second.</summary>
+    /// <summary>The musical staff in the sky: seconds until it is drawn, lowest brightness, and brightness lost each second.</summary>
     const float Drawn = 0.35f, Calm = 0.3f, Calming = 2;
     const float LastHeight = 2.7f;
     /// <summary>Offset from the conductor to the middle of the fully drawn staff.</summary>

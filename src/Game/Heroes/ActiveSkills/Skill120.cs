@@ -9,7 +9,7 @@ public sealed class Skill120 : SkillBase
     readonly List<Skill120Fissure> _listFissure = [];
 
     public required string assetKeyFissure { get; init; }
-    /// <summary>Distance between the middles of neighbouring pieces of the crack, which then meet.</summary>
+    /// <summary>Distance from one piece of the crack to the next: the width of a piece.</summary>
     public float fxDistance { get; init; } = 5;
     public required string assetKeyEmbers { get; init; }
     public required string assetKeyHit { get; init; }

@@ -21,7 +21,7 @@ public sealed class CalledSkills : SceneComponent, IFindable
         this.Sub(MessageId.select_snapshot_finish, EndAll);
     }
 
-    /// <returns>Offset from the hero's feet at which the skill will appear; null if it can't be cast now.</returns>
+    /// <returns>Offset from the hero's feet to the target of the relic's spark; null if the skill can't be cast now.</returns>
     public Vector2? Call(int skillId)
     {
         if (IsCalledOrRunning(skillId) || RentReady(skillId) is not { } skill) return null;

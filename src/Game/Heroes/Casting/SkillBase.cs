@@ -58,7 +58,7 @@ public abstract class SkillBase : SceneComponent
     /// <summary>Place at which the skill is drawn, read in each frame.</summary>
     protected virtual SeenPlace Seen => player!.SkeletonAnim.Feet;
 
-    /// <summary>Place at which the skill will appear, known before the cast.</summary>
+    /// <summary>Place to which a relic sends its spark when it calls this skill.</summary>
     public virtual SeenPlace Entrance => player!.SkeletonAnim.Ahead(s_entrance);
 
     protected static ManagerModeBase? Battlefield => ManagerModeBase.Instance;

@@ -37,7 +37,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
         return record;
     }
 
-    /// <summary>The new record may hold other heroes, with other effects on the company.</summary>
+    /// <summary>The loaded record may hold other heroes, with other effects on the company.</summary>
     public override void UpdatePlayerCollection()
     {
         int heroBefore = GetHeroUsing();

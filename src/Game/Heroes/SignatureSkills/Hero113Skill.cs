@@ -3,7 +3,7 @@ namespace Skills;
 /// <summary>Brambles sprout under the nearest enemy, and hurt and weaken enemies that touch them.</summary>
 public sealed class Hero113Skill : HeroSkillBase
 {
-    /// <summary>Seconds until all brambles have grown, and delay between two, as a share of the time in which one grows.</summary>
+    /// <summary>Seconds until all brambles have grown, and share of a bramble's growth after which the next one starts.</summary>
     const float GrowTime = 0.35f, Later = 0.4f;
 
     // The fighters stand between the tall brambles and the low ones.

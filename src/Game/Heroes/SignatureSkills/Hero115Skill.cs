@@ -70,7 +70,7 @@ public sealed class Hero115SkillProjectile : SceneComponent
     const int SKILL_ID = 115;
     /// <summary>Position beyond which the tram can meet no enemy.</summary>
     const float LastStop = 20;
-    /// <summary>Seconds of the squeeze after a hit and of the flight home, and the tram's tilt and opacity in flight.</summary>
+    /// <summary>Seconds for which the tram is squeezed by a hit and then flies home, and its tilt and opacity in flight.</summary>
     const float Squeezed = 0.09f, GoingHome = 1, Tilt = 9, Paleness = 0.7f;
     /// <summary>The flight home: its least distance, how far it leads past the middle of the picture, and its height.</summary>
     const float Shortest = 3, PastMiddle = 2, Rise = 1.6f;

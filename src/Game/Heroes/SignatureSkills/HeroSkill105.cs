@@ -96,7 +96,7 @@ public sealed class HeroSkill105 : HeroSkillBase
 
     protected override void Show()
     {
-        // The enemies may still be coming down from a leap.
+        // Even frozen enemies are drawn coming down from a leap.
         if (!_isDelivered) ReadAddresses();
         for (int i = 0; i < TARGET_NUMBER; i++)
         {

@@ -86,7 +86,7 @@ public sealed class HeroSkill106 : HeroSkillBase
 public sealed class HeroSkill106Projectile : SceneComponent
 {
     const float Wall = ManagerModeBase.WallBound;
-    /// <summary>Height of the owl over the middle of the picture, and rate at which it climbs towards the edges.</summary>
+    /// <summary>Height at which the owl passes the middle of the picture, and rate at which it climbs towards the edges.</summary>
     const float Lowest = 2.5f, Climb = 0.13f;
     /// <summary>Share of the circle after which the owl is above the picture.</summary>
     const float Gone = 0.68f;

@@ -21,7 +21,7 @@ public sealed class SkillChecker
 
     UISkillElement? Shown => uiElement?.SkillId == skillId ? uiElement : null;
 
-    /// <param name="wholeTime">Seconds at which the cooldown's shadow covers the whole button.</param>
+    /// <param name="wholeTime">Seconds left when the cooldown's shadow covers the whole button.</param>
     public void SetElement(UISkillElement? element, float wholeTime)
     {
         uiElement = element;

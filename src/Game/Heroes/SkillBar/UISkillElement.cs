@@ -15,7 +15,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         _slot = slot;
         _button = Add(new SkillButton().Fill());
         _button.OnClick += Click;
-        // The light may cover the cooldown's seconds, which as a rule start only when the skill ends.
+        // The light rarely covers the cooldown's seconds: they usually appear only when the skill ends.
         var light = new Image(Art.Sprite("ui/skill").White) { IsInGameTime = true, Tint = Palette.Accent.Fade(0.3f), Filling = Filling.Pie, Visible = false };
         _running = Add(light.Fill(10, 10, 10, 10));
     }

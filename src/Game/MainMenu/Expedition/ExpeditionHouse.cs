@@ -11,7 +11,7 @@ public sealed record ExpeditionHouse(FeatureType Feature, NotificationType Mark,
     /// <summary>A fact about the feature, shown below the sign.</summary>
     public required Func<(Sprite Icon, string Text)> Fact { get; init; }
 
-    /// <summary>What Maren says about the house, in two short lines at most: what there is to do, or the time until then.</summary>
+    /// <summary>What Maren says about the house, in two short lines at most: what there is to do, or how long to wait.</summary>
     public required Func<string> News { get; init; }
 
     /// <summary>Whether Maren speaks of this house before all others.</summary>

@@ -3,7 +3,7 @@ using Tutorial;
 namespace UI;
 
 /// <summary>
-/// The views that may open by themselves, in this order: gifts and news, then offers, beginning with those made only once. Those after
+/// The views that may open by themselves, in this order: gifts and news, then offers, beginning with those made only once. Views after
 /// <see cref="bundles"/> open only after certain messages.
 /// </summary>
 public enum EntryPopUp
@@ -79,7 +79,7 @@ public sealed class EntryPopUps : SceneComponent, IFindable
             var next = _waiting.Min;
             _waiting.Remove(next);
             hasTurn = false;
-            // If a view has nothing to show, the next one opens at once, except after the shorter wait of the idle rewards.
+            // If a view has nothing to show, the next one opens at once, but never after the idle rewards, which wait less.
             try { hasTurn = !await Show(next) && !isWelcome; }
             catch (Exception error) { Loop.Report(error, $"opening {next} by itself"); }
         }

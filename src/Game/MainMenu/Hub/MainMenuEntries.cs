@@ -59,7 +59,7 @@ public static class MainMenuEntries
     /// <summary>Adds a tab. Its sheet needs a template, and covers the battle if its IsRoom is true.</summary>
     public static void AddTab(MenuTab tab) => All.Tabs.Register(tab.Sheet, tab, "tab");
 
-    /// <summary>Adds a page to a tab. Several pages get a switch.</summary>
+    /// <summary>Adds a page to a tab. A tab with several pages has a switch.</summary>
     /// <param name="name">Key of the text on the switch.</param>
     /// <param name="gate">The feature that has to be unlocked first. Its announcement shows the way to the page.</param>
     public static void AddPage(SheetType tab, int place, SheetType page, string name, NotificationType mark = NotificationType.none,
@@ -78,7 +78,7 @@ public static class MainMenuEntries
     /// <summary>Adds a button of 96 x 96 beside the battle, or in the bag.</summary>
     public static void AddSideButton(SideButton place, Func<Widget> make) => All.SideButtons.Register(place, make, "side button");
 
-    /// <summary>Adds a widget that stays over the battle, such as the skills, and sets its own place.</summary>
+    /// <summary>Adds a widget over the battle, such as the skill bar. The widget sets its own place.</summary>
     public static void AddToHub(Func<Widget> make, bool isOnlyInCampaign = false) => All.HubParts.Add((make, isOnlyInCampaign));
 
     /// <summary>

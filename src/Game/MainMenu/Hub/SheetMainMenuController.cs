@@ -113,9 +113,9 @@ public sealed class SheetMainMenuController : Widget
             {
                 if (await _sheetContainer.FindOrRegisterAsync(tab.SheetType.ToString()) is not { } id) return;
                 var sheet = _sheetContainer.Sheets[id];
-                // The space and its background change only when the new sheet can be drawn.
+                // The sheets' area and background change only when the new sheet can be drawn.
                 if (_page.Visible) await Task.WhenAll(Painter.Ready(sheet), RoadReady(sheet));
-                // If the space changes, the old sheet would be drawn in the wrong place.
+                // If the area changes, the old sheet would be drawn in the wrong place.
                 _page.IsShown = _sheetContainer.ActiveSheet?.IsRoom == sheet.IsRoom;
                 MakeRoomFor(sheet);
                 await _sheetContainer.ShowAsync(id, playAnimation: false, args);

@@ -4,7 +4,7 @@ namespace Miner;
 
 /// <summary>
 /// The player's own runs through the mine. Until a level is won, its gains are only in the <see cref="Pocket"/>. Then the run is saved, and can be
-/// continued from the merchant's.
+/// continued at the merchant.
 /// </summary>
 public sealed partial class MinerService
 {
@@ -95,7 +95,7 @@ public sealed partial class MinerService
 
     // --- Plays: each pays the crystals of a cart or of a whole area ---
 
-    /// <summary>Makes sure that a play is left, if need be for an advertisement. A lost run does not use up the play.</summary>
+    /// <summary>Calls <paramref name="go"/>, after an advertisement if no free play is left. A lost run does not use up the play.</summary>
     public void TakePlay(Action go)
     {
         if (GetPlayMineType() == PlayMineType.Free) go();
@@ -136,7 +136,7 @@ public sealed partial class MinerService
 
     // --- A run ---
 
-    /// <summary>The run that can be continued from the merchant's. The player may be on it now.</summary>
+    /// <summary>The run that can be continued at the merchant. The player may be on it now.</summary>
     public PlayerMineAreaProcess? PausedRun => Collection.IsPause ? Collection.CurrentAreaProcess : null;
 
     /// <summary>Whether the lost level can be tried again for an advertisement, once in a run.</summary>
@@ -218,7 +218,7 @@ public sealed partial class MinerService
 
     public IReadOnlyDictionary<int, PlayerMineMerchantItem> MerchantItems => Collection.MerchantItems;
 
-    /// <summary>Number of price rises for replacing the merchant's goods on this run. The first visit resets it.</summary>
+    /// <summary>How often the price for replacing the merchant's goods has risen on this run. The first visit resets it.</summary>
     public int GetTimeReRoll(bool resumeGame)
     {
         if (!resumeGame)

@@ -5,7 +5,7 @@ namespace Miner;
 /// <summary>How the player gets the next play, which pays the crystals of a cart or of a whole area.</summary>
 public enum PlayMineType { None, Free, Ad }
 
-/// <summary>The mine. Its carts bring up crystals, which pay for the moles' goods and for lamps on the way of heroes who come up.</summary>
+/// <summary>The mine. Its carts bring up crystals, which pay for the moles' goods and for lamps that lead new heroes up to the player.</summary>
 public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollection>, IUpdateRealTime
 {
     readonly MinerConfigData _config = Singleton.Of<LoadResourceService>().LoadCsv<MinerConfigData>();
@@ -61,7 +61,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
     /// <summary>Crystals that the next cart would pay.</summary>
     public int GetMineIdleReward() => Math.Max(Collection.IdleRewardsQuantity, CrystalsInCart);
 
-    /// <summary>Brings up a cart, if need be for an advertisement.</summary>
+    /// <summary>Brings up a cart, after an advertisement if no free one is left.</summary>
     /// <param name="show">Called when the crystals are paid.</param>
     public void ClaimIdleReward(Action show)
     {
@@ -79,7 +79,7 @@ public sealed partial class MinerService : DailyServiceBase<PlayerMinerCollectio
         }
     }
 
-    /// <summary>Takes the unpaid crystals of earlier runs instead, unless they are fewer.</summary>
+    /// <summary>Takes the larger amount: these crystals, or the unpaid ones of earlier runs.</summary>
     int TakeWaitingCrystals(int crystals)
     {
         if (Collection.IdleRewardsQuantity >= crystals) (crystals, Collection.IdleRewardsQuantity) = (Collection.IdleRewardsQuantity, 0);

@@ -146,7 +146,7 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
     /// <summary>Levels lost on this run.</summary>
     [CloudField(MinerDataTag.NUMBER_FAILED_AREA)] public int NumberFailedArea { get; set; }
     [CloudField(MinerDataTag.MERCHANT_ITEMS)] public Dictionary<int, PlayerMineMerchantItem> MerchantItems { get; set; } = [];
-    /// <summary>Number of price rises for replacing the merchant's goods on this run.</summary>
+    /// <summary>How often the price for replacing the merchant's goods has risen on this run.</summary>
     [CloudField(MinerDataTag.NUMBER_RE_ROLL)] public int NumberReRoll { get; set; }
     [CloudField(MinerDataTag.IS_TUTORIAL_MERCHANT_ACTIVATED)] public bool IsTutorialMerchantActivated { get; set; }
     /// <summary>Obstacles that have introduced themselves to the player.</summary>

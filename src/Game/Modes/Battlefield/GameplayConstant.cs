@@ -15,7 +15,7 @@ public static class GameplayConstant
     public static string Hero(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_{heroId}");
     public static string HeroDead(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_{heroId}_dead");
     public static string Enemy(string enemyType) => $"Enemy{enemyType}";
-    /// <summary>Key of the figure of a boss that has lost a lantern.</summary>
+    /// <summary>Key of the angry figure that a boss shows at low health.</summary>
     public static string Angry(string enemyType) => $"Enemy{enemyType}_angry";
     public static string EnemyDead(string enemyType) => $"Enemy{enemyType}Dead";
     public static string Pet(int petId) => string.Create(CultureInfo.InvariantCulture, $"Pet{petId}");

@@ -10,8 +10,8 @@ public sealed class GameplayModeController
     public Task InitializeActive() => OpenGameplayModeAsync(GameplayMode.campaign);
 
     /// <summary>
-    /// Closes the open mode and opens the given one, even if both are the same. During a switch, a request for the same mode is ignored as a second
-    /// tap, and any other waits.
+    /// Closes the open mode and opens the given one, even if both are the same. While a mode opens, a second request for it is ignored, and requests
+    /// for other modes wait.
     /// </summary>
     public async Task OpenGameplayModeAsync(GameplayMode gameplayMode)
     {

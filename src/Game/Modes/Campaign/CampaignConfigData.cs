@@ -127,7 +127,7 @@ public sealed record CampaignNumbers
     public int LastStage { get; init; } = 1;
     public CampaignWave Enemies { get; init; } = new(1, 1, 1);
     public Curve Health { get; init; } = new(1);
-    /// <summary>Multiple of <see cref="Health"/> that is added to it, since the player's bonuses multiply each other.</summary>
+    /// <summary>Multiple of <see cref="Health"/> added to keep up with the player's bonuses, which multiply each other.</summary>
     public Curve LateHealth { get; init; } = new(0);
     public Curve Attack { get; init; } = new(1);
     public Curve Gold { get; init; } = new(1);

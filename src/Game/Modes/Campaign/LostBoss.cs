@@ -10,7 +10,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
 {
     /// <summary><see cref="WinShare"/> above which the player wins nearly always.</summary>
     const double Sure = 1.08;
-    /// <summary><see cref="WinShare"/> above which the player may win by luck, and the step by which each loss raises it.</summary>
+    /// <summary><see cref="WinShare"/> above which the player may win by luck, and the step by which each loss raises this limit.</summary>
     const double Lucky = 0.88, LessLucky = 0.04;
     /// <summary>Share by which a stat has to grow for the player to feel it.</summary>
     const double Felt = 0.02;
@@ -21,10 +21,10 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
 
     readonly double _damage = Damage, _health = Health;
 
-    /// <summary>Whether the player has seen the tip about this defeat. Leaving the main screen too early resets it.</summary>
+    /// <summary>Whether the player has seen the tip about this defeat. Leaving the main screen during the tip resets it.</summary>
     public bool IsTipShown { get; set; }
 
-    /// <summary>The stat that would help most now. A hero who would still fall needs health, unless the damage is even further from enough.</summary>
+    /// <summary>The stat that would help most now. A hero who would still fall needs health, unless damage is lacking even more.</summary>
     public StatType Missing => TimeShare >= 1 || DamageShare < Stood ? TrainingAdvice.Choose(s_damage) ?? StatType.attack : StatType.health;
 
     public Remedy Remedy => WinShare > Sure ? Remedy.another_try

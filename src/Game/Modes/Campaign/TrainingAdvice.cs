@@ -14,7 +14,8 @@ static class TrainingAdvice
         .MaxBy(stat => GetGain(stat!.Value) * (stat == StatType.health ? HealthCounts : 1) / Stats.GetCostEnhance(stat.Value).Amount.GetValueInDouble());
 
     /// <summary>
-    /// Returns roughly the share by which one more level of this stat raises the hero's damage or survival time. Skills do half of the damage.
+    /// Returns roughly the share by which one more level of this stat raises the hero's damage or survival time. Attack speed counts half, since
+    /// skills ignore it.
     /// </summary>
     public static double GetGain(StatType stat)
     {

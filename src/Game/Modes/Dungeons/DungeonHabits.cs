@@ -27,7 +27,7 @@ sealed class DungeonHabits
         Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(next.Mode).Forget();
     }
 
-    /// <summary>Begins a run at the forge, with the best heroes on the bench.</summary>
+    /// <summary>Begins a run at the forge, where the best heroes improve the ring.</summary>
     static bool LightFire()
     {
         var company = PlayerService.HeroService.GetAllHeroesOwned().Select(Service.GetRingDungeonHeroPoint).OrderDescending();

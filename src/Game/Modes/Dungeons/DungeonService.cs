@@ -2,7 +2,7 @@ using Ads;
 
 namespace Dungeons;
 
-/// <summary>The dungeons' keys, levels and rewards. Except at the forge, a battle that is lost or left costs no key.</summary>
+/// <summary>The dungeons' keys, levels and rewards. Except at the forge, a battle costs a key only if it pays a reward.</summary>
 public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonCollection>
 {
     /// <summary>Levels chosen since the game was started. Without a choice, the highest open level counts.</summary>
@@ -120,7 +120,7 @@ public sealed partial class DungeonService : DailyServiceBase<PlayerDungeonColle
         return ResourceService.CombineResources(rewards);
     }
 
-    /// <summary>Pays for one clearing of a level: first letters for running events, then the dungeon's own reward.</summary>
+    /// <summary>Pays for one clearing of a level: the letters for running events, then the dungeon's own reward.</summary>
     static List<ResourceItem> Pay(GameplayMode mode, int level)
     {
         var source = Dungeon.Of(mode).EarnSource;

@@ -48,7 +48,7 @@ public sealed class PlayerDungeonCollection : BasePlayerComponent, IDailyRecord
     [CloudField(DungeonTag.DUNGEON_RING_DETAIL)]
     public PlayerDungeonRing? DungeonRingDetail { get; set; }
 
-    /// <summary>Ids of the heroes last chosen for the forge's bench.</summary>
+    /// <summary>Ids of the heroes last chosen to improve a ring at the forge.</summary>
     [CloudField(DungeonTag.DUNGEON_RING_HERO_SELECTED)]
     public List<int> HeroSelectedIds { get; set; } = [];
 

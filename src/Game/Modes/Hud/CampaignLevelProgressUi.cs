@@ -13,7 +13,7 @@ public sealed class CampaignLevelProgressUi : Widget, IFindable
     /// <summary>Distance of the time bar from the top before and after the boss appears, and seconds of the move between them.</summary>
     const float TimeAlone = 110, TimeBelowHealth = 144, Sinking = 0.15f;
     /// <summary>
-    /// Seconds until a boss begins to blow out the lanterns, seconds that this takes, and seconds from the boss's fall until the lanterns are back.
+    /// Seconds until a boss begins to blow out the lanterns, seconds that this takes, and seconds from the boss's death until the lanterns are back.
     /// </summary>
     const float BlownFrom = 0.08f, BlownFor = 0.4f, LitAgain = 0.4f;
 

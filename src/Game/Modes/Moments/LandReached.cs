@@ -53,7 +53,7 @@ public sealed class LandReached : Moment
         if (IsReached(Drops)) AudioUtil.PlaySfx("land_reached");
         if (IsReached(Wakes)) Lamps.Spread(ManagerModeBase.Camera2D.Position.X, WakesFor, Ease.QuadOut);
         if (IsReached(Leaves + Held)) Clean();
-        // Until the picture has reached the sign, nothing opens over it.
+        // Until the picture is gone, nothing opens over it.
         if (Time >= Gone + Held) End();
     }
 }

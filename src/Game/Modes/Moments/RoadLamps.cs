@@ -14,7 +14,7 @@ public sealed class RoadLamps : Drawable
     /// <summary>Share of the drawing's height below the lamp's foot.</summary>
     const float Foot = 24 / 480f;
     /// <summary>
-    /// The spreading light: width of its soft edge, first and last width and opacity of the glow round a lamp, and seconds that it takes.
+    /// The spreading light: width of its soft edge; first width, last width and opacity of the glow round a lamp; seconds until all is lit.
     /// </summary>
     const float Edge = 430, GlowFrom = 260, GlowTo = 1250, GlowAlpha = 0.55f, RunTime = 0.54f;
     const float Swell = 0.07f, SwellTime = 0.5f;

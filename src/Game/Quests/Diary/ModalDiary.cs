@@ -32,7 +32,7 @@ public sealed class ModalDiary : ModalFrame
     protected override void OnCreated()
     {
         this.Sub(MessageId.on_claim_diary_quest, ReloadData);
-        // Only a finished task changes more than its own row.
+        // Unfinished tasks change only their own row, which updates itself.
         this.Sub<int>(MessageId.on_diary_quest_update, questId =>
         {
             if (Diary.Quests.Find(questId) is { IsClaimable: true }) ReloadData();

@@ -15,7 +15,7 @@ public sealed class QuestList
         (Update, _save) = (update, save);
         this.Sub<int>(update, questId =>
         {
-            // A task that is just beginning isn't in the list yet. What it reads then needs no saving.
+            // A task that is just beginning isn't in the list yet. The total that it then reads needs no saving.
             if (Find(questId) != null) _save();
         });
     }

@@ -19,7 +19,7 @@ public sealed class QuestListUI : Widget
     /// <summary>Raised when the player taps the button of a finished task.</summary>
     public event Action<int, TaskRow>? Claimed;
 
-    /// <summary>Adds to a task's row what only the owner of this list knows.</summary>
+    /// <summary>Adds to a task's row what only some lists show, such as the time left.</summary>
     public Action<int, TaskRow>? Complete { private get; init; }
 
     protected override void OnCreated() => this.Sub<int>(_list.Update, questId =>

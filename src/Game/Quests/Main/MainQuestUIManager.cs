@@ -58,10 +58,7 @@ public sealed class MainQuestUIManager : Widget
 
     protected override void OnResized() => PlaceLine();
 
-    /// <summary>
-    /// Aligns the quest with the skills below it. If its text needs more room, as in a small window, the quest grows to the right, and then to the
-    /// left.
-    /// </summary>
+    /// <summary>Aligns the quest with the skills below it. For a longer text, the quest grows to the right, and then to the left.</summary>
     void PlaceLine()
     {
         float beside = Math.Max(0, Size.X - Canvas.Width) / 2, width = Math.Clamp(_line.FullWidth, Width, MostWidth + beside);

@@ -1,6 +1,6 @@
 namespace Quests;
 
-/// <summary>Whether the player began with the quests or was on the road before there were any. The numbers are stored.</summary>
+/// <summary>Whether the player started before the game had quests. The numbers are stored.</summary>
 public enum UserQuestType { NONE, OLD_USER, NEW_USER }
 
 /// <summary>The main quest that the player is at, and the tasks of the day.</summary>

@@ -7,7 +7,7 @@ public sealed class ActivityTutorialDialog : Activity
 {
     /// <summary>Seconds that her words stay: to notice them, for each letter, at least, and at most.</summary>
     const float Noticed = 2, Letter = 0.08f, Shortest = 5, Longest = 9;
-    /// <summary>Seconds that she takes to rise, until her light and her words appear, and that these take to grow.</summary>
+    /// <summary>Seconds for her to rise, until her light and her words appear, and for these to grow.</summary>
     const float Rising = 0.35f, LightComes = 0.18f, WordsCome = 0.25f, Growing = 0.15f;
     const float Sinking = 0.2f, Fading = 0.1f;
     const float Light = 620;

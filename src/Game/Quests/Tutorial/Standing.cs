@@ -13,7 +13,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
     /// <summary>Height and width of the part of her that is seen over an edge.</summary>
     const float High = 423, Wide = 356;
     /// <summary>
-    /// Distances from the window's top to her feet and the heading's end, and from the window's left and top to words over the stage's sign.
+    /// Distances from the window's top to her feet and the heading's lower edge, and from its left and top to words that cover the stage's sign.
     /// </summary>
     const float Ground = 828, Heading = 988, SignLeft = 140, SignTop = 76;
     /// <summary>Greatest heights and widths of her words in each place, and their distance above the edge that she looks over.</summary>
@@ -27,7 +27,7 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
     public bool HidesHeading => Road != null && IsAbove;
 
     /// <param name="words">Her words, which are fitted to each place.</param>
-    /// <param name="about">The widgets that she speaks of, now and next from the same place.</param>
+    /// <param name="about">The widgets that she speaks of now or next, and should not cover.</param>
     public static Standing Find(Bubble words, IEnumerable<Widget> about)
     {
         var window = Boot.Application.Canvas.Rect;

@@ -82,7 +82,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         GoOn();
     }
 
-    /// <summary>Skips reached steps of waiting chapters: nobody needs the way to a place already visited.</summary>
+    /// <summary>Skips a waiting chapter's step if the player has already reached its goal.</summary>
     void SkipReachedSteps()
     {
         if (!_isTeaching) return;

@@ -27,7 +27,7 @@ public sealed record BattlePassHeroCsv(int id, int hero);
 public enum QuestResetType { none, daily, weekly }
 
 /// <summary>A task that brings experience for the Road Book.</summary>
-/// <param name="isPremium">Whether claiming needs the golden page. Progress counts without it.</param>
+/// <param name="isPremium">Whether claiming needs the golden page. Progress counts even without it.</param>
 public sealed record BattlePassQuestCsv(int id, QuestData questData, int expReward, QuestResetType resetType, bool isPremium)
     : QuestDataConfig(id, questData, []);
 

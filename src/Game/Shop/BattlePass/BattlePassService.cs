@@ -28,7 +28,7 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
 
     public TimeSpan GetRemainTimeToEndSeason() => Collection.Time.TimeLeft;
 
-    /// <summary>After a wrong clock, continues the kept season if today is in it. Of two such seasons, the earlier one continues.</summary>
+    /// <summary>After a wrong clock, continues the kept season if today is in it. If today is in both seasons, the earlier one continues.</summary>
     bool ResumeSeason() => ResumeSeason(season => season.Time is { HasBegun: true, TimeLeft.Ticks: > 0 }
         && (!IsInSeason || season.SeasonEndByVisits <= Collection.SeasonEndByVisits));
 

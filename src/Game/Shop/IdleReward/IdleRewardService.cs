@@ -15,7 +15,7 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
     public IdleRewardService()
     {
         CreateOrLoadPlayerCollection();
-        // Saves a new record, since its idle time begins now.
+        // A new record must be saved, since its idle time begins now.
         SavePlayerCollection();
     }
 

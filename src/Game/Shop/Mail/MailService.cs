@@ -51,7 +51,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
         if (isPaid && Find(letter) is { MailState: not MailState.received }) taken(Take(letter, ResourceFromType.ads));
     }, AdPlacementType.mail_ad);
 
-    /// <summary>Letters that cost an advertisement count only for players without advertisements.</summary>
+    /// <summary>Letters that cost an advertisement count only if the player can skip it.</summary>
     public bool CanReceiveAll => GetMails().Exists(CanReceiveAtOnce);
 
     /// <param name="rewards">The rewards of all letters together.</param>

@@ -26,7 +26,7 @@ public sealed class HeroPack(int[] heroes, Func<PlayerShopCollection> record, Ac
     {
         record().HeroSelectedInHeroPack = hero;
         save();
-        // The store may deliver the hero only after a restart.
+        // The game may restart before the store delivers the hero.
         Singleton.Of<PlayerSaveLoadService>().SaveNow();
     }
 

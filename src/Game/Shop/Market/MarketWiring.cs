@@ -15,7 +15,7 @@ static class MarketWiring
 
     public static void Register()
     {
-        // Only a check: a fault in stalls.json keeps the game from starting.
+        // Only a check: if stalls.json has a fault, the game does not start.
         StallLook.ReadAll();
         Tables.Add(() => ShopDataConfig.Compute(Curves.Read<ShopDataConfig.Numbers>("shop")));
         PlayerSaveLoadService.AddCollection<PlayerShopCollection>(PlayerCollectionName.PLAYER_SHOP, "shop");

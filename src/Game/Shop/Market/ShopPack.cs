@@ -6,7 +6,7 @@ public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
     public ShopSection Section => section;
     public ShopIAPCsv Row => row;
 
-    /// <summary>Number of purchases in the pack's current day, week or season, or in all if it has none.</summary>
+    /// <summary>Number of purchases this day, week or season, or ever if the pack has no such period.</summary>
     public int NumberBought => Record is { } bought && bought.PackCreateTime >= PeriodStart ? bought.NumberBought : 0;
     public bool IsSoldOut => row.limitNumber != ShopConstant.UNLIMIT_NUMBER && NumberBought >= row.limitNumber;
     public bool CanPurchase => IsOnOffer && !IsSoldOut;

@@ -1,6 +1,6 @@
 namespace NewbieGift;
 
-/// <summary>Gifts of small parcels. The player buys a gift once and unwraps one parcel a day. A missed day loses none.</summary>
+/// <summary>Gifts of small parcels. The player buys a gift once and unwraps one parcel a day. Missed days cost no parcel.</summary>
 public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollection>
 {
     readonly NewbieGiftConfigData _configData = Singleton.Of<LoadResourceService>().LoadCsv<NewbieGiftConfigData>();

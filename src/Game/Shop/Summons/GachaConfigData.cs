@@ -15,7 +15,7 @@ public sealed class GachaConfigData : ICheckedTable
     public int AdItems { get; init; }
     public int AdsPerDay { get; init; }
 
-    /// <summary>Number of items to summon from the previous level to each level. The first is 0.</summary>
+    /// <summary>Number of items to summon from one level to the next, by the level reached. The first is 0.</summary>
     public int[] LevelStep { get; init; } = [0];
 
     /// <summary>Weights of the rarities at each level, from common to exotic.</summary>

@@ -6,7 +6,7 @@ namespace VelBase.Pools;
 /// </summary>
 public static class PoolUtil
 {
-    /// <summary>Returns an object from its pool, or a new one, still switched off: place it, then switch it on.</summary>
+    /// <summary>Returns an object from its pool, or a new one, still switched off: place it, then switch it on. Null if it has no template.</summary>
     public static SceneObject? Rent(string source) => SingleBehaviour.Of<PoolService>().Rent(source);
 
     /// <summary>Switches the object off and keeps it for the next use. Returning it twice is harmless.</summary>

@@ -17,7 +17,7 @@ public abstract class CollectibleCell : Widget
     int _level;
     bool _isPreview;
 
-    /// <param name="size">A square for the icon, and below it the bar of copies.</param>
+    /// <param name="size">Size of the cell: a square icon, and the bar of copies below it.</param>
     protected CollectibleCell(CollectibleKind kind, Vector2 size)
     {
         _kind = kind;

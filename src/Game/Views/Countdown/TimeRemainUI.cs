@@ -18,7 +18,7 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
         _timeRemain = Add(Pieces.Text(style, align: align).Fill());
     }
 
-    /// <summary>Number of units to show, from the largest that isn't zero; 0 for the time down to the second.</summary>
+    /// <summary>Number of units to show, such as 2 for "6 d 4 h"; 0 for a time such as "02:03:04".</summary>
     public int Units { get; init; }
 
     /// <summary>Whether the text turns red on the last day.</summary>
@@ -29,7 +29,7 @@ public sealed class TimeRemainUI : Widget, IUpdateRealTime
 
     public TimeSpan RemainTime { get; private set; }
 
-    /// <param name="onFinish">Called when the time is up, but not if it is up already. It may start the next countdown.</param>
+    /// <param name="onFinish">Called when the time runs out, but not if it is zero from the start. It may start the next countdown.</param>
     /// <param name="showDay">Whether to write "1d 02:03:04" instead of "26:03:04".</param>
     /// <param name="removeWhenDisable">If false, the countdown goes on while the widget is hidden.</param>
     public void SetData(TimeSpan timeRemain, Action? onFinish = null, bool showDay = false, Action? onCountDown = null, string title = "",

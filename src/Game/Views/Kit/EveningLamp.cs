@@ -12,7 +12,7 @@ public sealed class EveningLamp : Widget
     readonly Image _lamp, _glow, _tag;
     readonly Label _day;
 
-    /// <param name="kind">Name of the drawing in art/calendar.</param>
+    /// <param name="kind">Start of the drawings' names in art/calendar.</param>
     public EveningLamp(string kind = "lamp")
     {
         _kind = kind;

@@ -43,7 +43,7 @@ public abstract class ModalFrame : Modal
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) =>
         Body.Add(Pieces.Buttons(Width, 110, buttons));
 
-    /// <summary>Adds the text field into which the keyboard writes, unless another modal lies over this one.</summary>
+    /// <summary>Adds a text field that keeps the focus while no other modal lies over this one.</summary>
     protected InputField AddInput(string hint, int maxLength = 64)
     {
         _input = Body.Add(Pieces.Input(hint, maxLength).Sized(640, 84));

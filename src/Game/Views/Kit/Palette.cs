@@ -17,7 +17,7 @@ public static class Palette
         HeroLife = Color.Parse("#6BE05A"), FoeLife = Color.Parse("#FF5A5F");
 }
 
-/// <summary>Over the battle use a style with an outline.</summary>
+/// <summary>The styles of texts. Over the battle, use one with an outline.</summary>
 public static class Styles
 {
     public static readonly TextStyle

@@ -148,7 +148,7 @@ public static class Pieces
                 .Then(() => AudioUtil.PlaySfx(ConstantAudio.SFX_COIN, isRandomPitch: true));
     }
 
-    /// <param name="aside">Distance from the straight line in the middle of the flight, which curves it.</param>
+    /// <param name="aside">Offset from the straight line, halfway along the curved flight.</param>
     static Tween Fly(Sprite? picture, Rect from, Widget keeper, float delay = 0, Vector2 aside = default, Widget? within = null)
     {
         const float Seconds = 0.45f, Small = 0.4f;

@@ -19,7 +19,7 @@ public sealed class TutorialHand : Widget, IFindable
     /// middle for a hand from above.
     /// </summary>
     const float RoomBelow = 150, TipInside = 16, Aside = 24;
-    /// <summary>Height above which a hand from below points at a target's middle instead of its edge.</summary>
+    /// <summary>Target height above which a hand from below points at the middle, not at the edge.</summary>
     const float Picture = 180;
     /// <summary>
     /// For a hand from the side: degrees that lay the finger flat, and distance of the fingertip from the target's top, which leaves tab names

@@ -114,7 +114,7 @@ public static partial class UIService
     {
         if (ModalContainer.Find(UiConstant.MODAL_PREVIEW) == null) return;
         if (RewardCard?.TakeUnread() is { Count: > 0 } others) rewards = [.. others, .. rewards];
-        // An open modal stays below, so that the player sees the rewards of both.
+        // An open modal of rewards stays below the new one, so the player sees both.
         OpenModalAsync(ModalType.modal_show_rewards, backDropAlpha: RewardsBackdropAlpha, isOverlap: true,
             modalLayer: useActivity ? UiConstant.MODAL_PREVIEW : UiConstant.MODALS, args: rewards).Forget();
     }

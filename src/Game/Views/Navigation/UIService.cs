@@ -9,7 +9,7 @@ public static partial class UIService
     const float BackdropAlpha = 0.7f, RewardsBackdropAlpha = 0.85f;
     /// <summary>Seconds after which a view opens by itself even if the pointer never rests.</summary>
     public const float Patience = 20;
-    /// <summary>Time at which the last view that had opened by itself was closed, or the main screen opened.</summary>
+    /// <summary>Time at which the main screen opened, or the last view that had opened by itself was closed.</summary>
     static double s_seen = double.NegativeInfinity;
     /// <summary>Completes when the last view that opened by itself has been closed.</summary>
     static Task s_surprise = Task.CompletedTask;
@@ -46,7 +46,7 @@ public static partial class UIService
         (IsGreeting || !s_surprise.IsCompleted || Scene.Find<TutorialStepUpdater>() is { IsLeading: true } && !IsWatching)
         && !SingleBehaviour.Of<SleepModeManager>().IsAlone;
 
-    /// <summary>Restores the state before the first view opens.</summary>
+    /// <summary>Restores the state from before any view opened.</summary>
     internal static void Reset()
     {
         Showing.Clear();

@@ -20,7 +20,7 @@ public abstract class OutsideQuestion : Activity
     /// <param name="key">Key of the question's template.</param>
     protected static async Task<bool> Ask(string key, object about)
     {
-        // This layer lies over all views that can ask the question, previews included.
+        // This layer lies over all views that can ask the question.
         var shown = await ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.ShowAsync(new WindowOptions(key), about);
         return shown is OutsideQuestion question ? await question._answer.Task
             : throw new InvalidOperationException($"The question {key} did not open: it has no template, or is open already.");

@@ -31,7 +31,7 @@ public static class Shortages
         foreach (var money in moneys) s_shortages.Register(money, shortage, "shortage help for");
     }
 
-    /// <summary>Whether there is any help to show for this currency, even if its feature is still locked.</summary>
+    /// <summary>Whether there is any help to show for this currency, even if it only leads to a locked feature.</summary>
     public static bool Has(MoneyType money) => s_shortages.TryGetValue(money, out var shortage)
         && (PlayerService.DirectionService.Has(shortage.Way) || shortage.Film != null || FeatureLinks.FindOffer(money) != null);
 

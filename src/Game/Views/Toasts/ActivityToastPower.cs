@@ -5,7 +5,7 @@ public sealed class ActivityToastPower : Activity
 {
     const float Hold = 0.75f, DurationFade = 0.25f;
     /// <summary>
-    /// Distances of the number's right end from the window's middle and top, and the way that it then moves down, to where it covers no title or tab.
+    /// Distances of the number's right end from the window's middle and top, and how far it then moves down. There it covers no title or tab.
     /// </summary>
     const float Right = 378, Down = 62, Way = 35;
     const int Letters = 30;
@@ -43,7 +43,7 @@ public sealed class ActivityToastPower : Activity
         if (power == _lastPower) return;
         _lastPower = power;
         this.Pub(MessageId.on_update_power, power);
-        // The number waits while a reward is being revealed, which only the next frame shows.
+        // The number appears in the next frame in which no reward is being revealed.
         _hasToWait = true;
     }
 

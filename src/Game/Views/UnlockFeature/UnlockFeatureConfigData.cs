@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace UnlockFeature;
 
-/// <summary>Kinds of progress that unlock features. Those from <c>artifact</c> on have no number.</summary>
+/// <summary>Kinds of progress that unlock features. Those from <c>artifact</c> on are only yes or no.</summary>
 public enum UnlockConditionType { quest = 1, campaign, mini_game_floor, artifact, player_first_die, pockets }
 
 public readonly record struct UnlockConditionCsv(UnlockConditionType unlockCondition, int conditionValue);

@@ -14,7 +14,7 @@ public sealed class CurrencyMoneyIconUI : Widget
 
     public Image Icon => _pill.Icon;
 
-    /// <summary>Called by a tap on the plus; without it there is no plus.</summary>
+    /// <summary>Called by a tap on the plus. Setting this adds the plus.</summary>
     public Action? More { set => _pill.More = value; }
 
     protected override void OnCreated()

@@ -1,6 +1,6 @@
 namespace Sandbox;
 
-/// <summary>Finds the nearest enemy at regular intervals, and at once when the last one is dead or about to die.</summary>
+/// <summary>Finds the nearest enemy at regular intervals, and at once when the current one is dead or about to die.</summary>
 sealed class EnemySearch(float interval)
 {
     double _nextAt;

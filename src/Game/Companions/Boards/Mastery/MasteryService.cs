@@ -31,7 +31,7 @@ public sealed class MasteryService : PlayerServiceBase<PlayerMasteryCollection>
 
     public IEnumerable<EffectData> Effects => Mastery.Effects.Concat(Ascension.Effects);
 
-    /// <summary>Listeners read the boards again, since another record may hold other levels.</summary>
+    /// <summary>Listeners read the boards again, since the new record may hold other levels.</summary>
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();

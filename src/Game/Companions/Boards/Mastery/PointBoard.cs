@@ -37,7 +37,7 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>The points are counted again from the heroes' levels, since a node may have had another price.</summary>
+    /// <summary>Counts the points again from the heroes' levels. A node's price may have changed since it was learnt.</summary>
     public ResultCode Reset()
     {
         var paid = ResetPrice.Pay(ResetSource, "mastery");

@@ -4,8 +4,8 @@ using Boards;
 namespace Research;
 
 /// <summary>
-/// The workbench, on which the player draws plans with lasting effects, one at a time. A level costs ore and takes time, even while the game is
-/// closed. Gems finish the level at once, and advertisements shorten its time.
+/// The workbench, on which the player draws plans with lasting effects, one at a time. A level costs ore, and time that passes even while the game
+/// is closed. Gems finish the level at once, and advertisements shorten its time.
 /// </summary>
 public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>, IUpdateRealTime
 {

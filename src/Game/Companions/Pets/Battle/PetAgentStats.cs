@@ -6,7 +6,7 @@ public sealed class PetAgentStats : AgentStats
     public override void Init(IAgent agent)
     {
         base.Init(agent);
-        // This message also follows a change to the other pets, since each of them changes the hero's stats.
+        // This message also follows a change to another pet: that changes the hero's stats, on which all pets' stats depend.
         this.Sub(MessageId.pet_stat_change, () =>
         {
             if (IsEnabled) LoadStatsFromPet();

@@ -93,7 +93,7 @@ public sealed class ModalZodiacMain : PlaceFrame
 
     async Task Look(int times)
     {
-        // The eye's level and the stars are not updated until the animation has shown the finds.
+        // The view shows the old level and stars until the animation has shown the finds.
         IsLooking = _wheel.IsHeld = true;
         var paid = Sky.OnRollZodiac(times, out var rewards);
         if (paid.IsSuccess && !Sky.IsSkipAnim) await Add(new SkyAnimation(_wheel, rewards)).Play();

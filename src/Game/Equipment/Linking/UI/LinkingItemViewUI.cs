@@ -12,7 +12,7 @@ public sealed class LinkingItemViewUI : Widget
     readonly Image _lamp, _glow;
     readonly ItemCell _cell;
 
-    /// <param name="height">Distance from the lamp's line to the item's lower edge.</param>
+    /// <param name="height">Distance from the line that holds the lamp to the item's lower edge.</param>
     public LinkingItemViewUI(LinkingKind kind, int item, float height)
     {
         (_kind, _item) = (kind, item);

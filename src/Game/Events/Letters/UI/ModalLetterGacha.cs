@@ -37,7 +37,7 @@ public abstract class ModalLetterGacha : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Shows the prize even if the player leaves while the light still moves.</summary>
+    /// <summary>Shows the prize even if the player leaves during the draw.</summary>
     public override void DidPopExit(object?[] args) => ShowPrize();
 
     void Fill(float floor, float size, ItemGachaConfig[] prizes)

@@ -21,7 +21,7 @@ public sealed class HeroChangeHeroItem : Widget
     }
 
     /// <summary>
-    /// Id of the hero with the check mark; 0 for none. If this is null, the hero in use has it, and heroes that are not owned are silhouettes.
+    /// Id of the hero with the check mark; 0 for none. If null, the hero in use has the mark, and heroes that are not owned are silhouettes.
     /// </summary>
     public int? Equipped
     {

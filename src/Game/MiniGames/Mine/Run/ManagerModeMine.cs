@@ -72,7 +72,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     {
         await base.OnOpenModeAsync();
         await UIService.OpenScreenAsync(ScreenType.screen_mine);
-        // Covering the workshop's screen shows the main screen's widgets again.
+        // This comes last: the workshop shows the main screen's widgets again when it is covered.
         UIService.ActiveActivityHubMainMenu(false);
     }
 

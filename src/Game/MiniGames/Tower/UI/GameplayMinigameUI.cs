@@ -1,8 +1,6 @@
 namespace MiniGame;
 
-/// <summary>
-/// The squares of a floor. While a finger is on them, those that the tool always reaches are framed. Lifting the finger uses the tool.
-/// </summary>
+/// <summary>The squares of a floor. While a finger is on them, those within the tool's reach are framed. Lifting the finger uses the tool.</summary>
 public sealed class GameplayMinigameUI : Widget
 {
     public const float Width = 2 * Frame + MiniGameConstant.COLUMN * Pitch - Gap, Height = 2 * Frame + MiniGameConstant.ROW * Pitch - Gap;

@@ -78,7 +78,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
         if (result.Opened.Count > 0) OnOpenSuccess(result, at);
         else if (result.LogicCode != LogicCode.MINI_GAME_WEB_ALREADY_OPENED) UIService.Refuses(result);
         if (!result.IsFloorDone) return;
-        // The next floor is there already, but the player still looks at this one.
+        // The service already has the next floor, but the player still sees this one.
         _gameplayMinigame.IsFrozen = true;
         _gameplayMinigame.OpenRest(at);
         this.After("look", Looking, () =>

@@ -21,7 +21,7 @@ public sealed class ToggleButtonUI : BaseButtonUI
 
     public bool IsSelected { set => this.Toggle(ref _selection, value, () => new Image("ui/cell-select").Fill(-12, -12, -12, -12)); }
 
-    /// <param name="most">Limit up to which the tool grows back; null for tools that don't grow.</param>
+    /// <param name="most">Number up to which torches grow back; null for the other tools.</param>
     public void ShowAmount(int? most = null)
     {
         int amount = PlayerService.MoneyService.GetMoney(Tool).GetValueInInteger();

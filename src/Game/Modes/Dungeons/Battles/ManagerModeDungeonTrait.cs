@@ -1,8 +1,6 @@
 namespace Dungeons;
 
-/// <summary>
-/// The trait dungeon's battle against a tall tale, which gains a level instead of dying. However the battle ends, it pays for the level reached.
-/// </summary>
+/// <summary>The trait dungeon's battle against a tall tale, which gains a level instead of dying. Even a defeat pays for the level reached.</summary>
 public sealed class ManagerModeDungeonTrait() : ManagerModeDungeon(GameplayMode.trait_dungeon)
 {
     IAgent? _boss;

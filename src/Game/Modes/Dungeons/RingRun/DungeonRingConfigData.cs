@@ -10,7 +10,7 @@ public enum DungeonRingDifficultMode { hard, normal }
 /// <summary>What a card improves: the hero for the rest of the run, or the ring.</summary>
 public enum RingDungeonEnhanceType { enhance_fighter, enhance_reward }
 
-/// <summary>Groups of hero rarities, which decide a hero's points on the forge's bench.</summary>
+/// <summary>Groups of hero rarities, which decide how much a hero improves the forge's ring.</summary>
 public enum HeroPointType { a_s, ss }
 
 /// <param name="rate">Weight of this grade when a card is drawn.</param>

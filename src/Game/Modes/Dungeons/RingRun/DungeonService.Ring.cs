@@ -128,9 +128,7 @@ public sealed partial class DungeonService
     /// <summary>Returns the run's effects that are put on the hero at the start of each fight.</summary>
     public IEnumerable<EffectData> GetDungeonRingTempBuff() => Helps(isLasting: false);
 
-    /// <summary>
-    /// Returns the run's effects that would do nothing as timed effects on the hero. At the forge, they are granted like those of a worn ring.
-    /// </summary>
+    /// <summary>Returns the run's effects that work only as passive bonuses. At the forge, they are granted like those of a worn ring.</summary>
     public IEnumerable<EffectData> GetLastingRingEffects() => IsAtForge ? Helps(isLasting: true) : [];
 
     public bool IsAtForge

@@ -1,6 +1,6 @@
 namespace IdleReward;
 
-/// <summary>The rewards of a claim without the gold: currencies first, then items, the rarest first.</summary>
+/// <summary>All rewards of a claim except gold: currencies first, then items, the rarest first.</summary>
 sealed class FoundThings : ScrollView
 {
     const float Longest = 0.8f;

@@ -117,7 +117,7 @@ public sealed class ModalGachaShowReward : StageFrame
         _autoGacha = _stopAutoGacheBtn.Interactable = true;
         while (_autoGacha && Summons.GachaConfigData.Premium.Price.CanPay && Buy(Summons.GachaPremium) is { } summon)
             await Reveal(summon);
-        // The player has stopped the automatic summons, and may have begun a summon by hand.
+        // If the player has stopped the automatic summons, the other buttons are already shown.
         if (!_autoGacha) return;
         _autoGacha = false;
         ShowChoices(true);

@@ -67,7 +67,7 @@ public sealed class SheetSummon : RoomFrame
         film.Object.Destroy();
     }
 
-    /// <param name="args">Type of the lantern at whose best summon a hand points. Usually empty.</param>
+    /// <param name="args">Type of a lantern, to let a hand point at its best summon. Usually empty.</param>
     public override Task WillEnter(object?[] args)
     {
         ShowCompany();

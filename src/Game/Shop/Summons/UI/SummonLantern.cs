@@ -41,7 +41,7 @@ public sealed class SummonLantern : Button
     public GachaKind Kind { get; }
     /// <summary>Index of the place. 0 is the middle.</summary>
     public int Place { get; private set; }
-    /// <summary>Further quick taps are meant for the lantern that has just left this place.</summary>
+    /// <summary>At the sides, quick further taps are ignored: they are meant for the lantern that was there before.</summary>
     public override Stake Stake => Place > 0 ? Stake.Much : Stake.None;
 
     public static Sprite PictureOf(GachaKind kind) => Art.Sprite($"summon/{kind.Type}");

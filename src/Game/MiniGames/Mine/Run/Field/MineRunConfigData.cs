@@ -53,7 +53,7 @@ public sealed class MineKind
 /// <summary>Static data of the ground, and of the things that move or act there.</summary>
 /// <param name="Winch">Height of the winch above the earth.</param>
 /// <param name="Clear">Radius around the winch in which nothing lies.</param>
-/// <param name="Rich">Minimum worth of a level's things, as a factor on its target, reached by adding the kind <paramref name="Filler"/>.</param>
+/// <param name="Rich">Minimum worth of a level's things, as a factor on its target. If need be, the kind <paramref name="Filler"/> is added.</param>
 /// <param name="Walk">Cells a second at which rats walk.</param>
 /// <param name="Fuse">Seconds from a touch until a bomb goes off, which destroys everything within <paramref name="Bang"/>.</param>
 /// <param name="Hold">Seconds for which a monster holds the hook, if the power bottle is below the level <paramref name="HoldTonic"/>.</param>

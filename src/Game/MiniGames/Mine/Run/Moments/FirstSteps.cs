@@ -9,7 +9,7 @@ public sealed class FirstSteps : MineMoment
     const float Way = 9, Side = 0.9f;
     /// <summary>Seconds for which a speech bubble stays after a throw.</summary>
     const float Speaks = 4;
-    /// <summary>Upper limit of speech bubbles, in cells. The hook swings above it.</summary>
+    /// <summary>Depth to which speech bubbles leave room for the swinging hook, in cells.</summary>
     const float Swing = 1.6f;
 
     /// <summary>Place of the hook below the winch, and offset of its speech bubble.</summary>

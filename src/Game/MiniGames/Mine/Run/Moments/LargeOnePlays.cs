@@ -33,7 +33,7 @@ public sealed class LargeOnePlays : MineMoment
                 Screen.Winch.Act("sit_down", Sits);
                 AudioUtil.PlaySfx("hero_sits");
                 break;
-            // The player has freed the hook with dynamite.
+            // Dynamite has freed the hook from the monster.
             case MineEventType.empty when _player != null:
                 Screen.Ground.Find(_player).LetGo();
                 End();

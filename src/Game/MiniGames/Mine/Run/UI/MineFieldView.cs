@@ -99,7 +99,7 @@ public sealed class MineFieldView : Widget
         if (_things.Find(each => each.Thing == thing) is { } known) return known;
         var view = new MineThingView(thing, _field!);
         _things.Add(view);
-        // The contents of ice and chests are secret, and a thing that does not come up is worth nothing.
+        // The contents of ice and chests are secret, and a monster that holds the hook is worth nothing.
         bool isKnown = thing.Holds == null && thing.Kind is { Worth: > 0, Ore: not MinerObjectType.chest } && !_field!.HoldsHook(thing);
         if (isKnown && Mine.Pocket[ItemNonConsumableType.scope] >= Mine.Run.WorthSeen) view.ShowWorth(_field!.WorthOf(thing));
         return view;

@@ -35,7 +35,7 @@ public sealed class MineTimeUI : Widget
         Show();
     }
 
-    /// <summary>Stops the watch, even if it has not begun to run.</summary>
+    /// <summary>Keeps the watch still for some seconds, even if it is started meanwhile.</summary>
     public void Hold(float seconds) => _held = seconds;
 
     public void RemoveUpdateTime()

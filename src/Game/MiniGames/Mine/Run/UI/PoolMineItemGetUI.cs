@@ -14,7 +14,7 @@ public sealed class PoolMineItemGetUI(Widget scales) : Widget
     }
 }
 
-/// <summary>A single gain or loss: a rising item, or a falling number of gold, which shines if it is large.</summary>
+/// <summary>A single gain or loss. An item rises; the number for gold falls into the scales, and shines if it is large.</summary>
 public sealed class MineItemGetUI : Stack
 {
     const float TimeFadeIn = 0.25f, TimeShow = 1, TimeFadeOut = 1, EndValueY = 300;
