@@ -38,7 +38,7 @@ sealed class WindowPlace
 
     public (int Width, int Height) Size { get; }
 
-    /// <summary>Sets the window's size, and its last position if the window still fits there.</summary>
+    /// <summary>Sets the window's size, and its position if its last screen is still large enough.</summary>
     public void Restore(Microsoft.Xna.Framework.GameWindow window)
     {
         // The system may have given the new window another size.

@@ -253,7 +253,7 @@ public sealed class CanvasTests : IDisposable
     [InlineData(Stake.None, 1, 0.3, 0), InlineData(Stake.Much, 1, 0.4, 1)]
     // If a tap has opened the page, the glance begins with that tap.
     [InlineData(Stake.Much, 0.3, 0, 0), InlineData(Stake.Much, 0.3, 0.1, 1)]
-    // A page that opens by itself ignores taps for a glance, and until a pause if the player could regret them.
+    // A page that opens by itself ignores taps for a glance, or for a pause if the player could regret them.
     [InlineData(Stake.None, 0.3, 0.3, 0, true), InlineData(Stake.None, 0.3, 0.4, 1, true)]
     [InlineData(Stake.Window, 0.3, 0.7, 0, true), InlineData(Stake.Window, 0.3, 0.9, 1, true)]
     public void A_page_that_has_just_come_ignores_taps_for_a_moment(Stake stake, double sinceTap, double wait, int counted, bool isSurprise = false)

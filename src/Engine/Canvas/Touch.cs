@@ -9,8 +9,10 @@ public sealed class Touch
     /// <summary>Seconds without a tap or a movement after which a view may open by itself.</summary>
     const float Rest = 2;
     static readonly Vector2 s_nowhere = new(-10_000);
-    /// <summary>Points at which the last press began and the pointer rests. A shaking hand doesn't change the resting point.</summary>
-    static Vector2 s_start = s_nowhere, s_rest = s_nowhere;
+    /// <summary>Point at which the last press began.</summary>
+    static Vector2 s_start = s_nowhere;
+    /// <summary>Point at which the pointer rests. A shaking hand doesn't change it.</summary>
+    static Vector2 s_rest = s_nowhere;
 
     /// <summary>Time at which the pointer last moved to another place.</summary>
     static double s_moved = double.NegativeInfinity;

@@ -21,8 +21,9 @@ public class Widget : SceneComponent
 
     // --- Place ---
 
-    /// <summary>Points of the parent to which the rectangle's corners are tied: 0 0 is lower left, 1 1 upper right.</summary>
+    /// <summary>Point of the parent to which the widget's lower left corner is tied: 0 0 is the parent's lower left, 1 1 its upper right.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
+    /// <summary>Point of the parent to which the widget's upper right corner is tied.</summary>
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
     /// <summary>Point by which the widget is placed, turned and scaled: 0 0 is lower left, 1 1 upper right.</summary>
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }

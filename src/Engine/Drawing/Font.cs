@@ -44,7 +44,8 @@ sealed class Font
         return glyph;
     }
 
-    // The embedded assembly has all fonts in one resource: an index of names, places and sizes, then the files.
+    // The resource "Inter" is the assembly of the package Avalonia.Fonts.Inter. It has all fonts in one resource of its own: an index of names,
+    // places and sizes, then the files.
     static Font[] LoadAll()
     {
         using var embedded = typeof(Font).Assembly.GetManifestResourceStream("Inter")!;

@@ -229,8 +229,8 @@ public sealed partial class Painter : IDisposable
         }
     }
 
-    // Returns the first border, the middle or the last border of a sliced picture in one direction. The picture's size on the screen is
-    // `length` before it is stretched to `target`.
+    // Returns the first border, the middle or the last border of a sliced picture in one direction. `length` is the picture's size on the screen
+    // before it is stretched to `target`.
     static Stretch Third(int index, int pixels, float units, float length, float first, float last, float target)
     {
         (first, last) = (MathF.Round(first * pixels / units), MathF.Round(last * pixels / units));

@@ -27,7 +27,7 @@ class Piece
         if (Sheet != null) Sheet.LastFrame = Rasteriser.Frame;
     }
 
-    /// <summary>Has the piece drawn again when it is next needed.</summary>
+    /// <summary>Causes the piece to be drawn again when it is next needed.</summary>
     public virtual void Forget() => Sheet = null;
 
     /// <summary>Texture coordinates of a point of the picture.</summary>
@@ -61,8 +61,10 @@ sealed class Raster(Sprite sprite, int width, int height) : Piece
 /// </summary>
 sealed class RasterSet(Sprite sprite)
 {
-    // Patience (before another size is ordered) and FadeIn are in frames, LargestSide in pixels.
-    const int Patience = 8, MostSizes = 8, LargestSide = 1024, FadeIn = 6;
+    const int Patience = 8;         // frames before another size is ordered
+    const int MostSizes = 8;
+    const int LargestSide = 1024;   // pixels
+    const int FadeIn = 6;           // frames
     const float Close = 0.06f;   // Prepare accepts rasters up to 4 % larger or smaller, since 2 ^ 0.06 is 1.04
 
     readonly List<Raster> _rasters = [];

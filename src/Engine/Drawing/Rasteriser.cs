@@ -33,7 +33,7 @@ static class Rasteriser
     /// <summary>Whether there is a window, or will be soon.</summary>
     public static bool IsNeeded;
 
-    /// <summary>Has all pictures drawn again when they are next needed. Any thread may call this.</summary>
+    /// <summary>Causes all pictures to be drawn again when they are next needed. Any thread may call this.</summary>
     public static void Restart() => Interlocked.Increment(ref s_generation);
 
     /// <summary>Returns the nearest of the few scales at which moving pictures are drawn.</summary>
@@ -42,7 +42,7 @@ static class Rasteriser
     /// <summary>Whether some ordered rasters have not reached the painter yet.</summary>
     public static bool IsBusy => Volatile.Read(ref s_ordered) > 0;
 
-    /// <summary>Has worker threads draw rasters that belong on one sheet.</summary>
+    /// <summary>Lets worker threads draw rasters that belong on one sheet.</summary>
     public static void Order(Raster[] together)
     {
         int missing = together.Length;

@@ -29,5 +29,5 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     }
 }
 
-/// <summary>Distances from the four sides of a rectangle inwards.</summary>
+/// <summary>Distances from the four sides of a rectangle, usually inwards.</summary>
 public readonly record struct Insets(float Left, float Top, float Right, float Bottom);

@@ -45,7 +45,7 @@ sealed class Sheet : IDisposable
         White = white.Texture(1, 1);
     }
 
-    /// <summary>Texture coordinates of the point x, y pixels from a place on the sheet.</summary>
+    /// <summary>Texture coordinates of a place on the sheet, moved by x and y pixels.</summary>
     public Vector2 Texture(Point place, float x, float y) => new((place.X + x) / Image.Width, (place.Y + y) / Image.Height);
 
     /// <summary>Adds either all pieces or none.</summary>
@@ -125,8 +125,8 @@ sealed class Sheet : IDisposable
 /// <summary>All sheets of a painter. Pictures shown together are gathered on one sheet, which saves draw calls.</summary>
 sealed class Sheets : IDisposable
 {
-    // Numbers of full-sized sheets that may be kept, usually and while views open.
-    const int Most = 8, MostForNow = 12;
+    const int Most = 8;          // full-sized sheets that may usually be kept
+    const int MostForNow = 12;   // full-sized sheets that may be kept while a view is opening
     // Seconds between two regular calls of Gather.
     const int Often = 10;
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The only source of random numbers: the same seed gives the same game.</summary>
+/// <summary>The game's random numbers: the same seed gives the same game.</summary>
 public static class Chance
 {
     static Random s_random = new(), s_looks = new();

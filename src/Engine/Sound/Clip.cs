@@ -20,7 +20,7 @@ sealed class Clip(Score score)
     /// <summary>Time until which the sound is not played again.</summary>
     public double RestsUntil { get; set; }
 
-    /// <summary>Returns true only for the first caller, which must then call <see cref="Make"/>.</summary>
+    /// <summary>Returns true if the caller must now call <see cref="Make"/>.</summary>
     public bool TryOrder() => !_isOrdered && (_isOrdered = true);
 
     public void Make()

@@ -38,7 +38,7 @@ sealed class MusicPatch
         /// <summary>Chords, with bar lines between the bars. The chords of a bar share it equally.</summary>
         [JsonConverter(typeof(ChordsConverter))]
         public Chord[][]? Chords { get; init; }
-        /// <summary>Notes that an instrument plays in this section instead of its own. A short line is repeated.</summary>
+        /// <summary>Notes that an instrument plays in this section instead of its own. If shorter than the section, they are repeated.</summary>
         public Dictionary<string, Notes> Notes { get; init; } = [];
     }
 }

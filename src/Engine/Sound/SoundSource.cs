@@ -93,7 +93,7 @@ public sealed class SoundSource
     /// <summary>Starts the sound on the sound card. Returns false while it is still being made.</summary>
     bool Start()
     {
-        // If a sound card appears late, music still starts, but effects stay silent.
+        // If a sound card appears late, music still starts, but effects that have begun stay silent.
         if (_speaker is not null || Share == 0 || _sounds.IsSilent || (Time > 0 && !Loop)) return true;
         if (Current is null || !_sounds.IsReady(Current)) return false;
         _speaker = _sounds.Rent(Current);

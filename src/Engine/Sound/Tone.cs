@@ -42,8 +42,9 @@ sealed class Tone
     /// <summary>Narrowness of the band: 0.7 is wide, and 8 whistles.</summary>
     public float Narrow { get; init; } = 0.9f;
 
-    /// <summary>For a bell: frequency of the sine that colours it, as a multiple of the note's own, and strength of that sine.</summary>
+    /// <summary>For a bell: frequency of the sine that colours it, as a multiple of the note's own.</summary>
     public float Ratio { get; init; } = 4;
+    /// <summary>For a bell: strength of the sine that colours it.</summary>
     public float Depth { get; init; } = 1;
 
     /// <summary>Seconds until a note that is held this long has died away.</summary>

@@ -7,8 +7,10 @@ namespace Engine;
 /// </summary>
 public sealed class Effect
 {
-    /// <summary>Number of particles on the screen up to which single ones are added, and up to which sparks are. More would hide the fight.</summary>
-    const int MostParticles = 60, MostSparks = 40;
+    /// <summary>Largest number of particles on the screen. More would hide the fight.</summary>
+    const int MostParticles = 60;
+    /// <summary>Number of particles on the screen at which sparks are no longer added, but single particles are.</summary>
+    const int MostSparks = 40;
     /// <summary>Least real seconds between two strong lights, unless the second is important. Quicker flashes can cause seizures.</summary>
     const double Blinding = 0.5;
     /// <summary>Factor on the size of an effect whose strong light comes too soon after another.</summary>
@@ -169,7 +171,7 @@ public sealed class Effect
         /// <summary>Seconds before the first particle, and between one and the next.</summary>
         public float Delay { get; init; }
         public float Every { get; init; }
-        /// <summary>Width at first, and after growing.</summary>
+        /// <summary>Width at first, and after <see cref="Grow"/> seconds.</summary>
         public float[] Size { get; init; } = [32];
         public float Grow { get; init; }
         /// <summary>Smallest random factor on a particle's size; the largest is 1.</summary>

@@ -20,9 +20,11 @@ public sealed class LandLight
     public Color Usual { get; set; } = Color.White;
     /// <summary>Light of the bright stretch.</summary>
     public Color Bright { get; set; } = Color.White;
-    /// <summary>Middle of the bright stretch, its reach to both sides, and the soft part of that reach, in world units.</summary>
+    /// <summary>Middle of the bright stretch, in world units.</summary>
     public float Middle { get; set; }
+    /// <summary>World units from the middle to each end of the bright stretch.</summary>
     public float Reach { get; set; }
+    /// <summary>World units at each end over which the light fades.</summary>
     public float Edge { get; set; } = 1;
 
     /// <summary>Changes the shade gradually. Null stands for the usual shade.</summary>

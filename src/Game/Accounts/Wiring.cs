@@ -18,7 +18,7 @@ public static partial class Wiring
     {
         Tables.Add(() => Curves.Read<AccountConfigData>("account"));
         PlayerSaveLoadService.AddCollection<PlayerAuthCollection>(PlayerCollectionName.PLAYER_AUTH, "account");
-        // The badge appears only with the shop, so that a new player can look around first.
+        // The badge appears only once the shop is unlocked, so that a new player can look around first.
         PlayerService.NotificationService.Add(NotificationType.support, FeatureType.shop, () => !PlayerService.PlayerAuthService.IsGetSupportGift());
         foreach (var (type, days) in new[] { (NotificationOfflineType.Offline3Days, 3), (NotificationOfflineType.Offline5Days, 5), (NotificationOfflineType.Offline7Days, 7) })
             LocalNotificationManager.Add(type, new Reminder($"{days}_day_inactivity", () => TimeSpan.FromDays(days)));

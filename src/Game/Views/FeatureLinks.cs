@@ -37,7 +37,7 @@ public static class FeatureLinks
     /// <summary>Finds market offers that contain this currency. Returns a function that creates their widget, or null for none.</summary>
     public static Func<MoneyType, Func<Widget>?> FindOffer { get => All.FindOffer; set => All.FindOffer = value; }
 
-    /// <summary>Whether summoned items are still being revealed, so that no other view may spoil the surprise.</summary>
+    /// <summary>Whether a summon is being shown, so that no other view may spoil the surprise.</summary>
     public static Func<bool> IsShowReward { get => All.IsShowReward; set => All.IsShowReward = value; }
 
     sealed class Answers

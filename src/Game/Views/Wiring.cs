@@ -13,7 +13,7 @@ public static partial class Wiring
 {
     static partial void Views()
     {
-        // Needed even without a window, since fights add themselves to UIService.Busy.
+        // Even a game without a window can leave entries in UIService.Busy.
         StaticState.OnReset(UIService.Reset);
         PlayerService.AddToStart(StartOrder.unlock_feature, () =>
         {

@@ -3,7 +3,7 @@ using Campaign;
 namespace Workshop;
 
 /// <summary>
-/// The automatic player, for games without a window. Each wing registers habits for it:
+/// The automatic player, for games without a window. Each wing registers its actions, called habits:
 /// <code>PatientPlayer.AddHabit(() => PlayerService.GearService.Weapons.EnhanceAll());</code>
 /// </summary>
 public static class PatientPlayer

@@ -4,8 +4,9 @@ namespace Outside;
 
 public sealed class LocalDevice : IDevice
 {
-    /// <summary>The game's first versions kept the id in the second file, as plain text.</summary>
-    const string Installation = "installation.json", FirstInstallation = "installation";
+    const string Installation = "installation.json";
+    /// <summary>File in which the game's first versions kept the id, as plain text.</summary>
+    const string FirstInstallation = "installation";
 
     public LocalDevice(LocalFolder folder)
     {

@@ -3,7 +3,7 @@ namespace Outside;
 /// <summary>Codes that the operator gives away. Each player can use a code once.</summary>
 public interface IGiftCodes
 {
-    /// <summary>Returns what <see cref="Claim"/> would return now, without using the code up.</summary>
+    /// <summary>Returns what <see cref="Claim"/> would return, without using the code up; if the server can't tell, success without a gift.</summary>
     Task<GiftCodeAnswer> Check(string playerId, string code);
 
     /// <summary>Uses the code up for this player.</summary>

@@ -35,7 +35,7 @@ public sealed class LocalSignIn : ISignIn
         if (_pickAccount(Providers.Google) is { } credential)
         {
             var owner = await _cloud.Get(Accounts, KeyOf(credential));
-            // The account may be linked to this user, who would otherwise stay a guest.
+            // The account may belong to this user, so don't sign the user in as a guest.
             if (owner.State is DocumentState.Failed or DocumentState.Damaged)
                 return SignInError.Failure;
             if (owner.Fields.GetValueOrDefault(UserId) as string == id)

@@ -40,7 +40,7 @@ sealed class Installation(string folder, string cloudFolder)
     /// <summary>Starts the game without loading the journey.</summary>
     public void Boot()
     {
-        // The previous game may write nothing more.
+        // Finishes the previous game's writes.
         s_running?.Dispose();
         StaticState.Reset();
         Loop.Reset();

@@ -27,7 +27,7 @@ public sealed class CalendarScreenTests : IDisposable
 
         _room.Clock.Shift += TimeSpan.FromDays(1);
         Room.Run(3);
-        // A lamp is a button too.
+        // A tap on the gift lights the lamp, too.
         _room.Tap(((EveningLamp)Find("evening_2")).Gift);
         Room.Run(1);
         Assert.True(Calendar.Evenings.IsTaken(2));

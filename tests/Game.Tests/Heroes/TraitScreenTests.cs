@@ -47,7 +47,7 @@ public sealed class TraitScreenTests : IDisposable
         Assert.True(SaysThereAreNone());
         Tap(Sheet, "change");
         Assert.Equal((195, false), (Tokens, SaysThereAreNone()));
-        // Changing common traits needs no confirmation.
+        // With known traits, the test can recognise the locked one.
         foreach (int slot in TraitService.Slots) Traits.CheatTrait(slot, slot, TraitRarity.B, TraitSynergy.Elf);
         Room.Run(0.5);
         Tap(Sheet, "slot_3");

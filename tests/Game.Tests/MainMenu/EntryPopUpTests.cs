@@ -145,7 +145,7 @@ public sealed class EntryPopUpTests : IDisposable
         this.Pub(MessageId.active_surprise_pack);
         Stir(patience + 1);
         UIService.CloseModal();
-        // No boss fight begins before the view has opened.
+        // A boss is due next, but waits until the view has opened.
         PlayerService.CampaignService.CurrentWave = Campaign.CampaignConstant.WAVE_MAX;
         Stir(patience);
         Assert.Empty(_opened);

@@ -251,7 +251,7 @@ public sealed class MineRunTests : IDisposable
         GoDown();
         TapOpen("start");
         Dig(1000);
-        // The throw may have brought something up.
+        // The throw may have brought up more gold.
         int had = Mine.Pocket.Gold;
         Twice("buy");
         int gold = Mine.Pocket.Gold;
@@ -491,7 +491,7 @@ public sealed class MineRunTests : IDisposable
         static bool IsOffered(string name) => Room.Named(Room.Modals.Current!, name).Object.ActiveInHierarchy;
     }
 
-    // The merchant explains the way out last, and only to a player who can buy nothing.
+    // The button `next` is explained last, and only to a player who can buy nothing.
     [Theory, InlineData(230, 3), InlineData(0, 4)]
     public void The_merchant_explains_himself_once(int gold, int things)
     {

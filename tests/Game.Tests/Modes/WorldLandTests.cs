@@ -7,8 +7,10 @@ namespace Modes;
 public sealed class WorldLandTests : GameTest
 {
     const int Wick = 101, Bodd = 104;
-    /// <summary>Soul that Wick gathers in a round of five seconds, without and with an advertisement, and rounds until the land is full.</summary>
-    const double Plain = 2.2, Lit = 4.2, Full = 1440;
+    /// <summary>Soul that Wick gathers in a round of five seconds, without and with an advertisement.</summary>
+    const double Plain = 2.2, Lit = 4.2;
+    /// <summary>Rounds until the land is full.</summary>
+    const double Full = 1440;
 
     static WorldLandService Lands => PlayerService.WorldLandService;
     static double Soul => Lands.GetAllIdleSoul().GetValueInDouble();

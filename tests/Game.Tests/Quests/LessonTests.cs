@@ -80,7 +80,7 @@ public sealed class LessonTests
         OpenCabinet();
         foreach (int skill in new[] { 101, 102 }) PlayerService.SkillService.Skills.Earn(skill, 1);
         PlayerService.PetService.Pets.Earn(101, 1);
-        // Only a pet of a higher level can be pinned to a star.
+        // A new pet's level is too low to pin it to a star.
         PlayerService.PetService.Pets.Earn(102, 100);
         while (PlayerService.PetService.Pets.CanEnhance(102)) PlayerService.PetService.Pets.Enhance(102);
     }
@@ -139,7 +139,7 @@ public sealed class LessonTests
         foreach (string place in TutorialDataConfig.Read().Chapters.Values.SelectMany(chapter => chapter.Steps)
             .SelectMany(step => step.Way.Concat(step.Hand)).Distinct())
         {
-            // In the test's window, the buttons of the bag are beside the battle.
+            // All side buttons are on the main screen, which hides those that the bag shows.
             var (view, part) = (place.Split('/')[0].Replace("activity_bag", ViewOpener.MainScreen), place.Split('/')[^1]);
             Loop.AttachThread();
             ViewOpener.Open(view).Forget();
@@ -194,7 +194,7 @@ public sealed class LessonTests
                 else room.Finger.Tap(canvas.Size * new Vector2(random.NextSingle(), random.NextSingle()));
                 Room.Run(random.NextDouble());
             }
-            // Otherwise the letters would keep the size of the last window.
+            // Resets the size of the letters, which later tests would otherwise keep.
             Boot.Application.Canvas.Fit(1080, 1920);
         }
     }
@@ -282,7 +282,7 @@ public sealed class LessonTests
             }
             Assert.False(maren.IsAlive());
             Assert.Equal(before, Around());
-            // A boss may have interrupted Maren.
+            // Maren's words count as heard even if a boss has interrupted her.
             unheard.Remove(text);
         }
 

@@ -38,7 +38,7 @@ public sealed class QuestScreenTests : IDisposable
     {
         Loop.AttachThread();
         PlayerService.QuestService.GoTo(19);
-        // With so much health, the hero neither wins nor loses soon.
+        // With so much health, the hero fights each boss for a long time.
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.health, 1000);
         PlayerService.CampaignService.CurrentWave = CampaignConstant.WAVE_MAX;
         int reminders = 0;

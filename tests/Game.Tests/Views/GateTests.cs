@@ -65,7 +65,7 @@ public sealed class GateTests : IDisposable
         {
             Room.Run(0.05);
             Loop.AttachThread();
-            // Earlier taps are meant for the view below the modal.
+            // Earlier taps would be meant for the view below the modal.
             if (taps > 3) _room.Finger.Tap(Room.Modals.CanvasRect.Center);
         }
         Room.Run(1);

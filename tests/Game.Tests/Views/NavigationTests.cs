@@ -20,7 +20,7 @@ public sealed class NavigationTests : IDisposable
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
         Room.Run(0.3);
         UIService.OpenModalAsync(ModalType.modal_show_rewards, args: new List<ResourceItem>()).Forget();
-        // The rewards are still opening when the player taps.
+        // The rewards are still opening when the first modal is opened again.
         UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
         Room.Run(0.5);
         Assert.Equal(["modal_show_rewards", "modal_pop_up_confirm"], Open);

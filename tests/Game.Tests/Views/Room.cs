@@ -47,7 +47,7 @@ sealed class Room : IDisposable
     {
         Boot.Application.Start(_options);
         Finger = new Touch(Boot.Application.Canvas);
-        // Otherwise Christmas offers and the gifts of the first evenings would open over the tested views.
+        // Keeps Christmas offers and the gifts of the first evenings from opening over the tested views.
         MainMenuEntries.AddPopUp(EntryPopUp.bundles, () => Task.FromResult(false));
         MainMenuEntries.AddPopUp(EntryPopUp.seven_day_login, () => Task.FromResult(false));
         _prepare?.Invoke();

@@ -7,8 +7,8 @@ using VelFirebase;
 namespace GiftCode;
 
 /// <summary>
-/// Gives the player the gift of a typed code, once. The claim is saved before the server uses up the code, and removed in the save that adds the
-/// gift, so that an interruption loses no gift.
+/// Gives the player the gift of a typed code, once. If the server shows the gift in advance, the claim is saved before the code is used up, and
+/// removed in the save that adds the gift, so that an interruption loses no gift.
 /// </summary>
 public sealed class GiftCodeClaimService
 {
@@ -71,7 +71,7 @@ public sealed class GiftCodeClaimService
         }
     }
 
-    /// <summary>Claims a code. If its gift is invalid or has nothing for this player, the code is not used up.</summary>
+    /// <summary>Claims a code, unless its gift is known to be invalid or to have nothing for this player.</summary>
     async Task<GiftCodeAnswer> Ask(string playerId, string code)
     {
         string? unanswered = Tracking.Claims.GetValueOrDefault(code);

@@ -5,7 +5,7 @@ namespace Leaderboard;
 /// <summary>Static data of the leaderboard.</summary>
 public sealed class LeaderboardRewardConfigData : ICheckedTable
 {
-    /// <summary>Seconds offline after which a player leaves the board.</summary>
+    /// <summary>Seconds without a visit to the board after which a player leaves it.</summary>
     public long MaxOfflineTime { get; init; }
     /// <summary>Rewards for reaching each hour of the night.</summary>
     public Dictionary<CampaignDifficultLevel, List<ResourceItem>> Rewards { get; init; } = [];

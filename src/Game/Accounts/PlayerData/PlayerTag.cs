@@ -1,6 +1,6 @@
 namespace PlayerData;
 
-/// <summary>Names of fields that several records have in their cloud documents.</summary>
+/// <summary>Names of fields in the cloud documents of the player's records.</summary>
 public static class PlayerTag
 {
     public const string _ID = "_id";

@@ -133,7 +133,7 @@ public interface IAgentStats
     void OnStatEffectBuffRemove(in EffectData effect);
 }
 
-/// <summary>The timed effects that run on a fighter, at most one for each type and source key.</summary>
+/// <summary>The timed effects that run on a fighter, at most one for each type and <c>instanceId</c>.</summary>
 public interface IAgentEffects
 {
     void Init(IAgent agent);

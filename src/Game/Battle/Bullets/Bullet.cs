@@ -1,12 +1,14 @@
 namespace Battle;
 
-/// <summary>A pooled bullet that hits the first fighter it touches. Its scene object is at the drawn position.</summary>
+/// <summary>A pooled bullet that usually hits the first fighter it touches. Its scene object is at the drawn position.</summary>
 public abstract class Bullet : SceneComponent
 {
     static readonly Collider[] s_scanCols = new Collider[1];
 
-    /// <summary>Offset from the logical to the drawn position at the start, the same at the target, and the last step.</summary>
-    Vector2 _leaving, _arriving, _step;
+    /// <summary>Offsets from the logical to the drawn position, at the start and at the target.</summary>
+    Vector2 _leaving, _arriving;
+    /// <summary>Last movement of the logical position.</summary>
+    Vector2 _step;
     float _way, _flown;
     bool _pointsAhead;
     /// <summary>The target from whose predicted health this hit is subtracted.</summary>

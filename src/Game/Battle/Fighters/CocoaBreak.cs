@@ -10,12 +10,16 @@ public sealed class CocoaBreak(int voice) : SceneComponent
     const float Bump = 0.3f, Cocoa = 0.9f, SteamEvery = 0.35f, GuestsCome = 1.2f, GuestsSit = 1.75f;
     /// <summary>Seconds until the scene ends. Clouds that cover the change of the stage have closed by then.</summary>
     const float Length = ManagerModeBase.AfterFight + CloudTransitionEffect.ClosingTime + 0.075f;
-    /// <summary>Widths of the hero's light in drawing units: when the fight's time has run out, and with cocoa.</summary>
-    const float Ducking = 120, PoolOfLight = 760;
+    /// <summary>Width of the hero's light when the fight's time has run out, in drawing units.</summary>
+    const float Ducking = 120;
+    /// <summary>Width of the hero's light with cocoa, in drawing units.</summary>
+    const float PoolOfLight = 760;
     /// <summary>Most guests on each side, and in all.</summary>
     const int MostBeside = 2, MostGuests = 3;
-    /// <summary>Distances from the hero to the nearest seat, from one seat to the next, and to the farthest enemy that is invited.</summary>
-    const float Nearest = 1.05f, Next = 1, Farthest = 4.5f;
+    /// <summary>Distances from the hero to the nearest seat, and from one seat to the next.</summary>
+    const float Nearest = 1.05f, Next = 1;
+    /// <summary>Range within which enemies are invited.</summary>
+    const float Farthest = 4.5f;
     static readonly Vector2 s_mug = new Vector2(66, 92) * BattleScale.Unit;
 
     readonly List<(FighterLook Look, float Way)> _guests = [];

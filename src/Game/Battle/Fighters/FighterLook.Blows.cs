@@ -5,8 +5,12 @@ public sealed partial class FighterLook
 {
     /// <summary>Seconds for which both fighters stop at a blow, and at a critical blow.</summary>
     const float HitHold = 0.05f, CriticalHold = 0.09f;
-    /// <summary>Distances by which a blow and a critical blow throw the target, seconds of its flight, and seconds until it has returned.</summary>
-    const float Thrown = 14 * BattleScale.Unit, ThrownFar = 40 * BattleScale.Unit, Flight = 0.04f, Return = 0.25f;
+    /// <summary>Distances by which a blow and a critical blow throw the target.</summary>
+    const float Thrown = 14 * BattleScale.Unit, ThrownFar = 40 * BattleScale.Unit;
+    /// <summary>Seconds for which a thrown target flies.</summary>
+    const float Flight = 0.04f;
+    /// <summary>Seconds from the start of the flight until the target has returned.</summary>
+    const float Return = 0.25f;
     /// <summary>Seconds without a critical blow before one darkens the land again. Otherwise the land would flicker.</summary>
     const double Rare = 1.5;
     /// <summary>Whiteness of a weak flash.</summary>

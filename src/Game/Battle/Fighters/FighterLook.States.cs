@@ -7,7 +7,7 @@ public sealed partial class FighterLook
     const float DodgeWay = 130 * BattleScale.Unit, DodgeHeight = 40 * BattleScale.Unit, DodgeTime = 0.35f, NextDodge = 0.5f;
     /// <summary>Distance from the hero to the gust of a blow that misses.</summary>
     const float Gust = 60 * BattleScale.Unit;
-    /// <summary>Width of the shadow for which the effects of these states are drawn.</summary>
+    /// <summary>Width of the shadow for which the effects of lasting states are drawn.</summary>
     const float UsualShadow = 180;
     /// <summary>Share by which a weakened fighter is squashed.</summary>
     const float Sagging = 0.08f;

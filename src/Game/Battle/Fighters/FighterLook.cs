@@ -7,10 +7,14 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
 {
     /// <summary>Range within which hero and boss face each other, and foes the hero.</summary>
     const float DuelRange = Footing.GiantHesitation, MeleeRange = 2.6f;
-    /// <summary>Speeds at which a leap stretches the figure, a landing squashes it, and a weight flattens it. A spring restores its shape.</summary>
-    const float Stretch = 5, Squash = 6, Flat = 22, Stiffness = 420, Damping = 22;
-    /// <summary>Shares of the usual speed at which a fighter goes on guard and runs again, and seconds over which its speed is averaged.</summary>
-    const float Slow = 0.25f, Fast = 0.5f, Change = 0.1f;
+    /// <summary>Speeds at which a leap stretches the figure, a landing squashes it, and a weight flattens it.</summary>
+    const float Stretch = 5, Squash = 6, Flat = 22;
+    /// <summary>Stiffness and damping of the spring that restores the figure's shape.</summary>
+    const float Stiffness = 420, Damping = 22;
+    /// <summary>Shares of the usual speed at which a fighter goes on guard, and runs again.</summary>
+    const float Slow = 0.25f, Fast = 0.5f;
+    /// <summary>Seconds over which a fighter's speed is averaged.</summary>
+    const float Change = 0.1f;
     /// <summary>Seconds in which companions change sides when the fighter turns.</summary>
     const float Turning = 0.3f;
 

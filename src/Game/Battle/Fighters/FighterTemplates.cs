@@ -92,7 +92,7 @@ public static class FighterTemplates
 
     static readonly Vector2[] s_lurePlaces = [new(0.9f, 1.8f), new(0.4f, 2.1f), new(-0.3f, 2.1f), new(-0.9f, 1.8f)];
 
-    /// <summary>Components that other wings add to every hero: its signature skill, its pets.</summary>
+    /// <summary>Components that other wings add to every hero, such as its pets.</summary>
     static readonly List<Func<HeroPlan, SceneComponent>> s_heroParts = [];
 
     public static void AddToHeroes(Func<HeroPlan, SceneComponent> make) => s_heroParts.Add(make);

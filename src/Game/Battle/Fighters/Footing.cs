@@ -27,24 +27,24 @@ sealed class Footing(Role role)
     const float Advantage = 0.3f;
     /// <summary>Distance that a blow reaches behind the hero. Foes within it are drawn in front of the hero.</summary>
     const float Behind = 0.75f;
-    /// <summary>Distances by which foes drawn behind and in front of the hero must pass it to change sides, and speed at which they do.</summary>
-    const float HesitationBehind = 0.1f, HesitationBefore = 0.35f, Swiftness = 17;
+    /// <summary>Distances by which foes drawn behind and in front of the hero must pass the end of that reach to change sides.</summary>
+    const float HesitationBehind = 0.1f, HesitationBefore = 0.35f;
+    /// <summary>Rate at which a foe glides to its new drawn position.</summary>
+    const float Swiftness = 17;
     /// <summary>Distance by which a giant must pass the hero to change sides: so large that the hero can run to and fro through it.</summary>
     public const float GiantHesitation = 5.5f;
     /// <summary>Rate at which a giant that is not thrown is drawn stepping back.</summary>
     const float Retreat = 1.5f;
-    /// <summary>
-    /// Logical distances from the target at which the drawn hero slows down, and stands. Share of the hero's run by which its drawn position
-    /// follows the logical one.
-    /// </summary>
-    const float DuelBegins = 4.5f, Duel = 3, Step = 0.3f;
-    /// <summary>Distance that no fighter runs in one frame: it has been placed elsewhere.</summary>
+    /// <summary>Logical distances from the target at which the drawn hero slows down, and stands.</summary>
+    const float DuelBegins = 4.5f, Duel = 3;
+    /// <summary>Share of the hero's run by which its drawn position follows the logical one.</summary>
+    const float Step = 0.3f;
+    /// <summary>Distance in one frame beyond which a fighter has not run, but been placed elsewhere.</summary>
     const float Jump = 1;
-    /// <summary>
-    /// Distance outside the picture from which foes run in, and the rate at which they do. Height from which giants drop in, and their
-    /// acceleration.
-    /// </summary>
-    const float Outside = 1, Entrance = 4, Drop = 5, Weight = 250;
+    /// <summary>Distance outside the picture from which foes run in, and the rate at which they do.</summary>
+    const float Outside = 1, Entrance = 4;
+    /// <summary>Height from which giants drop in, and their acceleration.</summary>
+    const float Drop = 5, Weight = 250;
     /// <summary>Acceleration at which a fighter is drawn sinking, instead of hanging in the air during its blows.</summary>
     const float Sinking = 24;
     /// <summary>Distances behind the hero and above the road at which a pet hovers, in drawing units, and the rate at which it gets there.</summary>

@@ -1,6 +1,6 @@
 namespace Battle;
 
-/// <summary>The circle of light in which a hero stands. Each trained level makes it a little wider.</summary>
+/// <summary>The circle of light in which a hero stands. Training makes it wider, up to a limit.</summary>
 public sealed class HeroLight : Drawable
 {
     /// <summary>First and largest usual width, and number of trained levels for the largest.</summary>

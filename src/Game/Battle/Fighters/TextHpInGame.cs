@@ -3,12 +3,14 @@ namespace Battle;
 /// <summary>The damage number at a fighter. After a single blow it rises at once. Quick further blows are added up before the sum rises.</summary>
 public sealed partial class TextHpInGame : Drawable
 {
-    /// <summary>Seconds in which the next blow is added to the number, and in which the number moves to its place.</summary>
-    const float Calm = 0.35f, Haste = 0.04f;
-    /// <summary>
-    /// Seconds in which a number shrinks to its usual size, and shares by which it starts larger: alone, beside others, and in a crowd.
-    /// </summary>
-    const float Settle = 0.1f, First = 0.35f, Further = 0.2f, Crowded = 0.08f;
+    /// <summary>Seconds after a blow in which the next one is added to the number.</summary>
+    const float Calm = 0.35f;
+    /// <summary>Seconds in which a number moves to its place.</summary>
+    const float Haste = 0.04f;
+    /// <summary>Seconds in which a number shrinks to its usual size.</summary>
+    const float Settle = 0.1f;
+    /// <summary>Shares by which a number starts larger: after a single blow, as a sum or beside others, and in a crowd.</summary>
+    const float First = 0.35f, Further = 0.2f, Crowded = 0.08f;
     const float SingleTime = 0.6f, SingleFade = 0.2f, SumTime = 0.5f;
     const int MostVisible = 6, MostInCrowd = 10;
     static readonly Vector2 s_singleWay = new Vector2(56, 70) * BattleScale.Unit, s_sumWay = new Vector2(0, 60) * BattleScale.Unit;
@@ -25,8 +27,12 @@ public sealed partial class TextHpInGame : Drawable
     bool _isWritten;
     /// <summary>The fighter with which the number moves; null over an enemy.</summary>
     IAgent? _hero;
-    /// <summary>Positions relative to <see cref="Origin"/>: over the fighter, where there is enough room, and as drawn without the rise.</summary>
-    Vector2 _place, _goal, _seen;
+    /// <summary>Position over the fighter, relative to <see cref="Origin"/>.</summary>
+    Vector2 _place;
+    /// <summary>Position with enough room, to which the number moves, relative to <see cref="Origin"/>.</summary>
+    Vector2 _goal;
+    /// <summary>Drawn position without the rise, relative to <see cref="Origin"/>.</summary>
+    Vector2 _seen;
     /// <summary>Seconds since the last blow.</summary>
     float _time;
     /// <summary>Opacity of a number that fades because it is in the way of another.</summary>

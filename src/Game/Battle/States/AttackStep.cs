@@ -11,8 +11,9 @@ public class AttackStep(PairAttackAnimFx pairAttackAnimFx)
     bool _isTriggeredEvent;
 
     public PairAttackAnimFx pairAttackAnimFx { get; } = pairAttackAnimFx;
-    /// <summary>Seconds of the whole step, and until the blow lands, at attack speed 1.</summary>
+    /// <summary>Seconds of the whole step at attack speed 1.</summary>
     public float defaultStateLength { get; init; } = 1;
+    /// <summary>Seconds until the blow lands at attack speed 1.</summary>
     public float defaultFrameTrigger { get; init; } = 0.5f;
     /// <summary>Offset of the strike's middle from the feet, for a hero that looks to the right.</summary>
     public Vector2 StrikePoint { get; init; } = new(1, 1.1f);

@@ -10,7 +10,7 @@ public class EAttackState : EState
     public string animAttackName { get; init; } = AnimName.Attack;
     /// <summary>Least seconds from the end of an attack to the next.</summary>
     public float stateInterval { get; init; } = 1;
-    /// <summary>Seconds from one due attack to the next. A late attack does not delay the next one.</summary>
+    /// <summary>Seconds from one due attack to the next. A slightly late attack does not delay the next one.</summary>
     public float beat { get; init; }
     public float stateLength { get; init; } = 0.3f;
     /// <summary>Seconds until the blow lands.</summary>

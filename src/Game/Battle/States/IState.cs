@@ -53,7 +53,7 @@ public interface IState
     /// <param name="hitLevel">Strength of the blow that causes the state, if any.</param>
     void Enter(HitLevel hitLevel);
     void Exit();
-    /// <summary>Runs in each frame of the state. After a change to another state, it must return at once.</summary>
+    /// <summary>Runs in each frame of the state. After a change to another state, it must not go on with the old one.</summary>
     void OnUpdate();
     bool IsAvailable();
     void OnHitStopHandler(HitStop hitStop);

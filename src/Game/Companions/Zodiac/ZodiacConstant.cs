@@ -17,7 +17,7 @@ public static class ZodiacConstant
 /// <summary>The signs, in their order round the wheel.</summary>
 public enum ZodiacType { aries, taurus, gemini, cancer, leo, virgo, libra, scorpio, sagittarius, capricorn, aquarius, pisces }
 
-/// <summary>What can be pinned to a star: a single item, or all of a rarity or kind. The names are text keys.</summary>
+/// <summary>What can be pinned to a star: a single item, or any of a rarity or kind. The names are text keys.</summary>
 public enum ZodiacEquipType
 {
     skill_id, skill_rarity,

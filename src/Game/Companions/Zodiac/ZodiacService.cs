@@ -187,7 +187,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
             : level < star.equipItemLevel ? LogicCode.ZODIAC_ITEM_EQUIP_NOT_ENOUGH_LEVEL : LogicCode.SUCCESS;
     }
 
-    /// <summary>Level of an item; null if the player does not have it.</summary>
+    /// <summary>Level of an item of the star's <see cref="ZodiacStarConfigCsv.ItemType"/>; null if the player does not have it.</summary>
     public static int? GetItemLevel(ZodiacStarConfigCsv star, int itemId)
     {
         if (star.ItemType == ResourceType.hero)

@@ -29,7 +29,7 @@ public sealed record LaunchOptions
     public List<ResourceItem> Gifts { get; init; } = [];
     /// <summary>Whether the player owns everything from the start.</summary>
     public bool IsRich { get; init; }
-    /// <summary>Whether <see cref="PatientPlayer"/> always plays at double speed. The <see cref="PlayReport"/> then counts twice the time.</summary>
+    /// <summary>Whether <see cref="PatientPlayer"/> always plays at double speed. Each minute counts double in <see cref="PlayReport"/>.</summary>
     public bool IsInHurry { get; init; }
     /// <summary>Stage of the campaign at which the player starts.</summary>
     public int? Stage { get; init; }

@@ -13,10 +13,13 @@ public sealed class Settings
     public ApiUtilsConfig TimeServer { get; set; } = new();
     public GiftCodeConfigData GiftCodes { get; set; } = new();
 
-    /// <summary>Web addresses: help for players, "About us", the newest version of the game, and the place to rate it.</summary>
+    /// <summary>Web address of the help for players.</summary>
     public string SupportPage { get; set; } = "";
+    /// <summary>Web address behind the button "About us".</summary>
     public string PublisherPage { get; set; } = "";
+    /// <summary>Web address of the game's newest version.</summary>
     public string GamePage { get; set; } = "";
+    /// <summary>Web address where players can rate the game.</summary>
     public string RatePage { get; set; } = "";
 
     public static Settings Read(string playerFolder)

@@ -1,6 +1,6 @@
 namespace Collectibles;
 
-/// <summary>Stored data of a collectible, of which the player owns copies. Each kind stores the id under a name of its own.</summary>
+/// <summary>Stored data of a collectible, of which the player owns copies. The name of the stored id depends on the kind.</summary>
 public abstract class CollectibleItem
 {
     public abstract int Id { get; set; }

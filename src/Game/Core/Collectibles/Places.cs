@@ -22,8 +22,9 @@ public sealed class Places(int count)
     /// <summary>Null if there is only one place.</summary>
     public PlacingMessages? Placing { get; init; }
 
-    /// <summary>Text keys of the buttons that equip one collectible, or the best ones.</summary>
+    /// <summary>Text key of the button that equips one collectible.</summary>
     public string EquipText { get; init; } = "equip";
+    /// <summary>Text key of the button that equips the best collectibles.</summary>
     public string QuickEquipText { get; init; } = "auto_equip";
 
     internal CollectibleKind Kind { get; set; } = null!;

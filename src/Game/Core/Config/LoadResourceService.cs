@@ -4,7 +4,7 @@ using System.Diagnostics;
 namespace Config;
 
 /// <summary>
-/// The tables of the game. Each is made on first use and kept until the game ends. A broken or unknown table is logged and returned without rows, so
+/// The tables of the game. Each is made once and kept until the game ends. A broken or unknown table is logged and returned without rows, so
 /// that the player loses a feature and not the game.
 /// </summary>
 public sealed class LoadResourceService

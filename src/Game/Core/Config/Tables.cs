@@ -24,7 +24,7 @@ public static class Tables
     public static List<string> Check()
     {
         var faults = new List<string>();
-        // Tables are loaded before the check. During it, a missing picture or text would leave them empty.
+        // All tables are loaded first: once rewards are checked, a missing picture or text would leave a table empty.
         foreach (var type in Types) Singleton.Of<LoadResourceService>().Load(type);
         RewardsJson.ChecksRewards = true;
         foreach (var (type, make) in s_makers)

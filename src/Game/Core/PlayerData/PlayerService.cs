@@ -8,7 +8,7 @@ public static partial class PlayerService
 {
     static State Current => Singleton.Of<State>();
 
-    /// <summary>Whether the developer's cheat mode is on. It stops most analytics, and the save when the game closes.</summary>
+    /// <summary>Whether the developer's cheat mode is on. It stops most analytics and some saves, such as the one when the game closes.</summary>
     public static bool IsCheating
     {
         get => Current.IsCheating;

@@ -1,7 +1,7 @@
 namespace Resource;
 
 /// <summary>
-/// Pays all rewards to the player. Chests are opened and random items drawn on the way, so the methods return what was really paid, to be shown.
+/// Pays rewards to the player. Chests are opened and random items drawn on the way, so the methods return what was really paid, to be shown.
 /// </summary>
 public static class ResourceService
 {

@@ -8,7 +8,7 @@ namespace Utils;
 /// </summary>
 public readonly record struct LinkTagIndices(int StartIndex, int EndIndex, string Context);
 
-/// <summary>A description with words that can be tapped, and the id to which each of them leads.</summary>
+/// <summary>A description, the id of what it describes, and a number for each word that can be tapped.</summary>
 public readonly record struct ClickableTextDescriptionMessage(int Id, string Content, Dictionary<string, int> TextClickableMapping);
 
 /// <summary>Finds the words in a text that can be tapped: those in a colour of their own.</summary>

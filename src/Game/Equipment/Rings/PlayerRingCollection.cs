@@ -52,7 +52,7 @@ public sealed class PlayerRing
 
     public int GetTotalLevel() => Level + Star;
 
-    /// <summary>Puts effects together that change the same thing.</summary>
+    /// <summary>Puts effects that change the same thing next to each other.</summary>
     public void SortEffects() => RingEffects =
     [
         .. RingEffects.GroupBy(effect => effect.EffectType)

@@ -83,7 +83,9 @@ public sealed class RingConfigData : ICheckedTable
     /// <param name="star">Number of stars that the ring has.</param>
     public BigNumber GetRingDismantleReturn(int star) => _dismantle.Amount(star + 1);
 
-    /// <summary>Converts ring effects of older saves, which were added to all other bonuses. Their new values help about as much.</summary>
+    /// <summary>
+    /// Converts ring effects of older saves. These were added to all other bonuses; now each multiplies by itself, and helps about as much.
+    /// </summary>
     public static void ConvertOldEffects(IEnumerable<EffectDataSave> shares)
     {
         foreach (var share in shares.Where(share => share.EffectCalculation == CalculationType.multiply_add))
@@ -93,7 +95,7 @@ public sealed class RingConfigData : ICheckedTable
             share.EffectValue = share switch
             {
                 { EffectTarget: EffectTarget.self } => 0.6f * said,   // the ring's gift
-                // Forged attack and health: an old effect of 2% or 22% helped as much as a new one of 0.7% or 2%.
+                // Attack and health from the forge's cards: an old effect of 2% or 22% helped as much as a new one of 0.7% or 2%.
                 { EffectType: EffectType.stat_change } => 0.035f * MathF.Pow(said, 0.4f),
                 _ => 0.3f * MathF.Pow(said, 0.7f),
             };

@@ -5,7 +5,7 @@ namespace Treasures;
 
 /// <summary>
 /// How <see cref="PatientPlayer"/> uses relics and artifacts: it buys new ones, and hangs up the one of each type that makes the hero strongest. It
-/// also raises the cheapest, if that costs much less than the next new one.
+/// also buys the cheapest next level, if that costs much less than a new relic or artifact.
 /// </summary>
 static class TreasureHabits
 {

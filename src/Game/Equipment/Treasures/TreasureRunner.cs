@@ -14,8 +14,10 @@ public sealed class TreasureRunner : IUpdateInGameTime
     TreasureAtWork[] _working = [];
     /// <summary>Treasures that have helped since the record was loaded, by id.</summary>
     readonly Dictionary<int, TreasureAtWork> _known = [];
-    /// <summary>Whether no treasure may help yet, and whether the next update ends this wait.</summary>
-    bool _isWaiting = true, _isChosen;
+    /// <summary>Whether no treasure may help yet.</summary>
+    bool _isWaiting = true;
+    /// <summary>Whether the next update lets the treasures help.</summary>
+    bool _isChosen;
 
     internal TreasureRunner(TreasureKind kind)
     {

@@ -18,17 +18,27 @@ public sealed record TreasureHolder(Sprite Sprite, Vector2 Hook, Vector2 Middle,
 /// </summary>
 public sealed class TreasureShow : Drawable, IFindable
 {
-    /// <summary>
-    /// Seconds until the treasure has its full size, hangs still, glints, and sends its spark; until the spark arrives; and until the treasure
-    /// shrinks and is gone.
-    /// </summary>
-    const float Stands = 0.1f, Calms = 0.5f, Wakes = 0.2f, Flies = 0.32f, Arrives = CalledSkills.Delay, Leaves = 0.88f, Gone = 1;
+    /// <summary>Seconds until the treasure has its full size.</summary>
+    const float Stands = 0.1f;
+    /// <summary>Seconds until the treasure hangs still.</summary>
+    const float Calms = 0.5f;
+    /// <summary>Seconds until the treasure glints.</summary>
+    const float Wakes = 0.2f;
+    /// <summary>Seconds until the treasure sends its spark.</summary>
+    const float Flies = 0.32f;
+    /// <summary>Seconds until the spark arrives.</summary>
+    const float Arrives = CalledSkills.Delay;
+    /// <summary>Seconds until the treasure begins to shrink.</summary>
+    const float Leaves = 0.88f;
+    /// <summary>Seconds until the treasure is gone.</summary>
+    const float Gone = 1;
     const float Scale = 0.86f, SwingRate = 17;
-    /// <summary>
-    /// Height of the spark's arc (below 0, to pass under the stage sign) and width of the spark; then interval, width and lifetime of the dots in its
-    /// tail.
-    /// </summary>
-    const float Height = -90, Spark = 70, ThreadEvery = 0.012f, ThreadWidth = 44, ThreadLife = 0.4f;
+    /// <summary>Height of the spark's arc: below 0, to pass under the stage sign.</summary>
+    const float Height = -90;
+    /// <summary>Width of the spark.</summary>
+    const float Spark = 70;
+    /// <summary>Interval, width and lifetime of the dots in the spark's tail.</summary>
+    const float ThreadEvery = 0.012f, ThreadWidth = 44, ThreadLife = 0.4f;
     /// <summary>Signs of the hero's effects: sideways offset of the first, step to the next, height above his head, and width.</summary>
     const float FirstSign = -40, NextSign = 42, SignHeight = 62, SignWidth = 38;
 

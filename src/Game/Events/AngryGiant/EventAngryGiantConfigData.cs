@@ -81,7 +81,7 @@ public sealed record EventAngryGiantConfigData : ICheckedTable
         return (promotion, [Money(MoneyType.gem, (int)(Position.Gem[index] * factor)), Money(MoneyType.candy, (int)(Position.Candy[index] * factor))]);
     }
 
-    /// <summary>Returns an opponent's trophies. Each victory is a level higher; each defeat brings as much as the victory before the last.</summary>
+    /// <summary>Returns an opponent's trophies. Each victory is a level higher; each defeat brings as much as the last victory but one.</summary>
     public int GetBotTotalTrophy(int wins, int losses)
     {
         int trophies = losses * GetBattleRewardLevelData(Math.Max(1, wins) - 1).Trophies;

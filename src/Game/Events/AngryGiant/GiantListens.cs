@@ -3,18 +3,19 @@ using Campaign;
 namespace AngryGiant;
 
 /// <summary>
-/// Shows the giant, who fills the sky behind the hero. Hits send notes that burst on his chest, and make him sleepier until he sits down and sleeps.
-/// If the player loses, the giant puts his fingers in his ears.
+/// Shows the giant, who fills the sky behind the hero. Hits send notes that burst on the giant's chest, and make him sleepier until he sits down and
+/// sleeps. If the player loses, the giant puts his fingers in his ears.
 /// </summary>
 public sealed class GiantListens : Drawable
 {
     /// <summary>Factor for the giant's size, and his distance behind the road in world units.</summary>
     const float Size = 1.65f, Back = 1.1f;
-    /// <summary>
-    /// World units: the hero's greatest distance from the picture's middle, the giant's least, and the distance between them below which both are
-    /// shown.
-    /// </summary>
-    const float HeroAside = 1.8f, GiantAside = 0.37f, Near = 5.5f;
+    /// <summary>Greatest distance of the hero from the picture's middle, in world units.</summary>
+    const float HeroAside = 1.8f;
+    /// <summary>Least distance of the giant from the picture's middle, in world units.</summary>
+    const float GiantAside = 0.37f;
+    /// <summary>Distance between hero and giant up to which both are shown, in world units.</summary>
+    const float Near = 5.5f;
     const int MostNotes = 7;
     const float Flight = 0.4f, NoteWidth = 64, Arc = 120, Turn = 50;
     /// <summary>Greatest distances from the giant's chest at which notes burst, sideways and upwards.</summary>

@@ -2,7 +2,7 @@ using Events;
 
 namespace Calendars;
 
-/// <summary>The player's evenings and gifts in one season of a calendar.</summary>
+/// <summary>The player's evenings (days played) and gifts in one season of a calendar.</summary>
 public abstract class PlayerCalendarCollection : BasePlayerComponent, IEventRecord
 {
     [CloudField("season_start_time")] public DateTime SeasonStartTime { get; set; }

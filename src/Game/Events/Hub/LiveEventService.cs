@@ -7,8 +7,8 @@ public interface IEventRecord : ISeasonRecord
 }
 
 /// <summary>
-/// The service of a live event. A season may begin or end at any time. So check <see cref="IsRunning"/> before you show, count or pay anything: it
-/// also switches to the current season's record.
+/// The service of a live event. A season may begin or end at any time. So check <see cref="IsRunning"/> or <see cref="IsInSeason"/> before you
+/// show, count or pay anything: both also switch to the current season's record.
 /// </summary>
 public abstract class LiveEventService<T>(EventType type, FeatureType feature) : SeasonServiceBase<T> where T : BasePlayerComponent, IEventRecord, new()
 {
@@ -17,7 +17,7 @@ public abstract class LiveEventService<T>(EventType type, FeatureType feature) :
 
     protected bool IsUnlocked => PlayerService.UnlockFeatureService.IsUnlocked(feature);
 
-    /// <summary>Whether a season is running. Works without a network, since progress also counts offline.</summary>
+    /// <summary>Whether a season is running. Works without a network, for progress that also counts offline.</summary>
     protected bool IsInSeason => FollowSeason(Events.CheckSeason(type)).IsSuccess;
 
     static EventService Events => PlayerService.EventService;

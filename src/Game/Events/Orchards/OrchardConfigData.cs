@@ -6,8 +6,9 @@ public sealed class OrchardConfigData : ICheckedTable
     /// <summary>Number of summons on one day at which each fruit ripens, in rising order.</summary>
     public int[] Levels { get; init; } = [];
 
-    /// <summary>Rewards that a fruit can bring, each at most once a day, and their weights in the draw.</summary>
+    /// <summary>Rewards that a fruit can bring, each at most once a day.</summary>
     public List<ResourceItem>[] Fruits { get; init; } = [];
+    /// <summary>Weight of each of these rewards in the draw.</summary>
     public float[] Rates { get; init; } = [];
 
     /// <summary>Gifts for the season's summons, by the number needed.</summary>

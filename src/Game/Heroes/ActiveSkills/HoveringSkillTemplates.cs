@@ -91,8 +91,9 @@ public static partial class SkillTemplates
         Effect("skill_116_last", "firework-last", DrawOrder.Behind);
     }
 
-    /// <summary>Points in the drawing of the chandelier: its cups and its middle; then the offset from a cup to its candle's middle.</summary>
+    /// <summary>Points of the cups in the chandelier's drawing.</summary>
     static readonly Vector2[] s_cups =
         [new(44, 112), new(102, 123), new(160, 132), new(218, 137), new(276, 137), new(334, 132), new(392, 123), new(450, 112)];
+    /// <summary>Middle of the chandelier in that drawing, and offset from a cup to its candle's middle.</summary>
     static readonly Vector2 s_chandelier = new(247, 104), s_candle = new(0, 40);
 }

@@ -6,8 +6,10 @@ public sealed class Skill108 : SkillBase
     const float Radius = 10;
     /// <summary>The chimney: distance behind the hero, seconds to grow, age at which it sinks, seconds to sink, and half its height.</summary>
     const float Back = 140, Grown = 0.15f, Sinks = 0.8f, Sunk = 0.2f, Half = 0.8f;
-    /// <summary>The smoke: start, duration and height of its fall on the hero, and share and duration of its swelling at each hit.</summary>
-    const float Blows = 0.3f, Falling = 0.3f, From = 2.2f, Swelling = 0.16f, Beat = 0.3f;
+    /// <summary>The smoke's fall on the hero: age of the skill at its start, duration, and height.</summary>
+    const float Blows = 0.3f, Falling = 0.3f, From = 2.2f;
+    /// <summary>Share by which the smoke swells at each hit, and for how many seconds.</summary>
+    const float Swelling = 0.16f, Beat = 0.3f;
     static readonly Vector2 s_scarf = new(0, 0.25f);
 
     SceneObject _chimney = null!;

@@ -80,7 +80,7 @@ public sealed class Skill118 : SkillBase
 /// <summary>One tentacle in a nightcap. It sleeps, wakes up, slaps, and sleeps on.</summary>
 public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefore) : SceneComponent
 {
-    /// <summary>Seconds from waking up to the blow, for which the blow is shown, and until the next try if no enemy is near.</summary>
+    /// <summary>Seconds from waking up to the blow, duration of the blow, and seconds until the next try if no enemy is near.</summary>
     const float FRAME_TRIGGER_DMG = 0.55f, Slaps = 0.22f, TriesAgain = 0.5f;
     /// <summary>Offset of the tentacle's tip from the middle of the blow's drawing.</summary>
     static readonly Vector2 s_tip = new Vector2(153, -160) * BattleScale.Unit;

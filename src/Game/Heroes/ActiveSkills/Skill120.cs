@@ -68,10 +68,10 @@ public sealed class Skill120 : SkillBase
 /// <summary>One piece of the crack.</summary>
 public sealed class Skill120Fissure : SceneComponent
 {
-    /// <summary>
-    /// Seconds until the line of light reaches the road's ends, until the road opens, and in which it opens; half the road's length.
-    /// </summary>
-    const float Running = 0.2f, Opens = 0.3f, Opening = 0.15f, FarEnd = 9;
+    /// <summary>Seconds until the line of light reaches the road's ends, and half the road's length.</summary>
+    const float Running = 0.2f, FarEnd = 9;
+    /// <summary>Seconds until the road begins to open, and seconds in which it opens or closes.</summary>
+    const float Opens = 0.3f, Opening = 0.15f;
     /// <summary>The light: usual height, height at a beat, and seconds in which it rises and sinks.</summary>
     const float Calm = 0.38f, High = 0.88f, Rising = 0.08f, Sinking = 0.4f;
     /// <summary>Seconds in which the line of light fades when the road closes.</summary>

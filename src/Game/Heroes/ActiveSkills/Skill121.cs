@@ -4,11 +4,12 @@ namespace Skills;
 public sealed class Skill121 : HoveringSkill
 {
     const float Radius = 10;
-    /// <summary>
-    /// The giant: share of the skill's entry after which he rises, distance from the middle of the view towards the hero's back, height over the
-    /// road, share by which he lags behind the view, and limit of that lag.
-    /// </summary>
-    const float Rises = 0.85f, Back = 1.1f, Below = -0.5f, Lag = 0.2f, MostLag = 0.6f;
+    /// <summary>Share of <see cref="SkillBase.enterDuration"/> after which the giant rises.</summary>
+    const float Rises = 0.85f;
+    /// <summary>Position of the giant: distance from the middle of the view towards the hero's back, and height over the road.</summary>
+    const float Back = 1.1f, Below = -0.5f;
+    /// <summary>Share of the view's movement by which the giant lags behind, and limit of that lag.</summary>
+    const float Lag = 0.2f, MostLag = 0.6f;
     /// <summary>Control points of the light's curve to the pole, from the hero.</summary>
     static readonly Vector2 s_below = new(-3.4f, -1.4f), s_above = new(-2.6f, 4.2f);
     static readonly Vector2 s_lamp = new(0.28f, 0.9f), s_mist = new(0, 0.3f);

@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>A pooled blast that hits every enemy in its range as soon as it appears.</summary>
+/// <summary>A pooled blast that hits enemies in its range as soon as it appears.</summary>
 public sealed class ExplosionObject : SceneComponent
 {
     public float damageRange { get; init; } = 1.5f;

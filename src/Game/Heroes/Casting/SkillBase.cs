@@ -28,7 +28,7 @@ public abstract class SkillBase : SceneComponent
     public float enterDuration { get; init; }
     /// <summary>Seconds in which the skill disappears.</summary>
     public float exitDuration { get; init; }
-    /// <summary>Distance from the hero within which a cast needs an enemy, unless <see cref="HasTarget"/> is overridden.</summary>
+    /// <summary>Distance from the hero within which a cast needs an enemy. An override of <see cref="HasTarget"/> may ignore it.</summary>
     public float activeRange { get; init; } = 3.5f;
     public string sfxCast { get; init; } = "";
     /// <summary>Seconds before each trigger at which the skill's figure begins to strike.</summary>

@@ -70,8 +70,10 @@ public sealed class Hero115SkillProjectile : SceneComponent
     const int SKILL_ID = 115;
     /// <summary>Position beyond which the tram can meet no enemy.</summary>
     const float LastStop = 20;
-    /// <summary>Seconds for which the tram is squeezed by a hit and then flies home, and its tilt and opacity in flight.</summary>
-    const float Squeezed = 0.09f, GoingHome = 1, Tilt = 9, Paleness = 0.7f;
+    /// <summary>Seconds for which a hit squeezes the tram, and for which it then flies home.</summary>
+    const float Squeezed = 0.09f, GoingHome = 1;
+    /// <summary>Tilt at the end of the flight home, and opacity at its start.</summary>
+    const float Tilt = 9, Paleness = 0.7f;
     /// <summary>The flight home: its least distance, how far it leads past the middle of the picture, and its height.</summary>
     const float Shortest = 3, PastMiddle = 2, Rise = 1.6f;
     /// <summary>Measures of the drawing, and height at which its wheels touch the road.</summary>
@@ -84,8 +86,10 @@ public sealed class Hero115SkillProjectile : SceneComponent
     FighterLook _driver = null!;
     DamageTransfer _damageTransfer;
     Vector2 _place;
-    /// <summary>Seconds since the tram met an enemy, below 0 before that; and distance of its flight home.</summary>
-    float _home, _way;
+    /// <summary>Seconds since the tram met an enemy; below 0 before that.</summary>
+    float _home;
+    /// <summary>Distance of the flight home.</summary>
+    float _way;
 
     public required float moveSpeed { get; init; }
     /// <summary>Key of the blast's template.</summary>

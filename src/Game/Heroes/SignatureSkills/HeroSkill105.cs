@@ -26,8 +26,9 @@ public sealed class HeroSkill105 : HeroSkillBase
     record struct Address(Vector2 Place, SeenPlace Seen);
 
     public required string assetKeyProjectile { get; init; }
-    /// <summary>Effects on each marked enemy, at the first trigger and at later ones.</summary>
+    /// <summary>Effect on each marked enemy at the first trigger.</summary>
     public required string assetKeyImpact { get; init; }
+    /// <summary>Effect on each marked enemy at later triggers.</summary>
     public required string assetKeySlam { get; init; }
 
     protected override void OnCreated()

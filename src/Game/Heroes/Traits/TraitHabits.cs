@@ -6,7 +6,7 @@ namespace Traits;
 /// </summary>
 static class TraitHabits
 {
-    /// <summary>Number of changes after which a trait rarer than A is likely, and one rarer than S.</summary>
+    /// <summary>Number of changes after which a trait of rarity S is likely, and one of rarity SS.</summary>
     const int ForS = 60, ForSS = 300;
     /// <summary>Minimum worth of a locked trait. All rare traits that help in a fight are worth more.</summary>
     const float WorthKeeping = 0.04f;

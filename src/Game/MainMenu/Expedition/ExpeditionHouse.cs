@@ -4,7 +4,7 @@ namespace UI;
 public enum ExpeditionType { tower, alchemy, mine, world_land, zodiac }
 
 /// <summary>A house on the expedition page, registered by the wing of its feature.</summary>
-/// <param name="Feature">The feature to unlock first. The picture in places/ and the text on the sign have its name.</param>
+/// <param name="Feature">The feature that unlocks the house. The picture in places/ and the text on the sign have its name.</param>
 /// <param name="Enter">Opens the feature's view, and waits until it is open.</param>
 public sealed record ExpeditionHouse(FeatureType Feature, NotificationType Mark, Func<Task> Enter)
 {

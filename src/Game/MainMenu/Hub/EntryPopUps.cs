@@ -79,7 +79,7 @@ public sealed class EntryPopUps : SceneComponent, IFindable
             var next = _waiting.Min;
             _waiting.Remove(next);
             hasTurn = false;
-            // If a view has nothing to show, the next one opens at once, but never after the idle rewards, which wait less.
+            // A view with nothing to show passes its turn on. The idle rewards don't, since they wait less for theirs.
             try { hasTurn = !await Show(next) && !isWelcome; }
             catch (Exception error) { Loop.Report(error, $"opening {next} by itself"); }
         }

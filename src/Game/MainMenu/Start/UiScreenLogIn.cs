@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>A start screen that is never opened: the game starts with <see cref="ActivityStartGame"/> instead.</summary>
+/// <summary>A start screen that only the workshop opens: the game starts with <see cref="ActivityStartGame"/> instead.</summary>
 public sealed class UiScreenLogIn : Screen
 {
     const float Step = 0.04f, Enough = 0.7f;

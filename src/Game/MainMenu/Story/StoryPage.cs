@@ -19,7 +19,7 @@ public sealed class StoryPage : Widget
     public bool IsShowAll { get; private set; }
 
     /// <summary>Shows the remaining pictures one after the other, with time to read each of them.</summary>
-    /// <param name="shown">Called with the index of each picture that the player has had time to read.</param>
+    /// <param name="shown">Called after each picture, with its index.</param>
     public async Task ShowPageUnits(bool isFading, Action<int> shown, CancellationToken cancel)
     {
         if (isFading) await Fade(1, cancel);

@@ -8,8 +8,10 @@ namespace Miner;
 /// </summary>
 public sealed partial class MinerService
 {
-    /// <summary>Steps between the random seeds of levels and of the merchant's goods, so large that no seed repeats.</summary>
-    const int NextSeed = 7919, UnpackSeed = 104729;
+    /// <summary>Step between the random seeds of two levels.</summary>
+    const int NextSeed = 7919;
+    /// <summary>Step between the random seeds of the merchant's goods, so large that no seed repeats.</summary>
+    const int UnpackSeed = 104729;
 
     readonly DailyFilms _filmsOfRuns;
     MinePocket? _pocket;
@@ -118,7 +120,7 @@ public sealed partial class MinerService
         return crystals;
     }
 
-    /// <summary>Pays for a won area, or for earlier ones if their waiting crystals are more. If no play is left, all crystals wait.</summary>
+    /// <summary>Pays for a won area, or for earlier ones if their waiting crystals are more. If no free play is left, all crystals wait.</summary>
     (int Crystals, bool IsPaid) PayArea(int crystals)
     {
         int waiting = Collection.IdleRewardsQuantity;

@@ -130,7 +130,7 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
     [CloudField(MinerDataTag.TIME_REFRESH)] public DateTime TimeRefresh { get; set; }
     [CloudField(MinerDataTag.MINE_LEVEL)] public int MineLevel { get; set; } = 1;
     [CloudField(MinerDataTag.MINE_LEVEL_EXP)] public int MineLevelExp { get; set; }
-    /// <summary>Crystals of areas that were won when no play was left. A play that would pay fewer pays these instead.</summary>
+    /// <summary>Crystals of areas that were won when no free play was left. A play that would pay fewer pays these instead.</summary>
     [CloudField(MinerDataTag.IDLE_REWARDS_QUANTITY)] public int IdleRewardsQuantity { get; set; }
 
     [CloudField(MinerDataTag.GOLD)] public int Gold { get; set; }

@@ -3,8 +3,10 @@ namespace Modes;
 /// <summary>Takes fighters, effects and damage numbers from the pools.</summary>
 public static class GamePlayHelper
 {
-    /// <summary>Lowest and highest force of a fighter's jump, forwards and upwards.</summary>
-    public static readonly Vector2 PlayerRangeForceX = new(2.5f, 2.5f), MobRangeForceY = new(10, 12);
+    /// <summary>Lowest and highest force with which a fighter jumps forwards.</summary>
+    public static readonly Vector2 PlayerRangeForceX = new(2.5f, 2.5f);
+    /// <summary>Lowest and highest force with which a fighter jumps upwards.</summary>
+    public static readonly Vector2 MobRangeForceY = new(10, 12);
     /// <summary>Force with which a new fighter jumps into the battle.</summary>
     public static readonly Vector2 StartForce = new(6, 2);
 

@@ -8,8 +8,10 @@ public static class GameplayConstant
     public const string SPEED_EFFECT = "speed_effect";
     public const string TEXT_HP_IN_GAME = "text_hp_in_game";
     public const string GOLD_DROP = "GoldDrop";
-    /// <summary>Enemy types of two special bosses: one throws lights from its head, the other sleeps while fighting.</summary>
-    public const string ANGLER = "4405", HUSH = "4408";
+    /// <summary>Enemy type of the boss that throws lights from its head.</summary>
+    public const string ANGLER = "4405";
+    /// <summary>Enemy type of the boss that sleeps while fighting.</summary>
+    public const string HUSH = "4408";
 
     public static string GameplayModeKey(GameplayMode mode) => $"gameplay_mode_{mode}";
     public static string Hero(int heroId) => string.Create(CultureInfo.InvariantCulture, $"hero_{heroId}");

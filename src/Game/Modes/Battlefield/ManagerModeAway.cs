@@ -101,7 +101,7 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
         this.Pub(MessageId.skill_remove_all_active_object);
         this.Pub(AwayMessage.decided, isWon);
         if (isWon) Celebrate();
-        // If the time ran out, the hero sits down as after any other defeat. This comes last, since removing the skills ends that scene.
+        // If the time ran out, the hero sits down as after any other defeat. This comes last, since removing the skills also removes a sitting hero.
         else if (Player is { } hero && !hero.AgentStats.IsDead()) hero.AgentStates.ToState(StateDefine.Die);
     }
 

@@ -5,7 +5,7 @@ namespace Campaign;
 /// <summary>The enemies, the boss and the landscape of the ten stages of a region.</summary>
 public sealed record CampaignSpawnConfigCsv(int startMap, int endMap, string background, string bossType, string[] enemies);
 
-/// <summary>The enemies of one wave.</summary>
+/// <summary>The enemies of one wave, or a boss.</summary>
 public readonly record struct CampaignSpawnMessage(IReadOnlyList<string> enemies, int enemyNumber, BigNumber attackStat, BigNumber healthStat)
 {
     public string GetEnemy() => enemies.Count == 0 ? "401" : Chance.Pick(enemies);

@@ -21,7 +21,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
 
     readonly double _damage = Damage, _health = Health;
 
-    /// <summary>Whether the player has seen the tip about this defeat. Leaving the main screen during the tip resets it.</summary>
+    /// <summary>Whether the tip about this defeat, or only its result, was shown. Leaving the main screen during the tip resets this.</summary>
     public bool IsTipShown { get; set; }
 
     /// <summary>The stat that would help most now. A hero who would still fall needs health, unless damage is lacking even more.</summary>
@@ -37,7 +37,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     public bool SuggestsTraining(StatType stat) => Missing == stat && Remedy == Remedy.training && IsTrainedSoon(Felt);
 
     static double Near => Math.Min(Sure, Lucky + LessLucky * PlayerService.CampaignService.Losses);
-    /// <summary>Share of the boss's health that the hero would now take. At 1 or more the hero wins.</summary>
+    /// <summary>Share of the boss's health that the hero would now take on average; 1 is just enough.</summary>
     double WinShare => DamageShare * Math.Min(TimeShare, 1);
     /// <summary><see cref="WinShare"/> of a hero who survives until the time runs out.</summary>
     double DamageShare => Math.Max(0.01, 1 - HealthLeft) / Stood * Damage / _damage;

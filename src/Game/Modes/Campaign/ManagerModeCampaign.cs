@@ -286,9 +286,9 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         if (Progress.CurrentWave == WAVE_BOSS && !_isDecided) Start(Lose);
     }
 
-    /// <summary>After a defeat, the new hero appears with the next wave anyway.</summary>
     void ChangeHero()
     {
+        // After a defeat, the new hero appears with the next wave anyway.
         if (Player is not { Trans.Active: true } old) return;
         var (position, seen, health, target) = (old.Position, old.SkeletonAnim.Feet, old.AgentStats.GetCurrentHealthPercent(), old.Target);
         var hero = SpawnInstanceHero();

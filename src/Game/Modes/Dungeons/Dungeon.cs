@@ -62,13 +62,14 @@ public sealed record Dungeon(GameplayMode Mode)
     public required MessageId OutOfTime { get; init; }
     /// <summary>Message with the number of beaten waves; null if the dungeon doesn't count them.</summary>
     public MessageId? WaveChange { get; init; }
-    /// <summary>Number of beaten waves that is shown before the first <see cref="WaveChange"/> message.</summary>
+    /// <summary>Number of waves shown as beaten before the first <see cref="WaveChange"/> message.</summary>
     public int FirstWave { get; init; }
     /// <summary>Whether the player chooses a level. Otherwise each fight climbs from level 1 on.</summary>
     public bool HasLevels { get; init; } = true;
     public ModalType Chooser { get; init; } = ModalType.modal_dungeon_level_select;
-    /// <summary>Number to which the keys are refilled each day, and number of further keys a day from advertisements.</summary>
+    /// <summary>Number to which the keys are refilled each day.</summary>
     public int Keys { get; init; } = DungeonConstant.REGEN_MAX_KEY;
+    /// <summary>Number of further keys a day from advertisements.</summary>
     public int Ads { get; init; } = DungeonConstant.REGEN_WATCH_AD_MAX;
 
     public string Name => GetLocalizedString($"{Mode}");

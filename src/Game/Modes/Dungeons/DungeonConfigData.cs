@@ -69,7 +69,7 @@ public sealed record DungeonGoldConfigData : DungeonConfigData
     public Curve Minutes { get; init; } = new(0);
 
     /// <summary>
-    /// Lower levels pay like earlier stages. But the highest beaten level, the best that the player can sweep, pays like the open level above it.
+    /// The two highest open levels pay like the highest stage reached, since the top one can't be swept yet. Lower levels pay like earlier stages.
     /// </summary>
     public override List<ResourceItem> GetRewards(int level)
     {

@@ -37,7 +37,7 @@ public sealed class UIActivityGoldDrop : Activity
         float width = PlayerService.CampaignService.CurrentWave == CampaignConstant.WAVE_BOSS ? BossCoinWidth : CoinWidth;
         Span<float> hops = stackalloc float[Chance.Next(Fewest, Most + 1)];
         foreach (ref float hop in hops) hop = Chance.Range(ShortestHop, LongestHop);
-        // The coins lie side by side, and the first to land is the first to leave.
+        // The coins land, and later leave, from left to right.
         hops.Sort();
         var (part, step) = (drop.goldEarn / hops.Length, width * Apart);
         float first = Math.Clamp(start.X - step * (hops.Length - 1) / 2, width, Size.X - step * hops.Length);

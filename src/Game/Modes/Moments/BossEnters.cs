@@ -8,7 +8,7 @@ namespace Modes;
 public sealed class BossEnters : Moment, IFindable
 {
     /// <summary>
-    /// Seconds from the announcement until the boss's name appears, and until the boss leaps out of the picture, is spawned, and lands.
+    /// Seconds from the announcement until the boss's name appears, and until the boss leaps out of the picture, begins to fall, and lands.
     /// </summary>
     public const float Named = 1.25f, Leaps = 1.62f, Falls = 2, Lands = 2.2f;
 

@@ -11,21 +11,21 @@ public sealed class LampIsLit : Moment
     /// <summary>Seconds from the boss's fall until the lamp flares up.</summary>
     public const float Flares = 0.96f;
 
+    /// <summary>The hero's leap: seconds at which it begins and ends, and its height in drawing units.</summary>
+    const float Hops = 0.18f, HasHopped = 0.5f, HopHeight = 150;
     /// <summary>
-    /// The hero's leap: seconds at which it begins and ends, and its height in drawing units. The hero lands on the side of the lamp away from the
-    /// boss, unless the lamp is more than <see cref="Detour"/> behind the hero.
+    /// The hero lands on the side of the lamp away from the boss, unless the lamp is more than this behind the hero, in drawing units.
     /// </summary>
-    const float Hops = 0.18f, HasHopped = 0.5f, HopHeight = 150, Detour = 150;
+    const float Detour = 150;
     /// <summary>
     /// Drawing units from the lamp to the hero, whose lifted lantern then hangs beside the flame, and to the victory message on the other side.
     /// </summary>
     const float HeroAside = 340, WordsAside = 250;
     const float Breath = 0.06f, Ducks = 0.5f, Exhales = 0.7f, Leaps = 0.86f, Tells = 1;
-    /// <summary>
-    /// The three stolen lights: seconds until the first leaves, of each flight, and between two lights; width of the first, decrease to the next, and
-    /// height of their arc.
-    /// </summary>
-    const float Gathers = 0.47f, Flight = 0.29f, Between = 0.04f, Widest = 120, Narrower = 16, Arc = 150;
+    /// <summary>The three stolen lights: seconds until the first leaves the boss, of each flight, and between two lights.</summary>
+    const float Gathers = 0.47f, Flight = 0.29f, Between = 0.04f;
+    /// <summary>Drawing units: width of the first light, decrease to the next, and height of their arc.</summary>
+    const float Widest = 120, Narrower = 16, Arc = 150;
     const float Leap = 140, LeapHeight = 90;
 
     static readonly Color s_breath = Color.Parse("#8E89C6");

@@ -5,11 +5,10 @@ namespace Modes;
 /// <summary>The arrival in a new land. The land is dark until a picture, which hangs from the sign with the stage's name, lights it.</summary>
 public sealed class LandReached : Moment
 {
-    /// <summary>
-    /// Seconds from the closing of the clouds until the picture drops in, begins to light the land (for <see cref="WakesFor"/> seconds), leaves, and
-    /// is gone.
-    /// </summary>
-    public const float Drops = 0.04f, Wakes = 0.87f, WakesFor = 0.45f, Leaves = 1.24f, Gone = 1.5f;
+    /// <summary>Seconds after the clouds have closed until the picture drops in, begins to light the land, leaves, and is gone.</summary>
+    public const float Drops = 0.04f, Wakes = 0.87f, Leaves = 1.24f, Gone = 1.5f;
+    /// <summary>Seconds in which the light spreads over the land.</summary>
+    public const float WakesFor = 0.45f;
 
     /// <summary>Seconds for reading the words at the start of a new hour of the night. The first foes wait as long.</summary>
     const float Reading = 6;

@@ -13,10 +13,12 @@ public sealed class RoadLamps : Drawable
     const float Width = 252, Up = 28, Flame = 302, Shadow = 130;
     /// <summary>Share of the drawing's height below the lamp's foot.</summary>
     const float Foot = 24 / 480f;
-    /// <summary>
-    /// The spreading light: width of its soft edge; first width, last width and opacity of the glow round a lamp; seconds until all is lit.
-    /// </summary>
-    const float Edge = 430, GlowFrom = 260, GlowTo = 1250, GlowAlpha = 0.55f, RunTime = 0.54f;
+    /// <summary>Width of the spreading light's soft edge, in drawing units.</summary>
+    const float Edge = 430;
+    /// <summary>First width, last width and opacity of the glow round a lamp.</summary>
+    const float GlowFrom = 260, GlowTo = 1250, GlowAlpha = 0.55f;
+    /// <summary>Seconds until a lamp's light has spread over the land.</summary>
+    const float RunTime = 0.54f;
     const float Swell = 0.07f, SwellTime = 0.5f;
 
     static readonly Color s_dark = Color.Parse("#C4C1EA"), s_glow = Color.Parse("#FFC860");

@@ -11,7 +11,7 @@ public static class WorldLandConstant
 
     /// <summary>Seconds of one round of gathering soul.</summary>
     public const float IDLE_REWARD_TIME_LOOP = 5;
-    /// <summary>Rounds that fill a land's store.</summary>
+    /// <summary>Rounds that fill a land's store, unless a pack has enlarged it.</summary>
     public const int MAX_STORAGE_ROUND = 1440;
     public const float TOTAL_MAX_IDLE_TIME = MAX_STORAGE_ROUND * IDLE_REWARD_TIME_LOOP;
 

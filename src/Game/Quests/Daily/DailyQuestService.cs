@@ -14,7 +14,7 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
 
     public bool IsDailyQuestAd(int questId) => Quests.GetConfig(questId) is { IsQuestAd: true };
 
-    /// <summary>Pays a finished task that needs no advertisement.</summary>
+    /// <summary>Pays a finished task. If it needs an advertisement, call <see cref="ClaimByAd"/> instead.</summary>
     public ResultCode ClaimOneQuest(int questId) => Claim(Quests.Find(questId));
 
     /// <summary>Pays a finished task after an advertisement, even if the day has ended meanwhile.</summary>

@@ -42,7 +42,7 @@ public sealed class ModalDiary : ModalFrame
 
     public override Task Initialize(object?[] args)
     {
-        // While the diary is closed, it has no pages.
+        // Outside its month, the diary has no pages.
         if (_bookmarks.Count == 0) Object.Destroy();
         else
         {

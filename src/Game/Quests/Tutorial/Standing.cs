@@ -12,14 +12,20 @@ public sealed record Standing(Rect Figure, Rect Words, bool IsMirrored, BattleWi
     public const float Zoom = 1.85f, Height = 535, Feet = 150;
     /// <summary>Height and width of the part of her that is seen over an edge.</summary>
     const float High = 423, Wide = 356;
-    /// <summary>
-    /// Distances from the window's top to her feet and the heading's lower edge, and from its left and top to words that cover the stage's sign.
-    /// </summary>
-    const float Ground = 828, Heading = 988, SignLeft = 140, SignTop = 76;
-    /// <summary>Greatest heights and widths of her words in each place, and their distance above the edge that she looks over.</summary>
-    const float HighestHeading = 132, Highest = 220, OverHeading = 1000, OverSign = 640, BesideHer = 692, BelowHer = 570, OverEdge = 140;
-    /// <summary>Cost of covering each kind of widget; cost above which she may appear at any height; and step between heights.</summary>
-    const float Subject = 1000, DearPrice = 100, AnyButton = 10, Text = 3, TooMuch = 60, Step = 40;
+    /// <summary>Distances from the window's top to her feet on the road, and to the heading's lower edge.</summary>
+    const float Ground = 828, Heading = 988;
+    /// <summary>Distances from the left and the top to words that cover the stage's sign.</summary>
+    const float SignLeft = 140, SignTop = 76;
+    /// <summary>Greatest height of her words over the heading, and elsewhere.</summary>
+    const float HighestHeading = 132, Highest = 220;
+    /// <summary>Greatest width of her words in each place.</summary>
+    const float OverHeading = 1000, OverSign = 640, BesideHer = 692, BelowHer = 570;
+    /// <summary>Distance of her words above the edge that she looks over.</summary>
+    const float OverEdge = 140;
+    /// <summary>Cost of covering each kind of widget.</summary>
+    const float Subject = 1000, DearPrice = 100, AnyButton = 10, Text = 3;
+    /// <summary>Cost above which she may appear at any height, and step between these heights.</summary>
+    const float TooMuch = 60, Step = 40;
 
     /// <summary>Whether she is above her words.</summary>
     public bool IsAbove => Words.Top <= Figure.Bottom;

@@ -5,8 +5,9 @@ namespace Tutorial;
 /// </summary>
 public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection>
 {
-    /// <summary>Number of times that a chapter is begun for a player who leaves it, and seconds between them.</summary>
+    /// <summary>Number of times that a chapter is begun for a player who leaves it.</summary>
     const int Chances = 3;
+    /// <summary>Seconds until a chapter that the player left may begin again.</summary>
     const float Rest = 600;
 
     readonly TutorialDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<TutorialDataConfig>();

@@ -12,7 +12,7 @@ public static class BattlePassConstant
 /// <summary>State of a reward: locked without the golden page, and not claimable before its level is reached.</summary>
 public enum BattlePassRewardState { locked, not_claimable, claimable, claimed }
 
-/// <summary>Rewards of a page of the Road Book: one for everybody, and one that needs the golden page.</summary>
+/// <summary>Rewards of a page of the Road Book: one for everybody, and one for players who have bought the golden page.</summary>
 public sealed record BattlePassRewardCsv(int level, ResourceItem normalReward, ResourceItem premiumReward);
 
 /// <summary>A product that opens the golden page, and the rewards that it brings at once.</summary>

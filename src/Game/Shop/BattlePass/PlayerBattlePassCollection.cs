@@ -34,15 +34,16 @@ public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRec
 
     /// <summary>Whether this season's hero has been introduced.</summary>
     [CloudField("is_show_preview_hero")] public bool IsShowPreviewHero { get; set; }
-    /// <summary>Id of the season in curves.json from which this season's first hero came.</summary>
+    /// <summary>Id of this season in curves.json, which names its first hero.</summary>
     [CloudField("last_season_show_hero")] public int LastSeasonShowHero { get; set; } = -1;
     [CloudField("hero_showing")] public int HeroShowing { get; set; }
 
     /// <summary>Products bought this season. Any of them opens the golden page.</summary>
     [CloudField("purchased_packs")] public List<string> PurchasedPacks { get; set; } = [];
 
-    /// <summary>Levels whose free reward was claimed, and levels whose golden reward was.</summary>
+    /// <summary>Levels whose free reward was claimed.</summary>
     [CloudField("normal_reward_claimed")] public List<int> NormalRewardClaimed { get; set; } = [];
+    /// <summary>Levels whose reward from the golden page was claimed.</summary>
     [CloudField("premium_reward_claimed")] public List<int> PremiumRewardClaimed { get; set; } = [];
 
     [CloudField("quests")] public Dictionary<int, PlayerBattlePassQuest> Quests { get; set; } = [];

@@ -31,7 +31,7 @@ public sealed class ShopDataConfig : ICheckedTable
             bundlePacks = Rows("bundle", numbers.Bundle, _ => IAPProductType.shop_bundle),
             limitedPacks = Rows("limited", numbers.Limited, _ => IAPProductType.shop_limited),
             gemPacks = Rows("gem", numbers.Gem, _ => IAPProductType.shop_gems),
-            // A pack that improves a feature has a type of its own, for LastingPacks.
+            // Each pack that is registered with LastingPacks has a type of its own.
             specialPacks = Rows("special", numbers.Special, type => type switch
             {
                 PackType.membership => IAPProductType.membership,

@@ -42,7 +42,7 @@ public sealed class ShopSection
             LogHelper.LogError($"[IAP] [SHOP] not have pack={gameProductId}");
             return [];
         }
-        // The rewards are read first: once the player has the hero, the hero pack would return the next one.
+        // The rewards are read first, since the pack's improvement can raise the amounts that the stall showed.
         var rewards = pack.Row.GetRewards();
         give?.Invoke();
         pack.CountPurchase();

@@ -22,7 +22,7 @@ public sealed class ModalMembershipDailyBonus : Modal
 
     public override bool IsOpaque => true;
 
-    /// <summary>Thanks the player for buying the card. Closing this message, in any way, brings the day's parcel.</summary>
+    /// <summary>Thanks the player for buying the card. Closing this message, in any way, brings the day's parcel if it is due.</summary>
     public static void Welcome() => UIService.OpenModalPopupConfirm(BringParcel, GetLocalizedString("purchase_success"), GetLocalizedString("ok"),
         onClickNo: BringParcel, haveNoButton: false).Forget();
 

@@ -19,7 +19,7 @@ static class MembershipWiring
         Tables.Add(() => Curves.Read<MembershipDataConfig>("membership"));
         PlayerSaveLoadService.AddCollection<PlayerMembershipCollection>(PlayerCollectionName.PLAYER_MEMBERSHIP, "membership");
         PlayerService.AddToStart(StartOrder.membership, () => Club);
-        // The card is always on sale, since it can be extended.
+        // The club's card is always on sale, since a member can extend it.
         LastingPacks.Add(IAPProductType.membership, isOwned: () => false, give: () =>
         {
             Club.OnPurchaseMembershipPack();

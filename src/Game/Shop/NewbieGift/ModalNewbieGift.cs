@@ -11,7 +11,7 @@ public sealed class ModalNewbieGift : ModalFrame
     public static readonly int[] Givers = [105, 103, 102];
 
     const float Height = 1170, ButtonHeight = 110, Cell = 178, Great = 270, Pitch = 280, ShelfHeight = 66;
-    /// <summary>Distance of each row of parcels from the top.</summary>
+    /// <summary>Distance from the top to the two shelves and the ground, where the parcels stand.</summary>
     static readonly float[] s_shelves = [322, 700, 1124];
 
     readonly Segments _tabs = new([.. Service.GetNewbieGifts().Select(gift => GetLocalizedString(gift.productId))]);

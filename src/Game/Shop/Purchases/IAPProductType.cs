@@ -1,6 +1,6 @@
 namespace IAP;
 
-/// <summary>The kinds of products that the store sells. Each has one feature that delivers it (<see cref="StoreProducts"/>).</summary>
+/// <summary>The kinds of products that the store sells. Each kind in use has one feature that delivers it (<see cref="StoreProducts"/>).</summary>
 public enum IAPProductType
 {
     undefined = -1,

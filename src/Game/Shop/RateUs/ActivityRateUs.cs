@@ -2,7 +2,7 @@ using Boot;
 
 namespace RateUs;
 
-/// <summary>Asks the player to rate the game. A player who only closes the question is asked again later.</summary>
+/// <summary>Asks the player to rate the game. A player who only closes the question may be asked again later.</summary>
 public sealed class ActivityRateUs : Activity
 {
     const float Width = ModalFrame.Width, Margin = 36, ButtonHeight = 110;

@@ -1,7 +1,7 @@
 namespace VelBase.Singletons;
 
 /// <summary>
-/// Restores the initial state of all static fields, so that tests share no services, and a game without a window can start again. Code that fills a
+/// Restores the initial state of static fields, so that tests share no services, and a game without a window can start again. Code that fills a
 /// static field registers here how the field is emptied.
 /// </summary>
 public static class StaticState

@@ -39,7 +39,7 @@ public abstract class Screen : Window;
 /// <summary>A dialog over a backdrop.</summary>
 public abstract class Modal : Window
 {
-    /// <summary>Opacity of the backdrop; null if the caller chooses it.</summary>
+    /// <summary>Opacity of the backdrop; null for the caller's choice, or else the usual one.</summary>
     public virtual float? Darkness => null;
     /// <summary>Handles the back key. Returns false if the key should close the modal, as usual.</summary>
     public virtual bool TakeBackKey() => false;

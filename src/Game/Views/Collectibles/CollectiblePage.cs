@@ -58,7 +58,7 @@ public sealed class CollectiblePage : Widget
             {
                 if (IsEnabled) Reload();
             });
-        // New copies publish no message, so the page reloads after each shown reward, unless that would cancel the choice of a place.
+        // Further copies publish no message, so the page reloads after each shown reward, unless that would cancel the choice of a place.
         this.Sub(MessageId.on_close_pop_up_show_reward, () =>
         {
             if (IsEnabled && _board is not { Visible: true }) Reload();

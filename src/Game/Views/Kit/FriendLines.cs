@@ -1,6 +1,6 @@
 namespace Kit;
 
-/// <summary>Rarity and name of a hero, and when the hero joins.</summary>
+/// <summary>Rarity and name of a hero, and how the player gets the hero.</summary>
 public sealed class FriendLines : Widget
 {
     readonly Label _line;

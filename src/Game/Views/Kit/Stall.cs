@@ -56,7 +56,7 @@ public sealed class Stall : Widget
         }
     }
 
-    /// <summary>Text next to the name, such as how often the offer can still be bought.</summary>
+    /// <summary>Text below or beside the name, such as how often the offer can still be bought.</summary>
     public string Note { set => _note.Text = value; }
 
     public Stall AddGoods(params ReadOnlySpan<Widget> goods)

@@ -8,24 +8,30 @@ public sealed class TutorialHand : Widget, IFindable
     const float Moment = 3;
     /// <summary>Seconds until the hand points at the same widget again. They double each time.</summary>
     const float Returns = 7;
-    /// <summary>Seconds between two taps of the hand, seconds of its way down and back, and length of that way.</summary>
-    const float Beat = 0.8f, Down = 0.1f, Back = 0.25f, Way = 14;
+    /// <summary>Seconds between two taps of the hand.</summary>
+    const float Beat = 0.8f;
+    /// <summary>Seconds for which the hand moves down in a tap.</summary>
+    const float Down = 0.1f;
+    /// <summary>Seconds for which the hand moves back after a tap.</summary>
+    const float Back = 0.25f;
+    /// <summary>Distance that the hand moves in a tap.</summary>
+    const float Way = 14;
     /// <summary>First and last width of the ring that a tap leaves, and seconds until the ring has faded.</summary>
     const float Ring = 60, WidestRing = 124, RingFades = 0.5f;
     /// <summary>Offsets from the fingertip to the middle of the hand, and to the wrist.</summary>
     static readonly Vector2 s_middle = new(Width * 0.18f, Width * 0.44f), s_wrist = new(Width * 0.34f, Width * 0.66f);
-    /// <summary>
-    /// Room that a hand needs above or below a target's middle, distance of the fingertip inside the target's edge, and distance beside the target's
-    /// middle for a hand from above.
-    /// </summary>
-    const float RoomBelow = 150, TipInside = 16, Aside = 24;
+    /// <summary>Room that a hand needs above or below a target's middle.</summary>
+    const float RoomBelow = 150;
+    /// <summary>Distance of the fingertip inside the target's edge.</summary>
+    const float TipInside = 16;
+    /// <summary>For a hand from above: distance of the fingertip beside the target's middle.</summary>
+    const float Aside = 24;
     /// <summary>Target height above which a hand from below points at the middle, not at the edge.</summary>
     const float Picture = 180;
-    /// <summary>
-    /// For a hand from the side: degrees that lay the finger flat, and distance of the fingertip from the target's top, which leaves tab names
-    /// readable.
-    /// </summary>
-    const float Flat = 108, BelowTop = 31;
+    /// <summary>Degrees by which a hand from the side is turned, so that the finger lies flat.</summary>
+    const float Flat = 108;
+    /// <summary>For a hand from the side: distance of the fingertip from the target's top, which leaves tab names readable.</summary>
+    const float BelowTop = 31;
 
     readonly Image _picture, _ring;
     Widget? _target, _way;

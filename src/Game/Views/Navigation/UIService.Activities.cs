@@ -39,7 +39,7 @@ public static partial class UIService
     public static Task ShowActivityHubMainMenu(bool playAnimation = true) =>
         Show(UiConstant.ACTIVITIES_HUB, ActivityType.activity_hub_main_menu, playAnimation);
 
-    /// <summary>Shows or hides the hub's buttons and purse, for example while a dungeon covers the main screen.</summary>
+    /// <summary>Shows or hides the hub's buttons and purse, for example while the mine covers the main screen.</summary>
     public static void ActiveActivityHubMainMenu(bool active)
     {
         if (Shown<Activity>(UiConstant.ACTIVITIES_HUB, ActivityType.activity_hub_main_menu) is { } hub) hub.Visible = active;
@@ -152,9 +152,7 @@ public static partial class UIService
 
     // --- Helpers ---
 
-    /// <summary>
-    /// Whether the player sees the main screen with nothing open, so that a fight's result covers nothing. Ignores screens over the main one.
-    /// </summary>
+    /// <summary>Whether no sheet, modal or activity is open, so that a fight's result covers nothing. Ignores screens over the main one.</summary>
     public static bool IsWatchingRoad =>
         IsInMainMenu && !IsAsleep && GetModalCountActive() == 0 && ActivitiesOf(UiConstant.ACTIVITIES).Activities.Count == 0;
 

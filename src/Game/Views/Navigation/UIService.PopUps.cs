@@ -2,7 +2,7 @@ namespace UI;
 
 public static partial class UIService
 {
-    /// <summary>Asks a question. Closing the popup without an answer counts as no.</summary>
+    /// <summary>Asks a question. Closing the popup without an answer calls <paramref name="onClickNo"/>, too.</summary>
     public static Task<bool> OpenModalPopupConfirm(Action? onClickYes, string content, string? textYes = null, string? textNo = null,
         Action? onClickNo = null, bool playAnimation = true, bool haveNoButton = true, bool reverseButton = false,
         string layerModal = UiConstant.MODALS) =>

@@ -20,7 +20,7 @@ public static partial class UIService
     /// <summary>Whether a sheet of the main screen hides the battle. Set by its tab bar.</summary>
     public static bool IsBattleHidden { get; set; }
 
-    /// <summary>Objects that show something in the battle that no view may cover. Each adds and removes only itself.</summary>
+    /// <summary>Objects that show something in the battle, so no view or lesson may begin by itself. Each adds and removes only itself.</summary>
     public static HashSet<object> Showing { get; } = [];
 
     /// <summary>Objects that keep views from opening by themselves, for example while coins fly. Lessons may still begin.</summary>

@@ -9,7 +9,7 @@ public static class PreviewService
     public static void Add(ResourceType type, Action<int> show) => s_previews.Register(type, show, "preview of");
 
     /// <summary>Registers previews that are only a short text.</summary>
-    /// <param name="key">Returns the key of the text about that item.</param>
+    /// <param name="key">Returns the text's key for an item's id.</param>
     public static void Add(ResourceType type, Func<int, string> key) => Add(type, id => ShowPreview(GetLocalizedString(key(id))));
 
     /// <summary>Opens the preview of an item, if its kind has any.</summary>

@@ -4,10 +4,12 @@ namespace UI;
 public sealed class ActivityToastPower : Activity
 {
     const float Hold = 0.75f, DurationFade = 0.25f;
-    /// <summary>
-    /// Distances of the number's right end from the window's middle and top, and how far it then moves down. There it covers no title or tab.
-    /// </summary>
-    const float Right = 378, Down = 62, Way = 35;
+    /// <summary>Distance from the window's middle to the number's right end. There it covers no title or tab.</summary>
+    const float Right = 378;
+    /// <summary>Distance from the window's top at which the number appears.</summary>
+    const float Down = 62;
+    /// <summary>Distance by which the number moves down while it appears.</summary>
+    const float Way = 35;
     const int Letters = 30;
 
     readonly Widget _powerChangeUI;

@@ -22,7 +22,7 @@ public sealed class ClickableText : Widget
     /// <summary>A tap beside these words is for the widget below.</summary>
     protected override bool Covers(Vector2 point) => base.Covers(point) && TextDetectCharacterHelper.FindLinkInTouchText(_textTarget, point) != null;
 
-    /// <param name="onClickAction">Called with the id of the described item, and with the id to which the tapped word leads.</param>
+    /// <param name="onClickAction">Called with the id of the described item, and with the number of the tapped word.</param>
     public void InitData(ClickableTextDescriptionMessage message, Action<int, int> onClickAction)
     {
         (_message, _onClickAction) = (message, onClickAction);

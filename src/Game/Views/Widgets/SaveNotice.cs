@@ -5,7 +5,7 @@ namespace UI;
 /// <summary>A line at the top of the window that says what to do while the game can't be saved.</summary>
 public sealed class SaveNotice : Widget
 {
-    /// <summary>Error codes for a full disk, or for a user's full quota.</summary>
+    /// <summary>Error codes for a full disk, a user's full quota, and a full disk on Windows.</summary>
     const int NoSpace = 28, NoShare = 122, DiskFull = unchecked((int)0x80070070);
 
     /// <summary>Size of the line, which fits above the signs and currencies of all views.</summary>

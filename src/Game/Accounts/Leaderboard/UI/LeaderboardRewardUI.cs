@@ -2,7 +2,7 @@ using Campaign;
 
 namespace Leaderboard;
 
-/// <summary>Chest with the reward for the next hour of the night.</summary>
+/// <summary>Chest with the next unclaimed reward for reaching an hour of the night.</summary>
 public sealed class LeaderboardRewardUI : Widget
 {
     readonly FeatureButton _button = new(Art.Sprite("icon_gacha_chest/summon"), "");

@@ -15,7 +15,9 @@ public static class ResearchTag
     public const string RESEARCH_LAST_UPDATED_ID = "research_last_updated_id";
 }
 
-/// <summary>A plan that was begun at least once. If a save lacks the plan's state and time, its next level is finished at once.</summary>
+/// <summary>
+/// A plan that was begun at least once. If a save lacks <see cref="IsUpdate"/> and <see cref="UpdateTime"/>, the next level is finished at once.
+/// </summary>
 public sealed class PlayerResearch
 {
     [CloudField(ResearchTag.RESEARCH_ID), CloudKey]

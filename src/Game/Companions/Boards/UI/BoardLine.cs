@@ -3,8 +3,13 @@ namespace Boards;
 /// <summary>A line of a board: its globes, and behind them the pipes that pass through it.</summary>
 sealed class BoardLine : Widget
 {
-    /// <summary>Height of a line, and distances from its upper edge to its rail, its globes, and the end of the pipes into them.</summary>
-    public const float Height = 262, Rail = 22, GlobeTop = 63, GlobeMiddle = 157, IntoGlobe = 73;
+    public const float Height = 262;
+    /// <summary>Distance from the line's upper edge to the pipe that runs across the line.</summary>
+    public const float Rail = 22;
+    /// <summary>Distances from the line's upper edge to the top and the middle of its globes.</summary>
+    public const float GlobeTop = 63, GlobeMiddle = 157;
+    /// <summary>Distance from the line's upper edge to the lower end of the pipes into its globes.</summary>
+    public const float IntoGlobe = 73;
 
     const float Thickness = 26, JointSize = 44, GlowSize = 330;
 

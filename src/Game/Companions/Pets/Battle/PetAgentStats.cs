@@ -6,7 +6,7 @@ public sealed class PetAgentStats : AgentStats
     public override void Init(IAgent agent)
     {
         base.Init(agent);
-        // This message also follows a change to another pet: that changes the hero's stats, on which all pets' stats depend.
+        // This message also follows every change to the player's pets, such as a new level or another place.
         this.Sub(MessageId.pet_stat_change, () =>
         {
             if (IsEnabled) LoadStatsFromPet();

@@ -4,8 +4,12 @@ namespace Pet;
 public sealed class PetAttackState(PetType kind) : PetState
 {
     const float AttackRange = 9;
-    /// <summary>Seconds until the attack ends, the light begins to grow, and the light is shot.</summary>
-    const float StateLength = 1, Gathering = 0.2f, FrameTrigger = 0.65f;
+    /// <summary>Seconds until the attack ends.</summary>
+    const float StateLength = 1;
+    /// <summary>Seconds until the light begins to grow.</summary>
+    const float Gathering = 0.2f;
+    /// <summary>Seconds until the light is shot.</summary>
+    const float FrameTrigger = 0.65f;
     const float SparkInterval = 0.1f;
     /// <summary>Share of its full size that the light has when it appears and when it is shot.</summary>
     const float Smallest = 0.15f, Largest = 0.75f;

@@ -1,6 +1,6 @@
 namespace Pet;
 
-/// <summary>The templates of the pets and their lights. The looks of the pets are in looks.json.</summary>
+/// <summary>The templates of the pets and of the lights that they shoot. The looks of the pets are in looks.json.</summary>
 public static class PetTemplates
 {
     /// <summary>Adds the picture of a light, behind the hero, or it would fly across the hero's face.</summary>

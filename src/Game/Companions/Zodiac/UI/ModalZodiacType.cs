@@ -4,8 +4,12 @@ namespace Zodiac;
 public sealed class ModalZodiacType : PlaceFrame
 {
     const float Nearer = 5.6f, Star = 156, Line = 11, Growing = 0.5f, Creature = 1.163f;
-    /// <summary>The middle of the stars in the view and in the creature's drawing, and the size of that drawing.</summary>
-    static readonly Vector2 s_middle = new(540, 690), s_drawn = new(430, 352), s_drawing = new(860, 700);
+    /// <summary>Middle of the stars in the view.</summary>
+    static readonly Vector2 s_middle = new(540, 690);
+    /// <summary>Middle of the stars in the creature's drawing.</summary>
+    static readonly Vector2 s_drawn = new(430, 352);
+    /// <summary>Size of the creature's drawing.</summary>
+    static readonly Vector2 s_drawing = new(860, 700);
 
     readonly Widget _sky;
     readonly Label _gift, _saying;

@@ -18,8 +18,10 @@ public sealed class ModalEventAngryGiantMain : ModalFrame
     readonly AdsButtonUI _enterBattleByAdBtn = new AdsButtonUI(GetLocalizedString("league_one_more")).Named("film");
     List<UIEventAngryGiantRankElement> _rankElements = [];
     GiantOnPillow? _giant;
-    /// <summary>The player's place now, and before the fight that has just ended; 0 without a fight.</summary>
-    int _place, _oldPlace;
+    /// <summary>The player's place in the ranking now.</summary>
+    int _place;
+    /// <summary>The player's place before the fight that has just ended; 0 without a fight.</summary>
+    int _oldPlace;
 
     public ModalEventAngryGiantMain() : base(GetLocalizedString("event_angry_giant"))
     {

@@ -7,8 +7,10 @@ public sealed class ScreenEventAngryGiant : Screen
 {
     /// <summary>Zoom at which the background fills the window.</summary>
     public const float LandZoom = 1.48f;
-    /// <summary>Factor by which the fight is larger than on the road, and height of the ground above the lower edge.</summary>
-    const float Closeness = 1.15f, Ground = 500;
+    /// <summary>Factor by which the fight is larger than on the road.</summary>
+    const float Closeness = 1.15f;
+    /// <summary>Height of the ground above the window's lower edge.</summary>
+    const float Ground = 500;
 
     readonly Sign _level;
     readonly UIBossHealth _bossHealth;

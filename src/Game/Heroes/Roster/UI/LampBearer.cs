@@ -4,8 +4,9 @@ namespace Player;
 sealed class LampBearer : Widget
 {
     const float ShadowWidth = 150, Flat = 0.22f;
-    /// <summary>Seconds into the animation "light" at which the pole is up, and at which it rests there.</summary>
+    /// <summary>Seconds into the animation "light" at which the pole is up.</summary>
     public const float Lift = 0.36f;
+    /// <summary>Seconds into the animation "light" at which the raised pole comes to rest.</summary>
     const float Rest = 0.5f;
     /// <summary>Offset of the flame from the lantern's joint.</summary>
     static readonly Vector2 s_flame = new(0, -34);

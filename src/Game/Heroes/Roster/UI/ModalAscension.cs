@@ -38,7 +38,7 @@ public sealed class ModalAscension : ModalFrame
     {
         if (args is [int heroType, ..]) _heroType = heroType;
         if (args is [_, int level]) _level = level;
-        // The modal is not open yet, so it is destroyed instead of closed.
+        // Without an ascension, the modal is destroyed instead of closed, since it is not open yet.
         if (Heroes.HeroConfigData.GetHeroAscensionConfig(Level).IsFound) LoadData();
         else Object.Destroy();
         return Task.CompletedTask;

@@ -7,8 +7,10 @@ public sealed class SheetSkillUI : Sheet
 {
     const int Columns = SkillConstant.SKILL_SLOT_MAX;
     const float Gap = 24, RowGap = 18, PageTop = 164;
-    /// <summary>Distance from column to column, also in the slots above, and width of all columns.</summary>
-    const float Pitch = SkillElement.Width + Gap, Width = Columns * Pitch - Gap;
+    /// <summary>Distance from column to column, and from slot to slot.</summary>
+    const float Pitch = SkillElement.Width + Gap;
+    /// <summary>Width of all columns together.</summary>
+    const float Width = Columns * Pitch - Gap;
 
     readonly Label _totalOwnedEffectTxt;
     readonly CollectiblePage _page;

@@ -72,7 +72,7 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     {
         await base.OnOpenModeAsync();
         await UIService.OpenScreenAsync(ScreenType.screen_mine);
-        // This comes last: the workshop shows the main screen's widgets again when it is covered.
+        // This comes last: if the workshop was open, it shows the main menu again when the mine's screen covers it.
         UIService.ActiveActivityHubMainMenu(false);
     }
 

@@ -37,6 +37,6 @@ public sealed record ModalMineTargetData(int level, int target, Action callback)
 public sealed record ModalMineFinishData(int areaId, int level, int maxLevel, bool showAd, Action onQuit, Action onClickAd, int crystals = 0,
     bool isWaiting = false, int missing = 0);
 
-/// <param name="callback">Called when the player has left the merchant.</param>
+/// <param name="callback">Called when the player goes on to the next level.</param>
 /// <param name="resumeGame">Whether the player has met the merchant before on this run.</param>
 public readonly record struct MerchantModalData(Action callback, bool resumeGame, int areaId);

@@ -13,7 +13,7 @@ public sealed partial class ModalMine
     readonly AdsButtonUI _filmBtn = new AdsButtonUI().Named("film");
     readonly Badge _cartsLeft = new();
     readonly Widget _shaft = new Widget().Fill();
-    /// <summary>Crystals that a won area would bring instead of the next cart.</summary>
+    /// <summary>Crystals that the next play would pay for a won area instead of a cart.</summary>
     readonly Pill _below = new(LoadSpriteService.LoadCurrencyIcon(MoneyType.crystal));
     readonly CurrencyMoneyIconUI _crystals = new(MoneyType.crystal);
     readonly Segments _tabs = new(GetLocalizedString("mine_who_joins"), GetLocalizedString("mine_market"));

@@ -6,10 +6,10 @@ public sealed class GeodeRolls : Drawable
     const float BallWidth = 236, Radius = BallWidth / 2 * BattleScale.Unit, HalvesWidth = 340, HalvesUp = 100 * BattleScale.Unit;
     /// <summary>World units a second above which a hedgehog rolls as a ball, and seconds over which its speed is smoothed.</summary>
     const float Rolls = 0.8f, Change = 0.08f;
-    /// <summary>
-    /// A hedgehog's blow: seconds, share of them until it hits, and, in world units, way to the hero and height of the bounce back.
-    /// </summary>
-    const float Bump = 0.42f, Contact = 0.25f, Way = 0.95f, Bounce = 130 * BattleScale.Unit;
+    /// <summary>Seconds of a hedgehog's blow, and share of them until it hits the hero.</summary>
+    const float Bump = 0.42f, Contact = 0.25f;
+    /// <summary>World units that the hedgehog rolls forward to hit, and height of its bounce back.</summary>
+    const float Way = 0.95f, Bounce = 130 * BattleScale.Unit;
     const float Dizzy = 0.9f, StarWidth = 44, StarsAside = 0.45f, StarsUp = 0.1f, Lower = 0.5f;
     const int Stars = 3;
 

@@ -3,8 +3,10 @@ namespace Dungeons;
 /// <summary>The view of a fight away from the road: the landscape, and below it a sheet of cloth with the reward and the skills.</summary>
 public sealed class DungeonRoom : Widget
 {
-    /// <summary>Factor by which the battle is larger than on the road, and heights of the landscape's drawing, in all and below the road.</summary>
-    const float Closeness = 1.3f, LandHeight = 960, BelowRoad = 214;
+    /// <summary>Factor by which the battle is larger than on the road.</summary>
+    const float Closeness = 1.3f;
+    /// <summary>Height of the landscape's drawing, and of its part below the road.</summary>
+    const float LandHeight = 960, BelowRoad = 214;
     const float ClothTop = Closeness * LandHeight - 8, SignTop = 26, SignHeight = 96, BarWidth = 416;
 
     readonly Sign _sign;

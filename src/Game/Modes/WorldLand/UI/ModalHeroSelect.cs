@@ -62,7 +62,7 @@ public sealed class ModalHeroSelect : ModalFrame
     }
 }
 
-/// <summary>A hero in the list, with the hero's trade.</summary>
+/// <summary>A hero in the list, with the hero's trade, which glows if it is the land's.</summary>
 public sealed class HeroBindingElement : ItemCell
 {
     public HeroBindingElement(WorldLandHeroConfigCsv hero, bool isAtHome)

@@ -40,7 +40,7 @@ public sealed class X2SpeedAdsUI : Widget
         bool isFree = Ads.CanActiveRemoveAd();
         float left = isFree ? 0 : Ads.Speed.GetX2SpeedTimeRemain();
         _button.Visible = PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.x2_speed);
-        // As a switch, the button shows the current speed, otherwise what an advertisement brings.
+        // As a switch, the button shows the current speed, otherwise always the double speed.
         _factor.Text = isFree && !Ads.Speed.X2SpeedRemoveAd ? "x1" : "x2";
         bool isForFilm = !isFree && left <= 0 && GameSpeed.IsUsedX2SpeedFree, isClosed = isForFilm && !Ads.HasFilms;
         _factor.Color = left > 0 || isFree && Ads.Speed.X2SpeedRemoveAd ? Palette.Accent : isClosed ? Palette.Quiet : Palette.Text;

@@ -50,7 +50,7 @@ public sealed class BattlePassReward : Widget
         _iconLock.AnchoredPosition = _iconLock.AnchoredPosition with { Y = Lock / 2 - Margin - Cell - 10 };
     }
 
-    /// <summary>Lets the lock fall off. Those on the pages below follow a little later.</summary>
+    /// <summary>Lets the lock fall off. The locks in sight fall one after the other.</summary>
     void LetLockFall()
     {
         const float Step = 0.05f;

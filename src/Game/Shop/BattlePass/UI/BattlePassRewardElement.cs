@@ -4,8 +4,10 @@ namespace BattlePass;
 public sealed class BattlePassRewardElement : Widget
 {
     public const float Gap = 16;
-    /// <summary>Width of the road, its distance from the rewards, and length of a piece. Pieces overlap, so that no seam is seen.</summary>
-    const float Road = 160, Beside = 8, Length = BattlePassReward.Height + Gap + 2;
+    /// <summary>Width of the road, and its distance from the rewards on each side.</summary>
+    const float Road = 160, Beside = 8;
+    /// <summary>Length of a page's piece of the road. Pieces overlap, so that no seam is seen.</summary>
+    const float Length = BattlePassReward.Height + Gap + 2;
 
     static readonly Sprite s_on = Art.Sprite("ui/wave-on"), s_now = Art.Sprite("ui/wave-now"), s_off = Art.Sprite("ui/wave-off");
 

@@ -24,7 +24,9 @@ sealed class GachaReveal : Button
     readonly float _arrives, _leaves, _end;
     readonly TaskCompletionSource _over = new();
     /// <summary>Seconds since the start. Below 0, all pictures are prepared at their final size.</summary>
-    float _time = -1, _speed = 1;
+    float _time = -1;
+    /// <summary>Speed of the animation; a tap raises it to <see cref="Hurry"/>.</summary>
+    float _speed = 1;
     int _opened;
 
     /// <summary>A summoned item on its way from the lantern.</summary>

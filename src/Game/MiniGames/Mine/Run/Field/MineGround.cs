@@ -10,7 +10,7 @@ public static class MineGround
     /// <param name="hasKey">Whether the player has the key, which adds a chest.</param>
     public static List<MineThing> LayOut(MineRunConfigData table, int area, int level, Random chance, bool hasKey = false)
     {
-        // Large things and those that stay are placed first, while there is room. Rats come last, where they can still walk.
+        // Things that never come up are placed first, then large ones, while there is room. Rats come last, where they can still walk.
         MineKind[] kinds = [.. Choose(table, area, level, chance, hasKey)
             .OrderBy(kind => kind.Walks).ThenByDescending(kind => kind.NeverComesUp).ThenByDescending(kind => kind.Radius)];
         var things = new List<MineThing>();

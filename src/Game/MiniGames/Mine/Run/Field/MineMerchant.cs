@@ -7,7 +7,7 @@ public static class MineMerchant
 {
     public const int Places = 6;
 
-    /// <summary>Two of three offers are tools, as long as any tool can gain a level.</summary>
+    /// <summary>Two of three offers are tools, as long as any useful tool is left.</summary>
     const int Tools = 2, Row = 3;
 
     static readonly ItemNonConsumableType[] s_tools = Enum.GetValues<ItemNonConsumableType>();

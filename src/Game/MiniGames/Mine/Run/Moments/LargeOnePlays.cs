@@ -3,8 +3,10 @@ namespace Miner;
 /// <summary>A sleeping monster. Woken by a hook, it pulls at the rope for fun, and soon goes back to sleep.</summary>
 public sealed class LargeOnePlays : MineMoment
 {
-    /// <summary>Seconds after waking until the monster takes hold and until it pulls, and the seconds of each pull.</summary>
-    const float Holds = 0.4f, Pulls = 0.6f, Pull = 0.7f;
+    /// <summary>Seconds after waking until the monster takes hold, and until it pulls.</summary>
+    const float Holds = 0.4f, Pulls = 0.6f;
+    /// <summary>Seconds of each pull.</summary>
+    const float Pull = 0.7f;
     /// <summary>Cells by which a pull lengthens the rope, and the seconds in which the monster moves to the hook.</summary>
     const float Longer = 0.42f, Reaches = 0.2f;
     const float Snores = 2.4f, Sits = 1;

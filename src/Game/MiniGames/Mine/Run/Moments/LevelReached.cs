@@ -3,8 +3,10 @@ namespace Miner;
 /// <summary>When the target is reached, a light leaps from the hero's lantern to the level's lamp.</summary>
 public sealed class LevelReached : MineMoment
 {
-    /// <summary>Seconds from the landing of the gold until the light leaps, the lamp flares, and the hero lowers the lantern.</summary>
-    const float Leaps = 0.35f, Flares = 0.5f, Lifts = 1.4f;
+    /// <summary>Seconds from the landing of the gold until the light leaps, and until the lamp flares.</summary>
+    const float Leaps = 0.35f, Flares = 0.5f;
+    /// <summary>Seconds for which the hero lifts the lantern.</summary>
+    const float Lifts = 1.4f;
     const float MoteWidth = 70, Arc = 24;
 
     protected override void Follow(MineEvent what)

@@ -8,8 +8,12 @@ public sealed class MineHookView(MineFieldView ground)
 {
     /// <summary>Distances in the hook's drawing, from the rope's end to the middle of the claws, and to the load.</summary>
     const float ToClaws = 67, ToLoad = 56;
-    /// <summary>Zoom of the swinging hook, zoom of the thrown hook (as wide as the circle in which it catches), and seconds of the change.</summary>
-    const float Large = 0.9f, Small = 0.6f, Resizes = 0.03f;
+    /// <summary>Zoom of the swinging hook.</summary>
+    const float Large = 0.9f;
+    /// <summary>Zoom of the thrown hook, which is then as wide as the circle in which it catches.</summary>
+    const float Small = 0.6f;
+    /// <summary>Seconds in which the zoom changes.</summary>
+    const float Resizes = 0.03f;
     const float RopeZoom = 0.6f, DotEvery = 32;
     /// <summary>Seconds for which the hook stops at a catch, and seconds in which the drawn rope then catches up.</summary>
     const float Stop = 0.09f, CatchesUp = 0.06f;

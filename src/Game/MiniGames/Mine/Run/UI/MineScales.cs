@@ -3,8 +3,10 @@ namespace Miner;
 /// <summary>Weighs the player's gold against the target. When there is enough, the scales tip and turn green.</summary>
 public sealed class MineScales : Widget
 {
-    /// <summary>Tilt of the beam in degrees: without gold, with enough gold, and the change from no gold to almost enough.</summary>
-    const float Wanting = 8, Enough = -8, Raised = 5;
+    /// <summary>Tilt of the beam in degrees, without gold and with enough gold.</summary>
+    const float Wanting = 8, Enough = -8;
+    /// <summary>Degrees by which the beam turns until there is almost enough gold.</summary>
+    const float Raised = 5;
     const float Tipping = 0.25f, PanWidth = 110, Number = 260;
     /// <summary>Degrees by which the pan goes down too far when gold falls into it.</summary>
     const float Nod = 4;

@@ -3,8 +3,10 @@ namespace Miner;
 /// <summary>The winch, and the hero who turns it. The animation shows how heavy the load is.</summary>
 public sealed class MineWinch : Widget
 {
-    /// <summary>Cells a second below which a load counts as heavy, and as very heavy.</summary>
-    public const float Pulls = 5, Heavy = 3;
+    /// <summary>Cells a second below which a load counts as heavy.</summary>
+    public const float Pulls = 5;
+    /// <summary>Cells a second below which a load counts as very heavy.</summary>
+    public const float Heavy = 3;
     /// <summary>Cells of rope in a turn of the winch.</summary>
     public const float Turn = 3;
     /// <summary>Seconds of a turn in the animation.</summary>

@@ -23,9 +23,11 @@ public sealed class MineItemGetUI : Stack
     public const float Lands = Reads + Falls;
     /// <summary>Largest amount of gold whose number does not shine.</summary>
     public const int Little = 16;
-    /// <summary>Number of lights behind a shining number. <c>Behind</c> is the delay between them, as a share of the fall.</summary>
+    /// <summary>Number of lights behind a shining number.</summary>
     const int Lights = 5;
-    const float Behind = 0.09f, LightSize = 90;
+    /// <summary>Delay from one light to the next, as a share of the fall.</summary>
+    const float Behind = 0.09f;
+    const float LightSize = 90;
     static readonly TextStyle s_usual = Styles.OnBattle with { Size = 56 }, s_gold = FloatingNumbers.Critical, s_little = s_gold with { Size = 46 };
     static readonly Sprite s_glow = Art.Sprite("fx/glow");
 
