@@ -67,7 +67,7 @@ public sealed class FightTests : BattleTest
         Assert.Equal([strikes, 2 * strikes, 3 * strikes], landed.Skip(1));
     }
 
-    /// <summary>The boss is thrown back so often that a few frames decide when it can strike.</summary>
+    /// <summary>The hero keeps throwing the boss back. A low frame rate must not miss the boss's chances to strike.</summary>
     [Theory, InlineData(15), InlineData(30), InlineData(60), InlineData(72), InlineData(144)]
     public void A_boss_strikes_equally_often_at_any_frame_rate(int framesPerSecond)
     {

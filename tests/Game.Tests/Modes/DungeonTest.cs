@@ -3,7 +3,7 @@ using Views;
 
 namespace Modes;
 
-/// <summary>A test that decides who falls, with all features open.</summary>
+/// <summary>Base of the dungeon tests, with all features open.</summary>
 [Collection("Game")]
 public abstract class DungeonTest : IDisposable
 {

@@ -125,7 +125,7 @@ public interface IAgentStats
     void ChangeHealth(bool isAdd, in BigNumber change, bool isCritical);
     void ChangeHealthByPercent(float percent);
     void RegenHealthByPercent(float percent);
-    /// <summary>Whether the damage announced with <see cref="IAgentDamages.OnDamageComingPredict"/> would kill the fighter at full health.</summary>
+    /// <summary>Whether all damage announced with <see cref="IAgentDamages.OnDamageComingPredict"/> adds up to the fighter's full health.</summary>
     bool IsPredictDead();
     void ChangePredictHealth(bool isAdd, in BigNumber change);
 
@@ -133,14 +133,14 @@ public interface IAgentStats
     void OnStatEffectBuffRemove(in EffectData effect);
 }
 
-/// <summary>The timed effects that run on a fighter, at most one for each type and <c>instanceId</c>.</summary>
+/// <summary>The timed effects that run on a fighter, at most one for each type and source key (<c>instanceId</c>).</summary>
 public interface IAgentEffects
 {
     void Init(IAgent agent);
     void InitStats();
     /// <summary>Starts an effect, or restarts it with new data.</summary>
     void ActiveEffect(in EffectData effect, int instanceId);
-    /// <summary>Starts several effects together, even of one type, beside all that already run.</summary>
+    /// <summary>Starts several effects together, even of one type.</summary>
     /// <param name="giver">Name of the source. Effects that it added earlier end first.</param>
     void AddEffects(IEnumerable<EffectData> effects, string giver);
     void RemoveEffect(EffectType effectType, int instanceId);
@@ -149,7 +149,7 @@ public interface IAgentEffects
 
 public interface IAgentDamages
 {
-    /// <summary>Raised with the calculated damage after each hit, even if the fighter dodged it.</summary>
+    /// <summary>Raised with the calculated damage after each hit, dodged or not, unless the fighter is immortal.</summary>
     event Action<DamageTransfer>? OnTakenDamageAction;
     bool IsImmortal { get; }
 

@@ -1,6 +1,6 @@
 namespace Player;
 
-/// <summary>A stat in a row of a table. Its value has one number for each unit, the lowest first.</summary>
+/// <summary>A stat in a row of a table. Its value is held as the digits of a <see cref="BigNumber"/>.</summary>
 public readonly struct StatData(StatType statType, IEnumerable<Unit> allValues)
 {
     public readonly StatType statType = statType;

@@ -65,7 +65,7 @@ public sealed class GiantListens : Drawable
         (look.Growth, look.Look) = (Size, s_looks[0].Look);
         look.StandBack(Back);
         giant.AgentDamages!.OnTakenDamageAction += Hear;
-        // The camera shows the giant at once, instead of moving there from the road.
+        // The camera jumps to the giant instead of gliding there.
         Watch(look.Feet.Point.X);
     }
 

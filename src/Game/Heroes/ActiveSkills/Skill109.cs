@@ -6,7 +6,7 @@ public sealed class Skill109 : SkillBase
     const float TossHeight = 1.1f;
     /// <summary>Distance from the wave's middle to its front.</summary>
     const float Front = 4.5f;
-    /// <summary>Distance from the view at which the wave's front darkens the land.</summary>
+    /// <summary>Greatest distance between the wave's front and the view for the land to darken.</summary>
     const float Step = 1;
     /// <summary>Positions of the wave's drawings, from its middle on the road.</summary>
     static readonly Vector2 s_wave = new(0, 1.68f), s_tail = new(-4.4f, 0.05f), s_tongue = new(3.4f, -0.02f);

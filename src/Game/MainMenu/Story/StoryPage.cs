@@ -32,7 +32,7 @@ public sealed class StoryPage : Widget
         IsShowAll = true;
     }
 
-    /// <summary>Completes the picture that is appearing. <see cref="ShowPageUnits"/> then continues with the next one.</summary>
+    /// <summary>Completes the picture at which <see cref="ShowPageUnits"/> was cancelled. Call that method again for the remaining ones.</summary>
     /// <returns>Index of the completed picture on the page.</returns>
     public int Hurry()
     {

@@ -11,7 +11,7 @@ public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
     public bool IsSoldOut => row.limitNumber != ShopConstant.UNLIMIT_NUMBER && NumberBought >= row.limitNumber;
     public bool CanPurchase => IsOnOffer && !IsSoldOut;
 
-    /// <summary>Time left on sale; for a surprise pack, time of play. Null if the pack is always on sale.</summary>
+    /// <summary>Time left on sale; a surprise pack's time passes only while the game runs. Null if the pack is always on sale.</summary>
     public TimeSpan? TimeLeft => section.Shop.Surprises.LeftOf(row.packType) ?? SaleWindow.Of(row)?.TimeLeft;
 
     /// <summary>Whether the pack has a stall now, even if it is sold out.</summary>

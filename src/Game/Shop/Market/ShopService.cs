@@ -41,7 +41,7 @@ public sealed partial class ShopService : DailyServiceBase<PlayerShopCollection>
     public DateTime WeekStart => Collection.TimeRefreshWeekly;
     public TimeSpan GetRemainTimeToWeeklyRefresh() => TimeService.GetNextWeekMidNightOfTime(WeekStart) - TimeService.CurrentTime;
 
-    /// <summary>Lets the player buy every pack again.</summary>
+    /// <summary>Restocks all packs.</summary>
     public void CheatFillUp()
     {
         foreach (var section in Sections) section.Records.Clear();

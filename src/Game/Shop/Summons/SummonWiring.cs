@@ -43,7 +43,7 @@ static class SummonWiring
         static Way WayTo(GachaKind? kind) => new Way().To(DirectionType.summon, (int?)kind?.Type ?? -1);
     }
 
-    /// <summary>Sample of a large summon, with two new rare items.</summary>
+    /// <summary>Sample of a large summon, with two new items.</summary>
     static object?[] SampleSummon()
     {
         var kind = GachaKind.Offered.First();

@@ -50,7 +50,7 @@ public sealed class ModalZodiacShowRewards : StageFrame
         bool IsNew(ResourceItem reward) => LevelOf(reward) == ZodiacConstant.STAR_LEVEL_DEFAULT;
     }
 
-    /// <summary>Darker than usual, since this view has texts in the same place as the wheel behind it.</summary>
+    /// <summary>Darker than usual, since this view's texts lie over the <see cref="SkyWheel"/>.</summary>
     public override float? Darkness => 0.93f;
 
     GachaRewardUI CellOf(int place) => (GachaRewardUI)_cells.Object.Children[place].Widget!;

@@ -25,7 +25,7 @@ public sealed class RingTrackingData
 public sealed class PlayerDungeonRing
 {
     /// <summary>
-    /// Level of the ring without the bonus of the heroes on the bench. Old saves have no <see cref="ChosenLevel"/>, and use this level instead.
+    /// Level of the ring without the bonus of the heroes on the forge's bench. Old saves without <see cref="ChosenLevel"/> use this level instead.
     /// </summary>
     [CloudField("current_level")] public int CurrentLevel { get; set; }
     /// <summary>Level that the player has chosen, which sets the strength of the foes.</summary>

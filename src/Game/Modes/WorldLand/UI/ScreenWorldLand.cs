@@ -84,7 +84,7 @@ public sealed partial class ScreenWorldLand : Screen
         else if (quest.BaseQuest is { } task) _map.Open(task.QuestData.targetId);
     }
 
-    /// <summary>Leads to the deed in the shop, which enlarges the stores of all lands and raises their yield.</summary>
+    /// <summary>Leads to the deed, a pack in the shop that raises the storage and yield of all lands.</summary>
     static void GoToShop()
     {
         const int Deed = 9;

@@ -98,7 +98,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
     /// <summary>Explains the page, and again on the next visit if the player leaves before the end.</summary>
     async Task Explain()
     {
-        // The opening of this page is published in this frame, and would close the dialogue.
+        // The message that this page has opened comes later in this frame, and would send Maren away.
         await Wait.NextFrame(Lifetime);
         Widget[] things = [_merchantItemSellUIs[0], _infoBtn, _reRollBtn, _nextBtn];
         foreach (var (text, about) in new[] { "item", "info", "reroll", "next_level" }.Zip(things))
