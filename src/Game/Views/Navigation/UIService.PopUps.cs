@@ -52,8 +52,8 @@ public static partial class UIService
             || activities.Front is { IsShown: false }) return;
 
         // Nor can the player mean a modal that an activity hides.
-        var modal = activities.IsOpaque ? null : ModalsOf(UiConstant.MODALS).Current;
-        View?[] open = [ModalsOf(UiConstant.MODAL_PREVIEW).Current, activities.Front, modal];
+        View?[] open =
+            [ModalsOf(UiConstant.MODAL_PREVIEW).Current, activities.Front, activities.IsOpaque ? null : ModalsOf(UiConstant.MODALS).Current];
         // The newest object has the highest id.
         switch (open.MaxBy(view => view?.Object.InstanceId))
         {
@@ -61,8 +61,8 @@ public static partial class UIService
                 if (!BackKeyHelper.IsInNotBackKeyActivity(activity.ResourcePath))
                     await activities.HideAsync(activity.ResourcePath, playAnimation: false);
                 return;
-            case Modal front:
-                if (!BackKeyHelper.IsInNotBackKeyModal(front.ResourcePath) && !front.TakeBackKey()) CloseModal(front);
+            case Modal modal:
+                if (!BackKeyHelper.IsInNotBackKeyModal(modal.ResourcePath) && !modal.TakeBackKey()) CloseModal(modal);
                 return;
         }
         if (await BackKeyHelper.TrySteps()) return;
