@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>
 /// A disk that fills up, in a machine that may stop at any step and then loses what was not flushed. Flushing is only simulated, so thousands
 /// of writes take only seconds.

@@ -7,7 +7,7 @@ public enum EaseSide { In, Out, InOut }
 public readonly record struct Ease(EaseKind Kind, EaseSide Side = EaseSide.Out)
 {
     public static readonly Ease Linear = new(EaseKind.Linear), QuadIn = new(EaseKind.Quad, EaseSide.In), QuadOut = new(EaseKind.Quad),
-        QuadInOut = new(EaseKind.Quad, EaseSide.InOut), CubicIn = new(EaseKind.Cubic, EaseSide.In), CubicOut = new(EaseKind.Cubic),
+        QuadInOut = new(EaseKind.Quad, EaseSide.InOut), CubicOut = new(EaseKind.Cubic),
         BackOut = new(EaseKind.Back), BounceOut = new(EaseKind.Bounce), SineInOut = new(EaseKind.Sine, EaseSide.InOut);
 
     public float At(float t)

@@ -126,10 +126,4 @@ public static class TweenExtensions
         Tween.Kill(owner, "scale");
         return Tween.Run(owner, "scale", duration, t => owner.Object.Scale = new Vector2(1 + strength * MathF.Sin(t * MathF.PI) * (1 - t / 2)), Ease.Linear);
     }
-
-    public static Tween JumpTo(this SceneComponent owner, Vector2 to, float height, float duration)
-    {
-        var from = owner.Object.Position;
-        return Tween.Run(owner, "move", duration, t => owner.Object.Position = Vector2.Lerp(from, to, t) + new Vector2(0, 4 * height * t * (1 - t)), Ease.Linear);
-    }
 }

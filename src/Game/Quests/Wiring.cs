@@ -1,4 +1,3 @@
-using Quests;
 using Tutorial;
 
 namespace PlayerData;

@@ -1,5 +1,4 @@
 using Collectibles;
-using Skills;
 using Treasures;
 
 namespace Workshop;

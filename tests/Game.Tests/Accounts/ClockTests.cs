@@ -2,7 +2,6 @@ using System.Collections;
 using System.Reflection;
 using Ads;
 using AngryGiant;
-using Events;
 using Gacha;
 using WorldLand;
 

@@ -1,7 +1,6 @@
 using Boot;
 using Campaign;
 using Leaderboard;
-using Outside;
 
 namespace Accounts;
 

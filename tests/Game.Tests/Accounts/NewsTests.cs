@@ -1,5 +1,4 @@
 using Booster;
-using Reminders;
 using Tutorial;
 using VelFirebase;
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Boot;
 using Login;
 using static Accounts.Installation;

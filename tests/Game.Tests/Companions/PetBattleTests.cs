@@ -1,5 +1,4 @@
 using Accounts;
-using Battle;
 using Collectibles;
 using Pet;
 

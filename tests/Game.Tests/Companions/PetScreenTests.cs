@@ -1,4 +1,3 @@
-using Collectibles;
 using Pet;
 using Views;
 

@@ -1,5 +1,4 @@
 using Gear;
-using Player;
 using Views;
 
 namespace Equipment;

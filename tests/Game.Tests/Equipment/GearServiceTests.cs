@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Collectibles;
 using Gear;
 using VelFirebase.VelFirebaseFirestore;
 

@@ -1,5 +1,4 @@
 using AngryGiant;
-using Modes;
 using Views;
 
 namespace Events;

@@ -1,5 +1,4 @@
 using EventLetter;
-using ServerAdminDatabase;
 
 namespace Events;
 

@@ -1,4 +1,3 @@
-using Boot;
 using Campaign;
 using Views;
 

@@ -1,6 +1,5 @@
 using Campaign;
 using Gacha;
-using Quests;
 using Views;
 
 namespace MainMenu;

@@ -1,6 +1,5 @@
 using Boot;
 using Campaign;
-using Config;
 
 namespace Modes;
 

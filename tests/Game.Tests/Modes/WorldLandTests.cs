@@ -1,4 +1,3 @@
-using Accounts;
 using WorldLand;
 
 namespace Modes;

@@ -1,5 +1,4 @@
 using BattlePass;
-using Quests;
 
 namespace Shop;
 

@@ -1,4 +1,3 @@
-using IAP;
 using Shop;
 using Views;
 

@@ -1,7 +1,6 @@
 using Accounts;
 using Boot;
 using IAP;
-using Outside;
 
 namespace Shop;
 

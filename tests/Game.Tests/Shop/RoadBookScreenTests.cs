@@ -1,5 +1,4 @@
 using BattlePass;
-using Player;
 using Tutorial;
 using Views;
 

@@ -1,5 +1,3 @@
-using Utils;
-
 namespace Views;
 
 [Collection("Game")]

@@ -1,6 +1,5 @@
 using Collectibles;
 using Events;
-using MainMenu;
 using Orchards;
 
 namespace Views;

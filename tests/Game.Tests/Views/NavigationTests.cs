@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Accounts;
 using Outside;
-using Tutorial;
 
 namespace Views;
 

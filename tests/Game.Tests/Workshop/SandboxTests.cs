@@ -1,5 +1,4 @@
 using Accounts;
-using Battle;
 
 namespace Sandbox;
 

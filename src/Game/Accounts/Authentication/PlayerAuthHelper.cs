@@ -1,4 +1,3 @@
-using Outside;
 using VelFirebase;
 
 namespace Authentication;

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Campaign;
-using ServerAdminDatabase;
 
 namespace GiftCode;
 

@@ -1,5 +1,4 @@
 using Boot;
-using Outside;
 using VelFirebase;
 
 namespace PlayerData;

@@ -1,5 +1,4 @@
 using AngryGiant;
-using Campaign;
 using Events;
 using IAP;
 using Shop;

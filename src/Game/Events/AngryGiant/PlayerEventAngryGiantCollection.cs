@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using Ads;
-using ServerAdminDatabase;
 
 namespace AngryGiant;
 

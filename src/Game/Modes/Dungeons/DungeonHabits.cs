@@ -1,4 +1,3 @@
-using Campaign;
 using Ring;
 
 namespace Dungeons;

@@ -1,5 +1,3 @@
-using Player;
-
 namespace WorldLand;
 
 /// <param name="idleSoulMultiplier">Bonus after an advertisement, as a share of a land's yield without any bonus.</param>

@@ -1,5 +1,3 @@
-using Modes;
-
 namespace Tutorial;
 
 /// <summary>Place of Maren and her words, in canvas units: on the road or behind an edge of the open view, wherever they cover least.</summary>

@@ -1,6 +1,5 @@
 using Gacha;
 using Gear;
-using Login;
 
 namespace Tutorial;
 

@@ -1,5 +1,3 @@
-using Campaign;
-
 namespace Tutorial;
 
 /// <summary>Runs one step of a lesson. If the player closes a view too early, the hand shows the way there again.</summary>

@@ -1,5 +1,3 @@
-using Quests;
-
 namespace BattlePass;
 
 public static class BattlePassConstant

@@ -1,5 +1,3 @@
-using Quests;
-
 namespace BattlePass;
 
 /// <summary>

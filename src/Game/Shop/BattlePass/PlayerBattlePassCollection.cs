@@ -1,5 +1,3 @@
-using Quests;
-
 namespace BattlePass;
 
 /// <summary>Progress in a task of the Road Book, and the time since which it counts.</summary>

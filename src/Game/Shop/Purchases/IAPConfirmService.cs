@@ -1,4 +1,3 @@
-using Boot;
 using VelFirebase;
 using VelFirebase.VelFirebaseFirestore;
 

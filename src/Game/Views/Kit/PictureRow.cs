@@ -6,10 +6,7 @@ namespace Kit;
 /// </summary>
 public sealed class PictureRow : BaseButtonUI
 {
-    /// <summary>Height of a row, and distance between the tops of two rows, in a modal.</summary>
-    public const float Height = 276, Pitch = 300;
-
-    const float IconSize = 48;
+    const float Height = 276, IconSize = 48;
 
     readonly PictureWindow _window;
     readonly Label _name, _note;

@@ -1,5 +1,3 @@
-using Workshop;
-
 namespace Sandbox;
 
 /// <summary>Shows a fight that replaces the campaign's battle while the page is open.</summary>

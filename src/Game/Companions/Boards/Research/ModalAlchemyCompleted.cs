@@ -1,5 +1,3 @@
-using Boards;
-
 namespace Research;
 
 /// <summary>Shows a plan that has just been finished, and its effect from now on.</summary>

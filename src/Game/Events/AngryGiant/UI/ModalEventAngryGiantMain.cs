@@ -1,5 +1,3 @@
-using Tutorial;
-
 namespace AngryGiant;
 
 /// <summary>The giant's league, with the ranking of the player and nine opponents.</summary>

@@ -1,5 +1,3 @@
-using Tutorial;
-
 namespace Dungeons;
 
 /// <summary>Lets the player choose the level of a dungeon. Argument: the dungeon's mode.</summary>

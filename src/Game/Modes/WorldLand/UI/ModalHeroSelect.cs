@@ -1,5 +1,3 @@
-using Tutorial;
-
 namespace WorldLand;
 
 /// <summary>Lets the player choose a hero for a land, and shows how much soul the hero would gather.</summary>

@@ -1,5 +1,3 @@
-using Player;
-
 namespace BattlePass;
 
 /// <summary>Shows the season's hero at home, inside a picture frame. The left side has room for texts.</summary>

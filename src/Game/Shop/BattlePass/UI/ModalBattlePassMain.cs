@@ -1,6 +1,3 @@
-using Player;
-using Quests;
-
 namespace BattlePass;
 
 /// <summary>The Road Book. One tab shows its pages along a road that is lit up to the player's level, the other the tasks.</summary>
