@@ -81,6 +81,16 @@ public sealed class DungeonTests : DungeonTest
     }
 
     [Fact]
+    public void The_boss_of_the_relic_dungeon_comes_in_every_wave_even_if_all_foes_fall_at_once()
+    {
+        int bosses = 0;
+        this.Sub<int>(MessageId.character_die, id => bosses += Battle.GetEnemyById(id) is { IsBoss: true } ? 1 : 0, order: 1);
+        Enter(GameplayMode.relic_dungeon);
+        Win();
+        Assert.Equal(DungeonConstant.WAVES, bosses);
+    }
+
+    [Fact]
     public void Numbers_and_effects_of_a_battle_are_gone_in_the_next()
     {
         GamePlayHelper.ShowHpTextInGame(Battle.Player!, BigNumber.One, isCritical: false);

@@ -105,7 +105,7 @@ public sealed record DungeonRelicConfigData : DungeonConfigData
 
     public Curve Reward { get; init; } = new(0);
     /// <summary>
-    /// Number of clerks before the boss in each wave. <see cref="DungeonConfigData.Health"/> and <see cref="DungeonConfigData.Attack"/> are theirs.
+    /// Number of clerks with the boss in each wave. <see cref="DungeonConfigData.Health"/> and <see cref="DungeonConfigData.Attack"/> are theirs.
     /// </summary>
     public int Adds { get; init; }
     public double BossHealth { get; init; }
@@ -114,8 +114,9 @@ public sealed record DungeonRelicConfigData : DungeonConfigData
     /// <summary>Returns the foes of one wave, in the order in which they come.</summary>
     public List<RelicDungeonSpawnMessage> GetSpawnMessage(int level) =>
     [
-        .. s_clerks.Select(clerk => new RelicDungeonSpawnMessage(clerk, Adds / s_clerks.Length, GetSpawnStat(level))),
+        // The wave ends when no foe is alive, so a boss who came last would often stay away.
         new("e_relic_dungeon", 1, Times(level, BossHealth, BossAttack)),
+        .. s_clerks.Select(clerk => new RelicDungeonSpawnMessage(clerk, Adds / s_clerks.Length, GetSpawnStat(level))),
     ];
 
     public override List<ResourceItem> GetRewards(int level) => [Money(MoneyType.relic, Reward.Amount(level))];

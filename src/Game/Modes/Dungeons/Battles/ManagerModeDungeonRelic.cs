@@ -1,6 +1,6 @@
 namespace Dungeons;
 
-/// <summary>The relic dungeon's battle: in each wave, the clerks of a shop come before its owner.</summary>
+/// <summary>The relic dungeon's battle: in each wave, the owner of a shop comes before his clerks.</summary>
 public sealed class ManagerModeDungeonRelic() : ManagerModeDungeonWaves(GameplayMode.relic_dungeon, DungeonConstant.WAVES)
 {
     protected override async Task SendWave()
