@@ -11,8 +11,7 @@ static class QuestHabits
     public static void ClaimDailyQuests()
     {
         var daily = PlayerService.QuestService.DailyQuestService;
-        foreach (var quest in daily.GetDailyQuests())
-            if (quest.IsClaimable && !daily.IsDailyQuestAd(quest.QuestId)) daily.ClaimOneQuest(quest.QuestId);
+        if (daily.IsHaveClaimableQuest() == ShowNotificationType.dot) daily.ClaimAllQuest();
     }
 
     public static void ClaimDiary()

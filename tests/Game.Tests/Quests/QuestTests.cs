@@ -146,4 +146,19 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(ShowNotificationType.ad, daily.IsHaveClaimableQuest());
         Assert.Equal([forAd.QuestId, free.QuestId], [daily.GetDailyQuests()[0].QuestId, daily.GetDailyQuests()[^1].QuestId]);
     }
+
+    [Fact]
+    public void All_finished_daily_tasks_can_be_claimed_together_except_those_that_cost_a_film()
+    {
+        var daily = Quests.DailyQuestService;
+        Kill(100);
+        var finished = daily.GetDailyQuests().FindAll(quest => quest.IsClaimable);
+        var free = finished.FindAll(quest => !daily.IsDailyQuestAd(quest.QuestId));
+        int owed = free.Sum(quest => daily.Quests.GetConfig(quest.QuestId)!.GetResourceItemRewards().Sum(gems => gems.Count));
+        var claims = new List<int>();
+        this.Sub<int>(MessageId.on_claim_daily_quest, claims.Add);
+        for (int i = 0; i < 2; i++) daily.ClaimAllQuest();
+        Assert.Equal((owed, finished.Count - free.Count), (Gems, finished.Count(quest => quest.IsClaimable)));
+        Assert.Equal([free.Count], claims);
+    }
 }

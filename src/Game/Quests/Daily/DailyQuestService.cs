@@ -32,9 +32,18 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
     {
         if (quest == null) return LogicCode.DAILY_QUEST_NOT_HAVE_DATA;
         if (!quest.IsClaimable) return LogicCode.DAILY_QUEST_NOT_CLAIMABLE;
-        if (IsDailyQuestAd(quest.QuestId)) Quests.Claim(quest, EarnSource.daily_quest_ad, $"{quest.QuestId}", ResourceFromType.ads);
-        else Quests.Claim(quest, EarnSource.daily_quest, $"{quest.QuestId}");
+        if (IsDailyQuestAd(quest.QuestId)) Quests.Claim([quest], EarnSource.daily_quest_ad, $"{quest.QuestId}", ResourceFromType.ads);
+        else Quests.Claim([quest], EarnSource.daily_quest, $"{quest.QuestId}");
         this.Pub(MessageId.on_claim_daily_quest, 1);
+        return LogicCode.SUCCESS;
+    }
+
+    /// <summary>Pays all finished tasks that need no advertisement, and shows their rewards together.</summary>
+    public ResultCode ClaimAllQuest()
+    {
+        var finished = Quests.All.Where(quest => quest.IsClaimable && !IsDailyQuestAd(quest.QuestId)).ToList();
+        UIService.ShowRewards(Quests.Claim(finished, EarnSource.daily_quest, null));
+        if (finished.Count > 0) this.Pub(MessageId.on_claim_daily_quest, finished.Count);
         return LogicCode.SUCCESS;
     }
 

@@ -65,7 +65,7 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
         if (!IsClaimable(quest)) return LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM;
         Collection.QuestCompleted++;
         int day = _config.DayOf(questId);
-        Quests.Claim(quest, EarnSource.diary_quest, $"day_{day}");
+        Quests.Claim([quest], EarnSource.diary_quest, $"day_{day}");
         this.Pub(MessageId.on_claim_diary_quest, day);
         return LogicCode.SUCCESS;
     }

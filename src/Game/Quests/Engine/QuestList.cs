@@ -47,11 +47,12 @@ public sealed class QuestList
         _quests.Clear();
     }
 
-    /// <summary>Pays a finished task.</summary>
-    public void Claim(PlayerQuestBase quest, EarnSource source, string detail, ResourceFromType from = ResourceFromType.normal)
+    /// <summary>Pays finished tasks together, and returns what the player got.</summary>
+    public List<ResourceItem> Claim(List<PlayerQuestBase> quests, EarnSource source, string? detail, ResourceFromType from = ResourceFromType.normal)
     {
-        quest.QuestState = QuestState.done;
-        ResourceService.AddAll(GetConfig(quest.QuestId)?.GetResourceItemRewards() ?? [], source, detail, from);
+        foreach (var quest in quests) quest.QuestState = QuestState.done;
+        var paid = ResourceService.AddAll(quests.SelectMany(quest => GetConfig(quest.QuestId)?.GetResourceItemRewards() ?? []), source, detail, from);
         _save();
+        return paid;
     }
 }
