@@ -5,7 +5,7 @@ public sealed class SkillManager : Widget
 {
     const float FirstLeft = 34, Step = 150, Top = 764, Side = 116;
     /// <summary>Distance from the window's upper edge to this widget's middle, in the campaign and in other fights.</summary>
-    const float Middle = 445, LowMiddle = 1170;
+    const float Middle = 445, LowMiddle = 1350;
     /// <summary>Seconds left below which a cooldown is removed.</summary>
     const float ForgottenAt = -1;
 

@@ -4,7 +4,7 @@ namespace Dungeons;
 public sealed class DungeonRoom : Widget
 {
     /// <summary>Factor by which the battle is larger than on the road.</summary>
-    const float Closeness = 1.3f;
+    const float Closeness = 1.4f;
     /// <summary>Height of the landscape's drawing, and of its part below the road.</summary>
     const float LandHeight = 960, BelowRoad = 214;
     const float ClothTop = Closeness * LandHeight - 8, SignTop = 26, SignHeight = 96, BarWidth = 416;
