@@ -44,7 +44,8 @@ public sealed class Bubble : Widget
         // The text is laid out in the largest permitted bubble first.
         this.Sized(Math.Min(widest, _text.FullWidth - _text.SizeDelta.X), highest - margins + Shade);
         float high = _text.Layout.Size.Y;
-        for (float less = SizeDelta.X / 2; less > 2; less /= 2)
+        // Only the text's own width is halved: without any room, a single word would fit again.
+        for (float less = (SizeDelta.X + _text.SizeDelta.X) / 2; less > 2; less /= 2)
         {
             float width = SizeDelta.X;
             SizeDelta = SizeDelta with { X = width - less };
