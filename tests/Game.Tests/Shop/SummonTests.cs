@@ -88,12 +88,7 @@ public sealed class SummonTests : IDisposable
         var skills = PlayerService.SkillService.Skills;
         foreach (int id in new[] { 101, 102, 103, 104, 105 }) skills.Earn(id, 1);
         skills.Places.QuickEquip();
-        var drawn = new[] { 120, 121 }.Select(id => new ResourceItem(ResourceType.skill, id, 1)).ToList();
-        foreach (var item in drawn) skills.Earn(item.ResourceId, 1);
-        Loop.AttachThread();
-        UIService.OpenModalAsync(ModalType.modal_gacha_show_rewards, args: new GachaDataReward(GachaKind.All.First(kind => kind.Type == GachaType.skill),
-            [.. drawn.Select(item => new GachaResourceData(item, true))])).Forget();
-        Room.Run(Reveal);
+        ShowSummoned(120, 121);
         Assert.False(IsThere("makes_room"));
         TapResults("take_along");
         int least = skills.GetBestFirst().Last(skills.Places.Has);
@@ -104,6 +99,25 @@ public sealed class SummonTests : IDisposable
         Room.Run(2);
         TapResults("take_along");
         Assert.Equal((false, 6), (skills.Places.Has(least), skills.Places.Taken));
+    }
+
+    [Fact]
+    public void An_owned_skill_that_is_better_than_the_summoned_one_is_offered_first()
+    {
+        var skills = PlayerService.SkillService.Skills;
+        skills.Earn(121, 1);
+        ShowSummoned(120);
+        TapResults("take_along");
+        Assert.Equal((true, false), (skills.Places.Has(121), skills.Places.Has(120)));
+    }
+
+    static void ShowSummoned(params int[] skills)
+    {
+        foreach (int id in skills) PlayerService.SkillService.Skills.Earn(id, 1);
+        Loop.AttachThread();
+        UIService.OpenModalAsync(ModalType.modal_gacha_show_rewards, args: new GachaDataReward(GachaKind.All.First(kind => kind.Type == GachaType.skill),
+            [.. skills.Select(id => new GachaResourceData(new ResourceItem(ResourceType.skill, id, 1), true))])).Forget();
+        Room.Run(Reveal);
     }
 
     static bool IsThere(string name) => Results!.Object.GetAllInChildren<Widget>().Exists(widget => widget.Object.Name == name);

@@ -15,7 +15,9 @@ sealed class TakeAlong : Widget
         _button?.Object.Destroy();
         _button = null;
         if (Found.Where(item => PlacesOf(item).WouldImprove(item.ResourceId))
-            .MaxBy(item => (RarityService.GetRank(item), item.ResourceId)) is not { } best) return;
+            .MaxBy(item => (RarityService.GetRank(item), item.ResourceId)) is not { } found) return;
+        // The player may own something even better that is not equipped.
+        var best = new ResourceItem(found.ResourceType, PlacesOf(found).BestUnequipped.First(), 1);
         var places = PlacesOf(best);
         int leaving = places[places.FindRoom()];
         _button = Add(new BaseButtonUI(ButtonLook.Claim) { Stake = Stake.Much }.Fill());
