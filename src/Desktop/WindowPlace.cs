@@ -48,8 +48,8 @@ sealed class WindowPlace
 
     public void Keep(Microsoft.Xna.Framework.GameWindow window)
     {
-        // A maximised window is meant only for the moment.
-        if (Sdl.IsMaximised(window.Handle)) return;
+        // A maximised window is meant only for the moment, and so is one that covers the screen. SDL doesn't know of the desktop's own full screen.
+        if (Sdl.IsMaximised(window.Handle) || Array.Exists(Sdl.Screens, window.ClientBounds.Contains)) return;
         var (x, y, width, height) = window.ClientBounds;
         try { File.WriteAllText(_file, $"{x} {y} {width} {height}"); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }   // only the position and size are lost
