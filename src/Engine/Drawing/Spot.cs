@@ -27,6 +27,8 @@ struct Spot
     /// <summary>Puts the edges on whole pixels, so that neighbours meet exactly.</summary>
     public void SnapEdges()
     {
+        // An edge halfway between two pixels would go left or right by rounding errors alone, and leave a gap beside its neighbour.
+        Origin += new Vector2(0.01f);
         var (x, y) = (MathF.Round(Origin.X), MathF.Round(Origin.Y));
         (Width, Height) = (MathF.Abs(MathF.Round(Origin.X + Across.X * Width) - x), MathF.Round(Origin.Y + Height) - y);
         Origin = new Vector2(x, y);
