@@ -36,7 +36,7 @@ sealed class GoldCart : Widget
     }
 
     /// <summary>Share of the gold that the board shows, from 0 to 1.</summary>
-    public float Counted { set => _amount.Text = (_gold * value).GetValueTextInNormal(includeNormalType: false); }
+    public float Counted { set => _amount.Text = Price.TextOf(MoneyType.gold, _gold * value); }
 
     public static bool IsGold(ResourceItem item) => item is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gold };
 }
