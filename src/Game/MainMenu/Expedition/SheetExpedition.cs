@@ -132,7 +132,8 @@ public sealed class HouseUI : Widget, IFeaturePlace
 
     protected override void OnCreated() => this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
     {
-        if (!features.Contains(_house.Feature)) return;
+        // On a hidden page, the house stays dark, and lights up when the player sees it.
+        if (!IsEnabled || !features.Contains(_house.Feature)) return;
         Refresh();
         NewsChanged?.Invoke();
     });
