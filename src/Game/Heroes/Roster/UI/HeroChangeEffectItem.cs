@@ -20,6 +20,9 @@ public abstract class HeroChangeEffectItem : BaseButtonUI
 
     public EffectData Effect { get; private set; }
 
+    /// <summary>What the player has the effect for.</summary>
+    public string Reason { get; protected set; } = GetLocalizedString("owned_effect");
+
     protected Image Light { get; }
 
     /// <param name="note">Text instead of the icon; empty for none.</param>
@@ -49,6 +52,7 @@ public sealed class HeroChangeOwnedEffectItem() : HeroChangeEffectItem(new Image
     public void Show(HeroOwnedEffectLevelCsv row, bool isUnlocked, bool isNext)
     {
         Show(row.effect, isUnlocked, isUnlocked ? "" : $"{row.ownedEffectLevel}");
+        Reason = GetLocalizedString("owned_effect_at_level_x", row.ownedEffectLevel);
         Light.Sprite = Art.Sprite($"ui/wave-{(isUnlocked ? "on" : isNext ? "now" : "off")}");
     }
 }

@@ -25,7 +25,7 @@ public sealed class HeroOwnedEffectInfo : Stack
             return;
         }
         (_shown, Visible) = (item, true);
-        _effect.Text = $"<color={Palette.Accent}>{GetLocalizedString("owned_effect")}:</color>\n{item.Effect.GetDescription()}";
+        _effect.Text = $"<color={Palette.Accent}>{item.Reason}:</color>\n{item.Effect.GetDescription()}";
         AnchoredPosition = item.AnchoredPosition - new Vector2(Away, 0);
         this.PopIn(0);
     }
