@@ -13,8 +13,8 @@ public sealed class PetConfigData() : CollectibleTable(ResourceType.pet, "pet")
 
     /// <summary>The member "pets" of curves.json.</summary>
     internal new sealed record Numbers(
-        int[] Ids, int PerRarity, Curve Owned, float OwnedPerLevel, Curve Attack, float AttackPerLevel, Curve Speed, List<Row> Rows)
-        : CollectibleTable.Numbers(Ids, PerRarity, Owned, OwnedPerLevel);
+        int PerRarity, Curve Owned, float OwnedPerLevel, Curve Attack, float AttackPerLevel, Curve Speed, List<Row> Rows)
+        : CollectibleTable.Numbers([Rows.Min(row => row.Id), Rows.Max(row => row.Id)], PerRarity, Owned, OwnedPerLevel);
 
     internal sealed record Row(int Id, PetType[] Types);
 
@@ -49,9 +49,9 @@ public sealed class PetConfigData() : CollectibleTable(ResourceType.pet, "pet")
         base.Check(check);
         foreach (int id in Ids)
         {
-            check.Text("pets.ids", StoryKey(id));
+            check.Text("pets.rows", StoryKey(id));
             check.Require(_pets.TryGetValue(id, out var pet) && pet.Types.Length > 0, "pets.rows", $"there is no row with types for the id {id}");
-            check.Require(Templates.Has(GameplayConstant.Pet(id)), "pets.ids", $"there is no fighter template for the id {id}");
+            check.Require(Templates.Has(GameplayConstant.Pet(id)), "pets.rows", $"there is no fighter template for the id {id}");
         }
     }
 }

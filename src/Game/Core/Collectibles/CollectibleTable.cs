@@ -59,8 +59,8 @@ public abstract class CollectibleTable(ResourceType type, string name) : IChecke
     {
         foreach (int id in Ids)
         {
-            check.Text($"{name}s.ids", NameKey(id));
-            check.Sprite($"{name}s.ids", GetIcon(id).Name);
+            check.Text($"{name}s", NameKey(id));
+            check.Sprite($"{name}s", GetIcon(id).Name);
             check.Require(Enum.IsDefined(GetRarity(id)), $"{name}s.perRarity", $"there is no rarity for the id {id}");
         }
     }

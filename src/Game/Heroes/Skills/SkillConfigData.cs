@@ -8,8 +8,8 @@ public sealed class SkillConfigData() : CollectibleTable(ResourceType.skill, "sk
     public Dictionary<int, SkillEffectConfigCsv> skillEffectConfigMap { get; private init; } = [];
 
     /// <summary>The member "skills" of curves.json.</summary>
-    internal new sealed record Numbers(int[] Ids, int PerRarity, Curve Owned, float OwnedPerLevel, float EnhanceDamage, List<Row> Rows)
-        : CollectibleTable.Numbers(Ids, PerRarity, Owned, OwnedPerLevel);
+    internal new sealed record Numbers(int PerRarity, Curve Owned, float OwnedPerLevel, float EnhanceDamage, List<Row> Rows)
+        : CollectibleTable.Numbers([Rows.Min(row => row.Id), Rows.Max(row => row.Id)], PerRarity, Owned, OwnedPerLevel);
 
     internal sealed record Row(
         int Id, SkillTarget Target, float Damage, float Duration, float Interval, float Cooldown, Dictionary<string, float>? Effect = null);
@@ -33,7 +33,7 @@ public sealed class SkillConfigData() : CollectibleTable(ResourceType.skill, "sk
         base.Check(check);
         foreach (int id in Ids)
         {
-            check.Text("skills.ids", SkillService.DescriptionKey(id));
+            check.Text("skills.rows", SkillService.DescriptionKey(id));
             check.Require(skillEffectConfigMap.ContainsKey(id), "skills.rows", $"there is no row for the id {id}");
         }
     }
