@@ -9,14 +9,9 @@ public readonly record struct PlayerStatEnhanceMessage(StatType StatType, BigNum
 /// </summary>
 public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection>, IUpdateRealTime
 {
-    static readonly StatType[] s_trainable =
-    [
-        StatType.attack, StatType.health, StatType.health_regen, StatType.attack_speed, StatType.critical_chance,
-        StatType.critical_damage, StatType.double_shot, StatType.triple_shot, StatType.adv_atk, StatType.damage_bonus_enemy,
-    ];
-
     readonly HeroConfigData _heroConfigData;
-    readonly Dictionary<StatType, HeroStatConfigData> _training;
+    /// <summary>The stats that can be trained, in the order of their rows.</summary>
+    readonly OrderedDictionary<StatType, HeroStatConfigData> _training;
     /// <summary>Amount by which each stat grows when its base grows by one, cached until the effects change.</summary>
     readonly Dictionary<StatType, BigNumber> _growth = [];
 
@@ -36,12 +31,12 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         CreateOrLoadPlayerCollection();
         var tables = Singleton.Of<LoadResourceService>();
         _heroConfigData = tables.LoadCsv<HeroConfigData>();
-        _training = new Dictionary<StatType, HeroStatConfigData>
+        _training = new()
         {
             [StatType.attack] = tables.LoadCsv<HeroAttackStatConfigData>(),
-            [StatType.attack_speed] = tables.LoadCsv<HeroAttackSpeedStatConfigData>(),
             [StatType.health] = tables.LoadCsv<HeroHealthStatConfig>(),
             [StatType.health_regen] = tables.LoadCsv<HeroHealthRegenStatConfigData>(),
+            [StatType.attack_speed] = tables.LoadCsv<HeroAttackSpeedStatConfigData>(),
             [StatType.critical_chance] = tables.LoadCsv<HeroCritChanceStatConfigData>(),
             [StatType.critical_damage] = tables.LoadCsv<HeroCritDamageStatConfigData>(),
             [StatType.double_shot] = tables.LoadCsv<HeroDoubleShotStatConfigData>(),
@@ -85,7 +80,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     public Dictionary<StatType, int> GetStatLevel() => GetSortedStatTypes().ToDictionary(stat => stat, GetStatLevel);
 
     /// <summary>All stats that can be trained, in the order of their rows: those at their top level come last.</summary>
-    public List<StatType> GetSortedStatTypes() => [.. s_trainable.OrderBy(IsMaxLevel)];
+    public List<StatType> GetSortedStatTypes() => [.. _training.Keys.OrderBy(IsMaxLevel)];
 
     public bool IsMaxLevel(StatType statType) => GetStatLevel(statType) >= TopLevelOf(statType);
 
@@ -98,7 +93,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     public StatType GetStatToTrainFor(StatType statType) => IsUnlockStat(statType) ? statType : GetStatToTrainFor(GetNeed(statType)!.Stat);
 
     IEnumerable<StatType> GetOpenedBy(StatType statType) =>
-        s_trainable.Where(next => GetNeed(next)?.Stat == statType && IsUnlockStat(next));
+        _training.Keys.Where(next => GetNeed(next)?.Stat == statType && IsUnlockStat(next));
 
     public int TopLevelOf(StatType statType) => _training[statType].TopLevel;
 
@@ -129,7 +124,7 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         ReloadPassiveEffect();
         _untrainedStats = new Stats(_heroConfigData.GetHeroBaseStats(PlayerService.HeroService.GetHeroUsing()).stats);
         _basePlayerStatsWithLevel = new Stats(_untrainedStats);
-        foreach (var stat in s_trainable)
+        foreach (var stat in _training.Keys)
             if (_basePlayerStatsWithLevel.allStats.ContainsKey(stat)) ReckonTraining(stat);
         UpdateCurrentPlayerStats();
     }
