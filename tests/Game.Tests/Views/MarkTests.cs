@@ -156,10 +156,9 @@ public sealed class MarkTests : IDisposable
             Assert.True(Marks.CheckCanShowNotification(mark) != ShowNotificationType.none, $"{mark} is never shown: add an action to MarkTests."));
 
         var tapped = new HashSet<Button?>();
-        string last = "nothing";
         for (int taps = 0; Marks.Registered.Any(IsLit) || !IsAtHome; taps++)
         {
-            Assert.True(taps < ManyTaps, $"Some badges never disappear. The last button tapped was {last}.");
+            Assert.True(taps < ManyTaps, $"These badges never disappear: {string.Join(", ", Marks.Registered.Where(IsLit))}.");
             // When the views are closed, another badge may appear.
             if (!Marks.Registered.Any(IsLit))
             {
@@ -174,11 +173,7 @@ public sealed class MarkTests : IDisposable
             // Rewards earned meanwhile may have brought a badge back.
             if (next == null && IsAtHome) tapped.Clear();
             else if (next == null) Touch.GoBack();
-            else
-            {
-                last = PathTo(next.Object);
-                _room.Tap(next);
-            }
+            else _room.Tap(next);
             // The bag leads to several features, and a hero takes one shard at a time.
             if (next is not ({ Parent.Object.Name: "bag" } or { Object.Name: "enhance" })) tapped.Add(next);
             Room.Run(1);
