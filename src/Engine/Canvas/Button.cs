@@ -20,7 +20,7 @@ public class Button : Widget
         {
             if (field == value) return;
             field = value;
-            // Once turned on, a button that closes a text ignores taps for a moment, as if it were new.
+            // The player may still be tapping, so a button that closes a text ignores taps for a moment when it becomes usable.
             if (value && Stake == Stake.Words) ShownAt = Loop.RealTime;
             OnStateChanged();
         }

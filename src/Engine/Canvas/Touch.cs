@@ -94,7 +94,7 @@ public sealed class Touch
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDragEnd(point);
         var pressed = _pressed;
         Release(point);
-        // A view that the previous tap has opened may cover or change the pressed widget meanwhile.
+        // Since the finger went down, a view opened by the previous tap may have covered or changed the pressed widget.
         if (pressed.IsAlive() && pressed.Object.ActiveInHierarchy && Attention.IsStakeNoHigher(pressed)
             && (Attention.Clickable(_attention.Find(point)) == pressed || IsStill(point) && pressed.IsWithinTouch)) pressed.OnTap(point);
         (_dragged, _isDragging, _isStray, Pause) = (null, false, false, double.PositiveInfinity);
@@ -165,7 +165,7 @@ public sealed class Touch
     {
         if (IsHeld && (_isDragging || !IsStill(_last) || _pressed.IsAlive() && _pressed.Object.ActiveInHierarchy)) return;
         _attention.Update(_last);
-        // Sliders and buttons that fire while held take drags. If one becomes ready under the finger, its press begins only now.
+        // A slider, or a button that fires while held, may become ready while the finger is already on it. Then its press begins now.
         if (!IsHeld || !_attention.IsReady || _attention.Under is not { TakesDrags: true }) return;
         _isStray = !_attention.Takes(_last, out _);
         Begin(_last);

@@ -349,7 +349,7 @@ public sealed partial class Painter : IDisposable
         return raster;
     }
 
-    // Returns null if the picture is missing or empty, and in the rehearsal by IsReady, which only orders pictures.
+    // Returns null if the picture is missing or empty. While IsReady only checks and orders pictures, it returns null for all.
     Raster? Find(Sprite sprite, float width, float height, bool isStill, ref Color tint)
     {
         var rasters = sprite.Rasters;

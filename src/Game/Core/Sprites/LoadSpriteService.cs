@@ -83,7 +83,7 @@ public static class LoadSpriteService
         _ => s_icons.GetValueOrDefault(resourceType)?.Invoke(id),
     };
 
-    /// <summary>Registers the pictures of a type that depend on its feature's data, such as a star's rarity.</summary>
+    /// <summary>Registers how to find the picture of a reward whose type needs data of its feature, such as a star's rarity.</summary>
     public static void AddIcon(ResourceType resourceType, Func<int, Sprite?> icon) => s_icons.Register(resourceType, icon, "icon of");
 
     static Sprite Of(string folder, string name) => Art.Sprite($"{folder}/{name}");

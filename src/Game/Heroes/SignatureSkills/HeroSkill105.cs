@@ -1,6 +1,6 @@
 namespace Skills;
 
-/// <summary>Tally marks the nearest enemies and sends each a letter, while all fighters are frozen.</summary>
+/// <summary>The hero Tally puts a postmark on the nearest enemies and sends each a letter, while all fighters are frozen.</summary>
 public sealed class HeroSkill105 : HeroSkillBase
 {
     const int TARGET_NUMBER = 4;

@@ -46,7 +46,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
 
     void ShowIcon()
     {
-        // The plus leads to the page of skills, which a fight outside the campaign would cover.
+        // The plus leads to the page of skills. Only the main screen has this page, and a fight outside the campaign would cover it.
         bool leadsNowhere = !UIService.IsInMainMenu || ManagerModeBase.Instance is { gameplayMode: not GameplayMode.campaign };
         var icon = SkillId != SkillConstant.SKILL_NONE ? LoadSpriteService.LoadSkillIconSquare(SkillId)
             : !Places.IsOpen(_slot) ? s_lock : leadsNowhere ? null : s_plus;

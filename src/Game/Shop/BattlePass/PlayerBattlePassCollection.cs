@@ -21,7 +21,10 @@ public sealed class PlayerBattlePassCollection : BasePlayerComponent, ISeasonRec
 {
     [CloudField("time_refresh")] public DateTime TimeRefresh { get; set; }
 
-    /// <summary>Midnight at which the season began. Far in the future if the golden page was bought while the clock was behind.</summary>
+    /// <summary>
+    /// Midnight at which the season began. If the golden page was bought while the clock was behind, this is a date far in the future instead: the
+    /// season must not be over as soon as the clock is right.
+    /// </summary>
     [CloudField("time_refresh_season")] public DateTime TimeRefreshNewSeason { get; set; } = TimeConstant.TimeBase;
     [CloudField("season_end_by_visits")] public DateTime SeasonEndByVisits { get; set; }
     [CloudField("other_season")] public string OtherSeason { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>Decides when a pack is on sale, and how the game knows that the player already has its content.</summary>
+/// <summary>A pack's type says when the pack is on sale, and where the game looks whether the player already has its content.</summary>
 public enum PackType
 {
     none = 0,
