@@ -158,6 +158,21 @@ public sealed class MineFieldTests : GameTest
             _happened.Where(what => what is MineEventType.cracked or MineEventType.burst or (>= MineEventType.excused and <= MineEventType.exploded)));
     }
 
+    [Fact]
+    public void Two_bombs_whose_fuses_end_together_both_go_off()
+    {
+        _pocket.Add(ItemConsumableType.mystic_orb);
+        var field = Dig(At("bomb", 6), At("bomb", 6, right: 2.4f));
+        // While the orb works, the fuses of both bombs wait.
+        field.Use(ItemConsumableType.mystic_orb);
+        ThrowAndWait(field);
+        field.Advance(0.125f);
+        ThrowAndWait(field);
+        field.Advance(_table.Ground.Still);
+        field.Advance(_table.Ground.Fuse);
+        Assert.Equal(2, _happened.Count(what => what == MineEventType.exploded));
+    }
+
     /// <summary>The same ground with a hook that points straight down.</summary>
     MineField Again(MineField field) => Dig([.. field.Things]);
 

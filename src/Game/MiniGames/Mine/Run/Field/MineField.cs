@@ -338,14 +338,17 @@ public sealed class MineField
 
     void MoveThings(float seconds)
     {
-        MineThing? bomb = null;
+        List<MineThing>? bombs = null;
         foreach (var thing in _things)
         {
             if (thing.Kind.Obstacle == ObstacleType.magic_block) MoveBlock(thing, seconds);
-            else if (thing.Time > 0 && (thing.Time -= seconds) <= 0) bomb = thing;
+            else if (thing.Time > 0 && (thing.Time -= seconds) <= 0) (bombs ??= []).Add(thing);
             else if (thing.Kind.Walks && thing.Time <= 0) Walk(thing, seconds);
         }
-        if (bomb != null) Explode(bomb);
+        if (bombs == null) return;
+        // A bomb that goes off is not destroyed by another one.
+        _things.RemoveAll(bombs.Contains);
+        bombs.ForEach(Explode);
     }
 
     /// <summary>Moves a rat to and fro.</summary>
@@ -389,9 +392,9 @@ public sealed class MineField
         for (int i = _things.Count - 1; i >= 0; i--)
         {
             var thing = _things[i];
-            if (thing != bomb && Vector2.Distance(thing.Place, bomb.Place) > _table.Ground.Bang) continue;
+            if (Vector2.Distance(thing.Place, bomb.Place) > _table.Ground.Bang) continue;
             _things.RemoveAt(i);
-            if (thing != bomb) Raise(MineEventType.blasted, thing);
+            Raise(MineEventType.blasted, thing);
         }
         Raise(MineEventType.exploded, bomb);
     }
