@@ -43,8 +43,8 @@ public sealed class RecordTests : GameTest
         const string List = "Accounts/StoredNames.txt";
         string[] listed = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, List));
         var stored = Types.SelectMany(record => PathsIn(record, FileOf(record))).ToList();
-        Tell(listed.Except(stored), "These stored names are missing, so players lose what they have there. Change them back in the code. "
-            + $"Delete a line from {List} only if its value is no longer needed.");
+        Tell(listed.Except(stored), "These stored names are missing, so players lose what they have there. Change them back in the code, "
+            + $"those in parentheses in [CloudField]. Edit {List} only if a value is no longer needed, or is new in the cloud.");
         Tell(stored.Except(listed), $"These stored names are new. Add each as a line to {List}.");
 
         static void Tell(IEnumerable<string> names, string advice) => Assert.True(!names.Any(), string.Join("\n", names.Prepend(advice)));
@@ -54,7 +54,7 @@ public sealed class RecordTests : GameTest
         ((ISaveLoadService)typeof(PlayerSaveLoadService).GetMethod(nameof(PlayerSaveLoadService.Of))!.MakeGenericMethod(record)
             .Invoke(Singleton.Of<PlayerSaveLoadService>(), [])!).Name;
 
-    /// <summary>The path of a stored value, and those of all values in it.</summary>
+    /// <summary>The path of a stored value, and those of all values in it. Names in the cloud are in parentheses.</summary>
     static IEnumerable<string> PathsIn(Type type, string path)
     {
         var info = SaveJson.Options.GetTypeInfo(type);
@@ -66,8 +66,11 @@ public sealed class RecordTests : GameTest
             path,
             .. keys.Select(key => $"{path}.{key}"),
             .. entries.SelectMany(entry => PathsIn(entry, path)),
-            .. members.SelectMany(member => PathsIn(member.PropertyType, $"{path}.{member.Name}")),
+            .. members.SelectMany(member => PathsIn(member.PropertyType, $"{path}.{member.Name}{CloudName(member.AttributeProvider)}")),
         ];
+
+        static string CloudName(ICustomAttributeProvider? member) =>
+            member?.GetCustomAttributes(typeof(CloudFieldAttribute), true) is [CloudFieldAttribute cloud] ? $"({cloud.Name})" : "";
     }
 
     /// <summary>The clock shows noon on 25 December.</summary>
