@@ -38,11 +38,11 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Pays all finished tasks that need no advertisement, and shows their rewards together.</summary>
+    /// <summary>Pays all finished tasks that need no advertisement.</summary>
     public ResultCode ClaimAllQuest()
     {
         var finished = Quests.All.Where(quest => quest.IsClaimable && !IsDailyQuestAd(quest.QuestId)).ToList();
-        UIService.ShowRewards(Quests.Claim(finished, EarnSource.daily_quest, null));
+        Quests.Claim(finished, EarnSource.daily_quest, null);
         if (finished.Count > 0) this.Pub(MessageId.on_claim_daily_quest, finished.Count);
         return LogicCode.SUCCESS;
     }

@@ -47,12 +47,11 @@ public sealed class QuestList
         _quests.Clear();
     }
 
-    /// <summary>Pays finished tasks together, and returns what the player got.</summary>
-    public List<ResourceItem> Claim(List<PlayerQuestBase> quests, EarnSource source, string? detail, ResourceFromType from = ResourceFromType.normal)
+    /// <summary>Pays finished tasks together.</summary>
+    public void Claim(List<PlayerQuestBase> quests, EarnSource source, string? detail, ResourceFromType from = ResourceFromType.normal)
     {
         foreach (var quest in quests) quest.QuestState = QuestState.done;
-        var paid = ResourceService.AddAll(quests.SelectMany(quest => GetConfig(quest.QuestId)?.GetResourceItemRewards() ?? []), source, detail, from);
+        ResourceService.AddAll(quests.SelectMany(quest => GetConfig(quest.QuestId)?.GetResourceItemRewards() ?? []), source, detail, from);
         _save();
-        return paid;
     }
 }
