@@ -273,6 +273,18 @@ public sealed class MineFieldTests : GameTest
     }
 
     [Fact]
+    public void Miracle_dust_has_worked_when_its_event_redraws_the_ground()
+    {
+        _pocket.Add(ItemConsumableType.miracle_dust);
+        var gold = At("gold_s", 9);
+        var field = Dig(gold);
+        MineKind? seen = null;
+        field.Happened += _ => seen = gold.Kind;
+        field.Use(ItemConsumableType.miracle_dust);
+        Assert.Equal(_table.Things["gold_m"], seen);
+    }
+
+    [Fact]
     public void Each_level_of_a_tool_helps()
     {
         MineThing stone = At("stone_l", 8), gold = At("gold_l", 8), diamond = At("diamond_s", 8), monster = At("monster", 12);

@@ -141,7 +141,6 @@ public sealed class MineField
     {
         if (_pocket[supply] == 0 || TimeLeft <= 0 || !IsOfUse(supply)) return false;
         _pocket.Add(supply, -1);
-        Raise(MineEventType.used, item: supply);
         switch (supply)
         {
             case ItemConsumableType.dynamite: Arrive(null); break;
@@ -149,6 +148,7 @@ public sealed class MineField
             case ItemConsumableType.miracle_dust: Rise(); break;
             case ItemConsumableType.mystic_orb: _still = _table.Ground.Still; break;
         }
+        Raise(MineEventType.used, item: supply);
         return true;
     }
 
