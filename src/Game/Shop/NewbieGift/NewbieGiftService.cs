@@ -1,16 +1,11 @@
 namespace NewbieGift;
 
 /// <summary>Gifts of small parcels. The player buys a gift once and unwraps one parcel a day. Missed days cost no parcel.</summary>
-public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollection>
+public sealed class NewbieGiftService : DailyServiceBase<PlayerNewbieGiftCollection>
 {
     readonly NewbieGiftConfigData _configData = Singleton.Of<LoadResourceService>().LoadCsv<NewbieGiftConfigData>();
 
-    public NewbieGiftService()
-    {
-        CreateOrLoadPlayerCollection();
-        CheckNewDay();
-        this.Sub(MessageId.new_day, CheckNewDay, MessagePriority.HIGHEST);
-    }
+    public NewbieGiftService() => CreateOrLoadPlayerCollection();
 
     public IReadOnlyList<NewbieGiftCsv> GetNewbieGifts() => _configData.newbieGifts;
 
@@ -64,27 +59,11 @@ public sealed class NewbieGiftService : PlayerServiceBase<PlayerNewbieGiftCollec
             ResourceService.FromTable(gift.dayRewards[bought.CurrentDay - 1]), EarnSource.newbie_gift, $"{bought.CurrentDay}", ResourceFromType.normal);
     }
 
-    public override void UpdatePlayerCollection()
-    {
-        base.UpdatePlayerCollection();
-        CheckNewDay();
-    }
-
-    protected override void KeepDates(StoredDates dates)
-    {
-        foreach (var bought in Collection.NewbieGifts.Values) bought.Today = dates.AtMost(bought.Today, TimeService.TodayMidnight);
-    }
-
-    /// <summary>Offers the next parcel of each gift whose current parcel was unwrapped on an earlier day.</summary>
-    void CheckNewDay()
+    /// <summary>Offers the next parcel of each gift whose current parcel is unwrapped.</summary>
+    protected override void OnNewDay()
     {
         foreach (var gift in _configData.newbieGifts)
-        {
-            if (Collection.NewbieGifts.GetValueOrDefault(gift.productId) is not { } bought || !TimeService.IsOnNewDay(bought.Today)) continue;
-            bool isNextDue = bought.State != NewbieGiftState.NOT_CLAIMED && bought.CurrentDay < gift.MaxDay;
-            if (isNextDue) (bought.CurrentDay, bought.State) = (bought.CurrentDay + 1, NewbieGiftState.NOT_CLAIMED);
-            bought.Today = TimeService.TodayMidnight;
-            SavePlayerCollection();
-        }
+            if (Collection.NewbieGifts.GetValueOrDefault(gift.productId) is { State: NewbieGiftState.CLAIMED } bought && bought.CurrentDay < gift.MaxDay)
+                (bought.CurrentDay, bought.State) = (bought.CurrentDay + 1, NewbieGiftState.NOT_CLAIMED);
     }
 }

@@ -1,13 +1,20 @@
 namespace NewbieGift;
 
 /// <summary>The gifts of small parcels that the player has bought.</summary>
-public sealed class PlayerNewbieGiftCollection : BasePlayerComponent
+public sealed class PlayerNewbieGiftCollection : BasePlayerComponent, IDailyRecord
 {
     /// <summary>The gifts, by the id of their product.</summary>
     [CloudField("NEWBIE_GIFTS")] public Dictionary<string, PlayerNewbieGift> NewbieGifts { get; set; } = [];
 
     /// <summary>Whether the parcels have been introduced to the player.</summary>
     [CloudField("IS_SHOWN")] public bool IsShown { get; set; }
+
+    /// <summary>The same day for all gifts.</summary>
+    DateTime IDailyRecord.Day
+    {
+        get => NewbieGifts.Values.Select(gift => gift.Today).DefaultIfEmpty(TimeService.TodayMidnight).Min();
+        set { foreach (var gift in NewbieGifts.Values) gift.Today = value; }
+    }
 
     protected override void Mend()
     {
