@@ -104,20 +104,19 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
     EventAngryGiantEnterModeMessage EndSeason(int passed)
     {
         var (place, oldRank) = (Collection.GetPlayerRankPosition(), Collection.Rank);
-        var (promotion, rewards) = PayPosition();
-        int rank = (int)oldRank + promotion switch { EventAngryGiantPromotion.promote => 1, EventAngryGiantPromotion.demote => -1, _ => 0 };
+        var (next, rewards) = PayPosition();
         KeepSeason();
         // Each missed season costs one league.
-        BeginSeason((EventAngryGiantRankType)Math.Max((int)DEFAULT_RANK, rank - (passed - 1)));
+        BeginSeason((EventAngryGiantRankType)Math.Max((int)DEFAULT_RANK, (int)next - (passed - 1)));
         return new(LogicCode.EVENT_ANGRY_GIANT_SEASON_ENDED) { rankNumber = place, oldRank = oldRank, newRank = Collection.Rank, rewards = rewards };
     }
 
-    (EventAngryGiantPromotion Promotion, List<ResourceItem> Rewards) PayPosition()
+    (EventAngryGiantRankType Next, List<ResourceItem> Rewards) PayPosition()
     {
-        var (promotion, rewards) = _data.GetRankPositionData(Collection.Rank, Collection.GetPlayerRankPosition());
-        if (Collection.IsPaid) return (promotion, []);
+        var (next, _, rewards) = GetRankPositionData(Collection.GetPlayerRankPosition());
+        if (Collection.IsPaid) return (next, []);
         Collection.IsPaid = true;
-        return (promotion, Pay(rewards, "rank_reward"));
+        return (next, Pay(rewards, "rank_reward"));
     }
 
     void BeginSeason(EventAngryGiantRankType rank)
@@ -158,15 +157,9 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
     public (EventAngryGiantRankType Next, EventAngryGiantPromotion Promotion, List<ResourceItem> Rewards) GetRankPositionData(int place)
     {
         var (promotion, rewards) = _data.GetRankPositionData(Collection.Rank, place);
-        return (After(Collection.Rank, promotion), promotion, rewards);
+        var next = Collection.Rank + promotion switch { EventAngryGiantPromotion.promote => 1, EventAngryGiantPromotion.demote => -1, _ => 0 };
+        return (next, promotion, rewards);
     }
-
-    static EventAngryGiantRankType After(EventAngryGiantRankType rank, EventAngryGiantPromotion promotion) => promotion switch
-    {
-        EventAngryGiantPromotion.promote => rank + 1,
-        EventAngryGiantPromotion.demote => rank - 1,
-        _ => rank,
-    };
 
     // --- Fights ---
 
