@@ -6,7 +6,7 @@ using Vertex = Microsoft.Xna.Framework.Graphics.VertexPositionColorTexture;
 namespace Engine;
 
 /// <summary>Cuts the quads of a frame to the clip. Successive quads from the same sheet are drawn in one call.</summary>
-sealed class Batch(GraphicsDevice device) : IDisposable
+sealed class Batch(GraphicsDevice device)
 {
     const int MostQuads = ushort.MaxValue / 4;   // in one draw call
 
@@ -152,12 +152,5 @@ sealed class Batch(GraphicsDevice device) : IDisposable
         var buffer = new IndexBuffer(device, IndexElementSize.SixteenBits, indices.Length, BufferUsage.WriteOnly);
         buffer.SetData(indices);
         return buffer;
-    }
-
-    public void Dispose()
-    {
-        _effect.Dispose();
-        _indices.Dispose();
-        _buffer?.Dispose();
     }
 }

@@ -7,7 +7,7 @@ namespace Engine;
 /// Draws each letter in white when it is first needed: filled, or as the broader outline behind it. The origin of its
 /// picture is where the letter begins on the base line.
 /// </summary>
-sealed class GlyphCache(Sheets sheets) : IDisposable
+sealed class GlyphCache(Sheets sheets)
 {
     public const int Phases = 4;   // places between two pixels at which a letter may begin
     const int Steps = 8;           // steps per pixel to which sizes are rounded
@@ -72,10 +72,4 @@ sealed class GlyphCache(Sheets sheets) : IDisposable
     }
 
     static int InSteps(float length) => (int)MathF.Round(length * Steps);
-
-    public void Dispose()
-    {
-        _fill.Dispose();
-        _line.Dispose();
-    }
 }

@@ -9,7 +9,7 @@ namespace Engine;
 /// Draws in the order of the calls. Measures are in units with y up; the matrix `place` converts the caller's units to those of the view.
 /// Pictures that stand still are put on whole pixels, so that they are sharp.
 /// </summary>
-public sealed partial class Painter : IDisposable
+public sealed partial class Painter
 {
     const double LongestWait = 1, ShortWait = 0.4;
     const int LongestStop = 30_000, ShortStop = 3000;   // milliseconds for which Await stops the game at most
@@ -387,14 +387,4 @@ public sealed partial class Painter : IDisposable
         _batch.Add([
             spot.Corner(left, top, color, low), spot.Corner(right, top, end ?? color, new Vector2(high.X, low.Y)),
             spot.Corner(right, bottom, end ?? color, high), spot.Corner(left, bottom, color, new Vector2(low.X, high.Y))]);
-
-    public void Dispose()
-    {
-        OfWindow = null;
-        Rasteriser.IsNeeded = false;
-        Rasteriser.Restart();   // the sprites still refer to the old sheets
-        _sheets.Dispose();
-        _glyphs.Dispose();
-        _batch.Dispose();
-    }
 }

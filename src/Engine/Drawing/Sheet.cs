@@ -123,7 +123,7 @@ sealed class Sheet : IDisposable
 }
 
 /// <summary>All sheets of a painter. Pictures shown together are gathered on one sheet, which saves draw calls.</summary>
-sealed class Sheets : IDisposable
+sealed class Sheets
 {
     const int Most = 8;          // full-sized sheets that may usually be kept
     const int MostForNow = 12;   // full-sized sheets that may be kept while a view is opening
@@ -256,6 +256,4 @@ sealed class Sheets : IDisposable
             sheets.Clear();
         }
     }
-
-    public void Dispose() => Clear();
 }
