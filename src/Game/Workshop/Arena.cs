@@ -18,7 +18,6 @@ public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_s
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.Sub<int>(MessageId.character_die, OnDie);
         SpawnInstanceHero();
         foreach (string type in foes) Spawn(type);
         IsRunning = true;
@@ -49,12 +48,9 @@ public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_s
     {
         bool isBoss = type.Length > 3;
         int side = Chance.Happens(0.5f) ? 1 : -1;
-        var enemy = SpawnInstanceEnemy(new Vector2(side * (WallBound - 0.1f), Chance.Range(0, 5)), type, isBoss);
         var (health, attack) = GetStrength();
-        var stats = new Stats();
-        stats.ReplaceStat(StatType.health, isBoss ? health * 10 : health);
-        stats.ReplaceStat(StatType.attack, attack);
-        enemy.AgentStats.InitStatCustom(stats);
+        var place = new Vector2(side * (WallBound - 0.1f), Chance.Range(0, 5));
+        var enemy = SpawnFoe(type, (isBoss ? health * 10 : health, attack), isBoss, place);
         enemy.SetForce(GamePlayHelper.PlayerRangeForceX, GamePlayHelper.MobRangeForceY);
         enemy.IsPositiveAttack = true;
     }
@@ -62,10 +58,9 @@ public class Arena(params string[] foes) : ManagerModeBase(GameplayMode.coming_s
     /// <summary>Health and attack of a common enemy. A boss has ten times the health.</summary>
     protected virtual (BigNumber Health, BigNumber Attack) GetStrength() => (BigNumber.Normal(EnemyHealth), BigNumber.Normal(EnemyAttack));
 
-    void OnDie(int id)
+    protected override void OnFoeDead(IAgent foe)
     {
-        if (!DictEnemies.TryGetValue(id, out var enemy)) return;
         Kills++;
-        if (IsEndless) _coming.Add((Loop.GameTime + 1, enemy.EnemyType));
+        if (IsEndless) _coming.Add((Loop.GameTime + 1, foe.EnemyType));
     }
 }

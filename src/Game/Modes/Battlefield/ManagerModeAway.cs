@@ -15,18 +15,12 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
 
     public abstract int Level { get; }
 
-    public bool IsDecided { get; protected set; }
-
-    /// <summary>The living boss, if there is one.</summary>
-    public IAgent? Boss { get; private set; }
-
     /// <summary>Number of beaten waves, or the floor or level reached, for analytics.</summary>
     protected abstract int Reached { get; }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        this.Sub<int>(MessageId.character_die, OnCharacterDie);
         this.Sub(outOfTime, () =>
         {
             if (!IsDecided) OnRunOutOfTime();
@@ -62,47 +56,21 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
     /// <summary>Spawns the first foes.</summary>
     protected abstract void Begin();
 
-    protected abstract void OnPlayerDead();
+    protected abstract override void OnPlayerDead();
     protected abstract void OnRunOutOfTime();
 
-    protected IAgent SpawnFoe(string type, (BigNumber Health, BigNumber Attack) strength, bool isBoss, Vector2 place)
-    {
-        var foe = SpawnInstanceEnemy(place, type, isBoss);
-        var stats = new Stats();
-        stats.ReplaceStat(StatType.health, strength.Health);
-        stats.ReplaceStat(StatType.attack, strength.Attack);
-        foe.AgentStats.InitStatCustom(stats);
-        if (isBoss) Boss = foe;
-        return foe;
-    }
-
-    void OnCharacterDie(int id)
-    {
-        if (Player?.InstanceId == id)
-        {
-            if (!IsDecided) OnPlayerDead();
-        }
-        else if (GetEnemyById(id) is { } foe) OnFoeDead(foe);
-    }
-
-    protected virtual void OnFoeDead(IAgent foe)
+    protected override void OnFoeDead(IAgent foe)
     {
         _lastFallen = foe.SkeletonAnim.Feet;
         if (foe == Boss) Boss = null;
         Forget(foe.InstanceId);
     }
 
-    protected void Decide(bool isWon)
+    protected override void Decide(bool isWon)
     {
-        IsDecided = true;
-        CancelDelay();
-        StopAllEnemies();
-        SetImmortalAllEnemies();
-        this.Pub(MessageId.skill_remove_all_active_object);
+        base.Decide(isWon);
         this.Pub(AwayMessage.decided, isWon);
         if (isWon) Celebrate();
-        // If the time ran out, the hero sits down as after any other defeat. This comes last, since removing the skills also removes a sitting hero.
-        else if (Player is { } hero && !hero.AgentStats.IsDead()) hero.AgentStates.ToState(StateDefine.Die);
     }
 
     /// <summary>Lets the hero cheer, with the beaten foe in the picture.</summary>

@@ -52,6 +52,12 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     public List<IAgent> GetListEnemies() => [.. DictEnemies.Values];
 
+    /// <summary>The last boss that came. The campaign remembers it until the next wave, other modes until it falls.</summary>
+    public IAgent? Boss { get; protected set; }
+
+    /// <summary>Whether the fight is won or lost, so that its result can't change.</summary>
+    public bool IsDecided { get; protected set; }
+
     /// <summary>Whether the fighters are updated every frame.</summary>
     protected bool IsRunning { get; set; }
 
@@ -68,6 +74,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         Shared.Instance = this;
         HitStop = HitStop.None;
         FixedCamBoundaries();
+        this.Sub<int>(MessageId.character_die, OnCharacterDie);
     }
 
     protected virtual void FixedCamBoundaries() => (Camera2D.Left, Camera2D.Right) = (-WallBound - BeyondWall, WallBound + BeyondWall);
@@ -160,6 +167,34 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         }
     }
 
+    // --- Deaths, and the end of a fight ---
+
+    void OnCharacterDie(int id)
+    {
+        if (Player?.InstanceId == id)
+        {
+            if (!IsDecided) OnPlayerDead();
+        }
+        else if (GetEnemyById(id) is { } foe) OnFoeDead(foe);
+    }
+
+    protected virtual void OnPlayerDead() { }
+
+    /// <summary>Called while the foe still counts as living.</summary>
+    protected virtual void OnFoeDead(IAgent foe) { }
+
+    /// <summary>Ends the fight: enemies and skills stop, and a beaten hero sits down.</summary>
+    protected virtual void Decide(bool isWon)
+    {
+        IsDecided = true;
+        CancelDelay();
+        StopAllEnemies();
+        SetImmortalAllEnemies();
+        this.Pub(MessageId.skill_remove_all_active_object);
+        // If the time ran out, the hero sits down as after any other defeat. This comes last, since removing the skills also removes a sitting hero.
+        if (!isWon && Player is { } hero && !hero.AgentStats.IsDead()) hero.AgentStates.ToState(StateDefine.Die);
+    }
+
     // --- Spawning and removing ---
 
     public static Vector2 GetPlayerSpawnPos() => new(AtWall - WallBound, SpawnHeight);
@@ -197,8 +232,22 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         enemy.SetForce(GamePlayHelper.PlayerRangeForceX * Chance.Range(1.2f, 1.5f), GamePlayHelper.MobRangeForceY * Chance.Range(0.33f, 0.66f));
         enemy.OnSpawned(pos, GamePlayHelper.StartForce with { X = GamePlayHelper.StartForce.X * side });
         EnemyManager.Add(enemy);
-        if (isBoss && Player != null) Player.Target = enemy;
+        if (isBoss)
+        {
+            Boss = enemy;
+            Player?.Target = enemy;
+        }
         return enemy;
+    }
+
+    protected IAgent SpawnFoe(string type, (BigNumber Health, BigNumber Attack) strength, bool isBoss, Vector2 place)
+    {
+        var foe = SpawnInstanceEnemy(place, type, isBoss);
+        var stats = new Stats();
+        stats.ReplaceStat(StatType.health, strength.Health);
+        stats.ReplaceStat(StatType.attack, strength.Attack);
+        foe.AgentStats.InitStatCustom(stats);
+        return foe;
     }
 
     protected void DespawnHero()
@@ -227,6 +276,13 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     protected virtual void SetImmortalAllEnemies()
     {
         foreach (var enemy in GetListEnemies()) enemy.SetImmortal(true);
+    }
+
+    /// <summary>Ends all skills, and makes them ready to be used again.</summary>
+    protected void ClearSkills()
+    {
+        this.Pub(MessageId.skill_remove_all_active_object);
+        this.Pub(MessageId.skill_refresh_cool_down_new_mode);
     }
 
     /// <summary>Shows the hero's speed effect. Only in the workshop's sandbox does the hero really run faster.</summary>

@@ -15,16 +15,11 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     /// <summary>Seconds before a wave, before a boss is announced, and without music after a victory.</summary>
     const float WaveGap = 1.5f, BossGap = 1, Quiet = 0.5f;
 
-    CampaignConfigData _campaignData = null!;
-    BigNumber _currentEnemyGoldDrop, _currentBossGoldDrop;
-    bool _isDecided;
-    bool _isShowActivityBossFight;
-    float _timeShowLosePopup;
+    readonly CampaignConfigData _campaignData = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
+    /// <summary>Real seconds since a defeat showed a tip.</summary>
+    float _timeShowLosePopup = float.MaxValue;
     double _bossCame;
-
-    List<EffectData> _goldEarnPassiveBuff = [];
     EffectSum _goldEarnEffectBuff;
-
     BigNumber _idleGoldEarn;
     float _timerUpdateTrackingIdleEarn;
 
@@ -32,11 +27,11 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     float BossHealthLeft => Progress.CurrentWave == WAVE_BOSS && Boss != null ? Boss.AgentStats.GetCurrentHealthPercent() : 1;
 
-    /// <summary>Share of the boss fight's time that has passed; 1 would mean that the time ran out.</summary>
-    float Stood => Math.Clamp((float)(Loop.GameTime - _bossCame) / PlayerService.EffectService.GetBossBattleTime(BOSS_FIGHT_TIME), 0.01f, 0.99f);
+    /// <summary>Share of the boss fight's time for which the hero survived; 1 only if the time ran out.</summary>
+    float Stood => Player!.AgentStats.IsDead()
+        ? Math.Clamp((float)(Loop.GameTime - _bossCame) / PlayerService.EffectService.GetBossBattleTime(BOSS_FIGHT_TIME), 0.01f, 0.99f) : 1;
 
-    /// <summary>The boss, even after its fall; null while the next one is announced.</summary>
-    public IAgent? Boss { get; private set; }
+    bool IsTipDue => _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip;
 
     /// <summary>Region whose landscape is shown. A defeat doesn't change it.</summary>
     public int Land { get; private set; }
@@ -45,33 +40,21 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     {
         base.OnCreated();
         this.Sub(MessageId.hero_change, ChangeHero, MessagePriority.MEDIUM);
-        this.Sub<int>(MessageId.character_die, OnCharacterDie);
         this.Sub(MessageId.campaign_click_fight_boss, ChallengeBoss);
         this.Sub(MessageId.campaign_boss_fight_run_out_of_time, OnBossTimeOut);
         this.Sub<EffectCampaignGoldEarnMessage>(MessageId.effect_campaign_gold_earn_active, OnGoldEffect);
-        this.Sub(MessageId.effect_passive_changed, LoadPassiveGoldEffects);
     }
 
     public override async Task OnOpenModeAsync()
     {
         await base.OnOpenModeAsync();
-        _campaignData = Singleton.Of<LoadResourceService>().LoadCsv<CampaignConfigData>();
-        _timeShowLosePopup = _campaignData.TimeDelayShowLoseTip;
         LoadBackground();
-        LoadPassiveGoldEffects();
         SpawnInstanceHero();
         PlayBGM();
-        if (Progress.CurrentWave is WAVE_BOSS or >= WAVE_MAX)
-        {
-            Progress.CurrentWave = WAVE_MAX;
-            NotifyChangeWave();
-            Start(GoToBoss);
-        }
-        else
-        {
-            NotifyChangeWave();
-            Start(SendWave);
-        }
+        // The player comes back to the announcement of a boss, not to the middle of its fight.
+        if (Progress.CurrentWave == WAVE_BOSS) Progress.CurrentWave = WAVE_MAX;
+        NotifyChangeWave();
+        Start(Progress.CurrentWave == WAVE_MAX ? GoToBoss : SendWave);
         if (Progress.CurrentWave != WAVE_MIN) Progress.ContinueOldTracking(PlayerService.HeroService.GetHeroUsing());
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
         IsRunning = true;
@@ -84,9 +67,9 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         Progress.PushTracking(BattleEndResultEnum.other, BossHealthLeft);
         DespawnAllAgents();
         UIService.Showing.Remove(this);
+        // The boss is announced, but hasn't come yet.
+        if (UIService.HasBoss && Boss == null) this.Pub(MessageId.campaign_cancel_fight_boss, false);
         UIService.HasBoss = false;
-        if (_isShowActivityBossFight) this.Pub(MessageId.campaign_cancel_fight_boss, false);
-        _isShowActivityBossFight = false;
     }
 
     /// <summary>Puts the player at the beginning of a stage.</summary>
@@ -108,15 +91,13 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     async Task SendWave()
     {
-        int stage = Progress.GetCurrentStage();
-        SetGoldDropValue(stage);
-        var wave = _campaignData.GetEnemySpawnMessage(stage);
-        var stats = StatsOf(wave);
+        var wave = _campaignData.GetEnemySpawnMessage(Progress.GetCurrentStage());
         await DelayTime(WaveGap);
         for (int i = 0; i < wave.enemyNumber; i++)
         {
             await WaitForNoHitStop();
-            SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: false), wave.GetEnemy(), isBoss: false).AgentStats.InitStatCustom(stats);
+            var place = GetEnemySpawnPos(isBoss: false);
+            SpawnFoe(wave.GetEnemy(), (wave.healthStat, wave.attackStat), isBoss: false, place);
             await DelayTime(Chance.Range(0.1f, 0.3f));
         }
     }
@@ -128,36 +109,30 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         {
             // The player would not notice the boss, so the last wave comes again.
             PlayerPassStage();
-            await SendWave();
+            Start(SendWave);
             return;
         }
         Progress.CurrentWave = WAVE_BOSS;
-        var fight = FightBoss();
+        Start(FightBoss);
         NotifyChangeWave();
-        await fight;
     }
 
     async Task FightBoss()
     {
-        int stage = Progress.GetCurrentStage();
-        SetGoldDropValue(stage);
-        var boss = _campaignData.GetBossSpawnMessage(stage);
+        var boss = _campaignData.GetBossSpawnMessage(Progress.GetCurrentStage());
         string bossType = boss.GetEnemy();
-        Boss = null;
-        _isShowActivityBossFight = true;
         this.Pub(MessageId.campaign_fight_boss, new FightBossMessage(PlayerService.HeroService.GetHeroUsing(), bossType));
         AudioUtil.PlayMusic(AudioClipName.bgm_boss_stage);
         await DelayTime(BossEnters.Falls);
-        _isShowActivityBossFight = false;
-        Boss = SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: true), bossType, isBoss: true);
-        Boss.AgentStats.InitStatCustom(StatsOf(boss));
+        var foe = SpawnFoe(bossType, (boss.healthStat, boss.attackStat), isBoss: true, GetEnemySpawnPos(isBoss: true));
         _bossCame = Loop.GameTime;
-        this.Pub(MessageId.boss_instance_id, new BossInstanceIdMessage(gameplayMode, Boss.InstanceId));
+        this.Pub(MessageId.boss_instance_id, new BossInstanceIdMessage(gameplayMode, foe.InstanceId));
     }
 
     async Task WinStage()
     {
-        _isDecided = true;
+        // Unlike after a defeat, the hero's skills go on.
+        IsDecided = true;
         Progress.PushTracking(BattleEndResultEnum.win, 0);
         Progress.OnStageClear();
         Progress.CurrentWave = WAVE_MIN;
@@ -178,18 +153,14 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     async Task Lose()
     {
-        _isDecided = true;
         UIService.Showing.Add(this);
-        var (isBossLost, isByTime) = (Progress.CurrentWave == WAVE_BOSS, Player is { } beaten && !beaten.AgentStats.IsDead());
+        bool isBossLost = Progress.CurrentWave == WAVE_BOSS;
         if (isBossLost) Progress.Losses++;
-        Progress.LostBoss = isBossLost && Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, isByTime ? 1 : Stood) : null;
+        Progress.LostBoss = Boss is { } boss ? new LostBoss(boss.EnemyType, BossHealthLeft, Stood) : null;
         Progress.SetFirstDie();
+        // This comes before Decide, which ends effects that the advice counts.
         ShowDefeatTip();
-        SetImmortalAllEnemies();
-        StopAllEnemies();
-        this.Pub(MessageId.skill_remove_all_active_object);
-        // If the time ran out, the hero sits down as after any other defeat.
-        if (isByTime) Player!.AgentStates.ToState(StateDefine.Die);
+        Decide(isWon: false);
         Progress.PushTracking(BattleEndResultEnum.lose, BossHealthLeft);
         if (isBossLost) this.Pub(MessageId.campaign_stage_change, false);
         else Progress.OnStageLose();
@@ -204,6 +175,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         NotifyChangeWave();
         ClearAllEnemies();
         SpawnInstanceHero().SkeletonAnim.Sit();
+        // The hero is back, even if the wave is won before all its enemies have come.
         try { await SendWave(); }
         finally
         {
@@ -214,7 +186,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     /// <summary>Shows what would have helped, or only the result if such a tip was shown shortly before.</summary>
     void ShowDefeatTip()
     {
-        bool showTip = _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip;
+        bool showTip = IsTipDue;
         if (!UIService.OpenLoseCampaignActivity(showTip)) return;
         if (showTip) _timeShowLosePopup = 0;
         Progress.LostBoss?.IsTipShown = true;
@@ -229,49 +201,37 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     // --- What happens in the battle ---
 
-    void OnCharacterDie(int id)
+    protected override void OnPlayerDead()
     {
-        if (Player?.InstanceId == id)
-        {
-            if (_isDecided) return;
-            this.Pub(MessageId.hero_die);
-            Start(Lose);
-        }
-        else if (GetEnemyById(id) is { } enemy)
-        {
-            DropGold(enemy);
-            Forget(id);
-            this.Pub(MessageId.enemy_campaign_die);
-            if (DictEnemies.Count == 0 && !_isDecided) OnAllEnemiesDead();
-        }
+        this.Pub(MessageId.hero_die);
+        Start(Lose);
+    }
+
+    protected override void OnFoeDead(IAgent foe)
+    {
+        DropGold(foe);
+        Forget(foe.InstanceId);
+        this.Pub(MessageId.enemy_campaign_die);
+        if (DictEnemies.Count == 0 && !IsDecided) OnAllEnemiesDead();
     }
 
     void OnAllEnemiesDead()
     {
         this.Pub(MessageId.campaign_wave_win);
-        switch (Progress.CurrentWave)
+        if (Progress.CurrentWave == WAVE_BOSS) Start(WinStage);
+        else if (Progress.CurrentWave == WAVE_MAX) Start(GoToBoss);
+        else
         {
-            case WAVE_BOSS:
-                Start(WinStage);
-                return;
-            case WAVE_MAX:
-                Start(GoToBoss);
-                return;
-            case WAVE_LOOP:
-                this.Pub(MessageId.campaign_wave_change, WAVE_LOOP);
-                break;
-            default:
-                Progress.CurrentWave++;
-                NotifyChangeWave();
-                break;
+            if (Progress.CurrentWave != WAVE_LOOP) Progress.CurrentWave++;
+            NotifyChangeWave();
+            PlayerPassStage();
+            Start(SendWave);
         }
-        Start(SendWave);
-        PlayerPassStage();
     }
 
     void ChallengeBoss()
     {
-        if (Progress.CurrentWave != WAVE_LOOP || _isDecided) return;
+        if (Progress.CurrentWave != WAVE_LOOP || IsDecided) return;
         ClearAllEnemies();
         RefreshHero();
         Progress.CurrentWave = WAVE_BOSS;
@@ -283,7 +243,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     void OnBossTimeOut()
     {
-        if (Progress.CurrentWave == WAVE_BOSS && !_isDecided) Start(Lose);
+        if (Progress.CurrentWave == WAVE_BOSS && !IsDecided) Start(Lose);
     }
 
     void ChangeHero()
@@ -299,22 +259,20 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         Progress.OnChangeHeroToTracking(hero.HeroId);
     }
 
+    /// <summary>Announces the current wave, and forgets what belonged to the last one.</summary>
     void NotifyChangeWave()
     {
-        _isDecided = false;
+        int wave = Progress.CurrentWave;
+        IsDecided = false;
+        Boss = null;
         UIService.Showing.Remove(this);
-        UIService.HasBoss = Progress.CurrentWave == WAVE_BOSS;
-        if (Progress.CurrentWave != WAVE_LOOP) Progress.LostBoss = null;
-        this.Pub(MessageId.campaign_wave_change, Progress.CurrentWave);
+        UIService.HasBoss = wave == WAVE_BOSS;
+        this.Pub(MessageId.campaign_wave_change, wave);
+        if (wave == WAVE_LOOP) return;
+        Progress.LostBoss = null;
         PushTrackingIdleEarn();
-        if (Progress.CurrentWave is WAVE_MIN or WAVE_BOSS) ClearSkills();
-        if (Progress.CurrentWave == WAVE_MIN) Progress.StartNewTracking(PlayerService.HeroService.GetHeroUsing());
-    }
-
-    void ClearSkills()
-    {
-        this.Pub(MessageId.skill_remove_all_active_object);
-        this.Pub(MessageId.skill_refresh_cool_down_new_mode);
+        if (wave is WAVE_MIN or WAVE_BOSS) ClearSkills();
+        if (wave == WAVE_MIN) Progress.StartNewTracking(PlayerService.HeroService.GetHeroUsing());
     }
 
     /// <summary>Puts the hero back to the start, in full health.</summary>
@@ -331,14 +289,6 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         hero.ReloadData();
     }
 
-    static Stats StatsOf(in CampaignSpawnMessage wave)
-    {
-        var stats = new Stats();
-        stats.ReplaceStat(StatType.health, wave.healthStat);
-        stats.ReplaceStat(StatType.attack, wave.attackStat);
-        return stats;
-    }
-
     /// <param name="after">Seconds of silence before the music.</param>
     static void PlayBGM(float after = 0) => AudioUtil.PlayMusic(CampaignConfigData.GetMusic(Progress.GetCurrentStage()), after);
 
@@ -351,25 +301,17 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
 
     // --- Gold ---
 
-    void SetGoldDropValue(int stage)
-    {
-        _currentEnemyGoldDrop = _campaignData.GetEnemyGoldDrop(stage);
-        _currentBossGoldDrop = _campaignData.GetBossGoldDrop(stage);
-    }
-
     /// <summary>The gold is paid when the coins have flown to the gold counter.</summary>
     void DropGold(IAgent enemy)
     {
-        var gold = Progress.CurrentWave == WAVE_BOSS ? _currentBossGoldDrop : _currentEnemyGoldDrop;
-        gold = EffectHelper.CalculateEffectValue(gold, _goldEarnPassiveBuff);
+        int stage = Progress.GetCurrentStage();
+        var gold = Progress.CurrentWave == WAVE_BOSS ? _campaignData.GetBossGoldDrop(stage) : _campaignData.GetEnemyGoldDrop(stage);
+        gold = EffectHelper.CalculateEffectValue(gold, Singleton.Of<EffectService>().GetEffectData(EffectType.campaign_gold_earn));
         gold = EffectHelper.CalculateEffectValue(gold, _goldEarnEffectBuff);
         this.Pub(MessageId.campaign_gold_drop, new GoldDropMessage(gold, enemy.SkeletonAnim.Chest));
         if (Progress.CurrentWave == WAVE_LOOP) _idleGoldEarn += gold;
         else Progress.UpdateTrackingGoldEarn(gold);
     }
-
-    void LoadPassiveGoldEffects() =>
-        _goldEarnPassiveBuff = Singleton.Of<EffectService>().GetEffectData(EffectType.campaign_gold_earn);
 
     void OnGoldEffect(EffectCampaignGoldEarnMessage effect)
     {
@@ -381,7 +323,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
     {
         _timeShowLosePopup += deltaTime;
         // A player who was in another view during the defeat gets the tip on returning.
-        if (Progress.LostBoss is { IsTipShown: false } && _timeShowLosePopup >= _campaignData.TimeDelayShowLoseTip) ShowDefeatTip();
+        if (Progress.LostBoss is { IsTipShown: false } && IsTipDue) ShowDefeatTip();
         if (Progress.CurrentWave != WAVE_LOOP) return;
         _timerUpdateTrackingIdleEarn += deltaTime;
         if (_timerUpdateTrackingIdleEarn > IDLE_EARN_TRACKING_UPDATE) PushTrackingIdleEarn();

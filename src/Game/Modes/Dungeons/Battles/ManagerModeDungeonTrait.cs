@@ -3,9 +3,7 @@ namespace Dungeons;
 /// <summary>The trait dungeon's battle against a tall tale, which gains a level instead of dying. Even a defeat pays for the level reached.</summary>
 public sealed class ManagerModeDungeonTrait() : ManagerModeDungeon(GameplayMode.trait_dungeon)
 {
-    IAgent? _boss;
-
-    protected override int Reached => _boss?.AgentStats is EAgentStats { Level: var level } ? level : DungeonConstant.DEFAULT_LEVEL;
+    protected override int Reached => Boss?.AgentStats is EAgentStats { Level: var level } ? level : DungeonConstant.DEFAULT_LEVEL;
 
     protected override void OnCreated()
     {
@@ -15,10 +13,10 @@ public sealed class ManagerModeDungeonTrait() : ManagerModeDungeon(GameplayMode.
 
     protected override void Begin()
     {
-        _boss = SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: true), Dungeon.Foe, isBoss: true);
-        if (_boss.AgentStats is EAgentStats stats) stats.Level = DungeonConstant.DEFAULT_LEVEL;
-        _boss.ReloadData();
-        this.Pub(MessageId.boss_instance_id, new Campaign.BossInstanceIdMessage(gameplayMode, _boss.InstanceId));
+        var tale = SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: true), Dungeon.Foe, isBoss: true);
+        if (tale.AgentStats is EAgentStats stats) stats.Level = DungeonConstant.DEFAULT_LEVEL;
+        tale.ReloadData();
+        this.Pub(MessageId.boss_instance_id, new Campaign.BossInstanceIdMessage(gameplayMode, tale.InstanceId));
     }
 
     /// <summary>The tale grows instead of dying.</summary>

@@ -31,8 +31,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
     /// <summary>Starts the fight for the chosen card. A fight that was interrupted begins again.</summary>
     public void InitData()
     {
-        this.Pub(MessageId.skill_remove_all_active_object);
-        this.Pub(MessageId.skill_refresh_cool_down_new_mode);
+        ClearSkills();
         this.Pub(MessageId.dungeon_ring_start_wave);
         IsDecided = false;
         Middle = null;
