@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Tutorial;
 
 /// <summary>What the player has been shown or has done once.</summary>
@@ -31,6 +33,8 @@ public sealed class PlayerTutorial
     [CloudField("log_tracking")] public bool LogTracking { get; set; }
     /// <summary>Number of times that the player left the chapter without hearing out a step.</summary>
     public int Left { get; set; }
+    /// <summary>Real time at which a chapter that the player left may begin again.</summary>
+    [JsonIgnore] public double RestsUntil { get; set; }
 }
 
 public static class TutorialConstant

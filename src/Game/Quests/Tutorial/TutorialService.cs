@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tutorial;
 
 /// <summary>
@@ -11,10 +13,10 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     const float Rest = 600;
 
     readonly TutorialDataConfig _table = Singleton.Of<LoadResourceService>().LoadCsv<TutorialDataConfig>();
-    /// <summary>Real time at which a chapter that the player left may begin again.</summary>
-    readonly Dictionary<TutorialFeatureType, double> _rests = [];
-    /// <summary>Key of the last text heard in each chapter's current step. Not saved, so Maren repeats the text after a restart.</summary>
-    readonly Dictionary<TutorialFeatureType, string> _heard = [];
+    /// <summary>Keys of the texts that Maren need not repeat. Not saved, so a restart brings back those of the current step.</summary>
+    readonly HashSet<string?> _heard = [];
+    /// <summary>Progress in the chapter that is being taught, if any.</summary>
+    PlayerTutorial? _current;
     bool _isTeaching;
 
     public TutorialService()
@@ -32,11 +34,12 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     public PlayerTutorialCollection Flags => Collection;
 
     /// <summary>The chapter that is being taught, if any.</summary>
-    public TutorialFeatureType? Current { get; private set; }
-    public TutorialStepCsv? CurrentStep { get; private set; }
+    public TutorialFeatureType? Current => _current?.TutorialFeatureType;
+    public TutorialStepCsv? CurrentStep => _current == null ? null : StepOf(_current);
 
-    /// <summary>Whether the current step, if it only speaks, can be skipped.</summary>
-    public bool IsNoLongerNeeded => Current is { } chapter && _table.Chapters[chapter].IsNoLongerNeeded(RecordOf(chapter).Step);
+    /// <summary>Whether the player has reached the current step's goal or, if it only speaks, has heard it or no longer needs it.</summary>
+    public bool IsStepOver => CurrentStep is { } step && (step.HasGoal ? TutorialGoals.IsReached(step)
+        : IsHeard(step.Says) && IsHeard(step.There) || _table.Chapters[_current!.TutorialFeatureType].IsNoLongerNeeded(_current.Step));
 
     /// <summary>Whether the opening story is still to be shown. Only a new player sees it.</summary>
     public bool IsStoryDue => Boot.Application.Options is { HasLessons: true, Stage: null }
@@ -48,7 +51,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     public override void UpdatePlayerCollection()
     {
         base.UpdatePlayerCollection();
-        Leave();
+        _current = null;
         if (_isTeaching) InitTutorials();
     }
 
@@ -56,7 +59,6 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     {
         if (Boot.Application.Options is not { HasLessons: true } options) return;
         _isTeaching = true;
-        _rests.Clear();
         // If a journey begins far along the road, the chapters that are open there count as known.
         if (options.Stage != null && Collection.Tutorials.Count == 0)
             foreach (var (name, chapter) in _table.Chapters)
@@ -71,13 +73,18 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         return record;
     }
 
+    TutorialStepCsv? StepOf(PlayerTutorial record) => _table.GetStep(record.TutorialFeatureType, record.Step);
+
     void OpenChapters()
     {
         if (!_isTeaching) return;
         foreach (var (name, chapter) in _table.Chapters)
         {
-            if (RecordOf(name) is not { TutorialState: TutorialState.not_open } record || !TutorialGoals.Hold(chapter.Opens)) continue;
-            record.TutorialState = chapter.IsKnown ? TutorialState.done : TutorialState.doing;
+            var record = RecordOf(name);
+            if (record.TutorialState == TutorialState.not_open && TutorialGoals.Hold(chapter.Opens))
+                record.TutorialState = chapter.IsKnown ? TutorialState.done : TutorialState.doing;
+            // The chapter had more steps when the record was saved.
+            if (record.TutorialState == TutorialState.doing && StepOf(record) == null) GoTo(record, record.Step);
         }
         SavePlayerCollection();
         GoOn();
@@ -87,100 +94,82 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     void SkipReachedSteps()
     {
         if (!_isTeaching) return;
-        foreach (var name in _table.Chapters.Keys)
-            if (name != Current && RecordOf(name) is { TutorialState: TutorialState.doing } record
-                && _table.GetStep(name, record.Step) is { } step && TutorialGoals.IsReached(step)) GoTo(record, record.Step + 1);
+        foreach (var record in _table.Chapters.Keys.Select(RecordOf))
+            if (record != _current && record.TutorialState == TutorialState.doing
+                && StepOf(record) is { } step && TutorialGoals.IsReached(step)) GoTo(record, record.Step + 1);
         GoOn();
     }
 
     /// <summary>Continues the current chapter, or else the first open one that the player can follow now.</summary>
-    public void GoOn()
+    public void GoOn() =>
+        Begin(_current != null && IsDue(_current) ? _current : _table.Chapters.Keys.Select(RecordOf).FirstOrDefault(IsDue));
+
+    bool IsDue(PlayerTutorial record) => record.TutorialState == TutorialState.doing && record.RestsUntil <= Loop.RealTime
+        && StepOf(record) is { } step && (TutorialGoals.IsReached(step) || TutorialGoals.IsWithinReach(step));
+
+    /// <summary>Begins the step that a chapter has come to. Without a chapter, the lessons pause.</summary>
+    void Begin(PlayerTutorial? record)
     {
-        if (Current is { } on && IsDue(on)) Begin(RecordOf(on));
-        else if (_table.Chapters.Keys.Cast<TutorialFeatureType?>().FirstOrDefault(chapter => IsDue(chapter!.Value)) is { } next) Begin(RecordOf(next));
-        else
-        {
-            Leave();
-            SingleBehaviour.Of<TutorialStepUpdater>().Stop();
-        }
-    }
-
-    bool IsDue(TutorialFeatureType chapter) => RecordOf(chapter) is { TutorialState: TutorialState.doing } record
-        && _rests.GetValueOrDefault(chapter) <= Loop.RealTime
-        && (_table.GetStep(chapter, record.Step) is not { } step || TutorialGoals.IsReached(step) || TutorialGoals.IsWithinReach(step));
-
-    void Leave() => (Current, CurrentStep) = (null, null);
-
-    void Begin(PlayerTutorial record)
-    {
-        if (_table.GetStep(record.TutorialFeatureType, record.Step) is not { } step)
-        {
-            // The chapter had more steps when the record was saved.
-            GoTo(record, record.Step);
-            GoOn();
-            return;
-        }
-        if (ReferenceEquals(step, CurrentStep)) return;
-        (Current, CurrentStep) = (record.TutorialFeatureType, step);
-        SingleBehaviour.Of<TutorialStepUpdater>().InitData(step, _heard.GetValueOrDefault(record.TutorialFeatureType));
-        if (record.LogTracking) return;
+        // The beginning of this step was already reported, so the step goes on.
+        if (record == _current && record is { LogTracking: true }) return;
+        _current = record;
+        SingleBehaviour.Of<TutorialStepUpdater>().InitData();
+        if (record is not { LogTracking: false }) return;
         record.LogTracking = true;
         SavePlayerCollection();
-        Log(null);
+        Log(record, "");
     }
 
+    public bool IsHeard([NotNullWhen(false)] string? text) => text == null || _heard.Contains(text);
+
     /// <summary>Remembers a text as heard, so that Maren doesn't repeat it.</summary>
-    public void OnHeard(string text)
-    {
-        if (Current is { } chapter) _heard[chapter] = text;
-    }
+    public void OnHeard(string text) => _heard.Add(text);
 
     /// <summary>For developers and screenshots: gives a chapter again, and marks all others as done.</summary>
     /// <returns>The step, or null if there is none of that number.</returns>
     public TutorialStepCsv? Teach(TutorialFeatureType chapter, int step = TutorialConstant.DEFAULT_FIRST_STEP)
     {
         if (_table.GetStep(chapter, step) is not { } row) return null;
-        foreach (var other in Collection.Tutorials.Values) other.TutorialState = TutorialState.done;
-        _rests.Clear();
+        foreach (var other in Collection.Tutorials.Values) (other.TutorialState, other.RestsUntil) = (TutorialState.done, 0);
         var record = RecordOf(chapter);
-        (record.TutorialState, record.Step, record.LogTracking, CurrentStep) = (TutorialState.doing, step, false, null);
-        _heard.Remove(chapter);
+        (record.TutorialState, record.Step, record.LogTracking) = (TutorialState.doing, step, false);
+        _heard.Clear();
         Begin(record);
         return row;
     }
 
     public void OnCompleteStep()
     {
-        if (Current is not { } chapter) return;
-        var record = RecordOf(chapter);
-        Log($"{CurrentStep?.Type}");
+        if (_current is not { } record) return;
+        Log(record, $"{CurrentStep!.Type}");
         GoTo(record, record.Step + 1);
-        if (chapter == TutorialFeatureType.first_tutorial && IsTutorialCompleted(chapter)) AppsFlyerService.LogEventCompleteFirstTutorial();
+        if (record is { TutorialFeatureType: TutorialFeatureType.first_tutorial, TutorialState: TutorialState.done })
+            AppsFlyerService.LogEventCompleteFirstTutorial();
         GoOn();
     }
 
     /// <summary>Leaves the current chapter for a while, or for good after a few times, since the player is doing other things.</summary>
     public void GiveUp()
     {
-        if (Current is not { } chapter) return;
-        var record = RecordOf(chapter);
-        _rests[chapter] = Loop.RealTime + Rest;
-        if (_heard.TryGetValue(chapter, out string? heard) && heard == (CurrentStep!.There ?? CurrentStep.Says)) GoTo(record, record.Step + 1);
+        if (_current is not { } record) return;
+        record.RestsUntil = Loop.RealTime + Rest;
+        // The player has heard everything about the step, so it needs no other chance.
+        if (_heard.Contains(CurrentStep!.There ?? CurrentStep.Says)) GoTo(record, record.Step + 1);
         else if (++record.Left < Chances) SavePlayerCollection();
-        else GoTo(record, _table.Chapters[chapter].Steps.Length + 1);
+        else GoTo(record, _table.Chapters[record.TutorialFeatureType].Steps.Length + 1);
         GoOn();
     }
 
     void GoTo(PlayerTutorial record, int step)
     {
         (record.Step, record.LogTracking) = (step, false);
-        _heard.Remove(record.TutorialFeatureType);
-        bool isOver = _table.GetStep(record.TutorialFeatureType, step) == null;
+        bool isOver = StepOf(record) == null;
         if (isOver) record.TutorialState = TutorialState.done;
         SavePlayerCollection();
         if (isOver) this.Pub(MessageId.tutorial_completed, record.TutorialFeatureType);
     }
 
-    void Log(string? done) => Analytics.Log("tutorial",
-        () => [("tutorial_type", (long)Current!.Value), ("step_id", (long)RecordOf(Current.Value).Step), ("step_name", done ?? "")]);
+    /// <param name="done">Kind of the step that the player has completed, or nothing if the step begins.</param>
+    static void Log(PlayerTutorial record, string done) => Analytics.Log("tutorial",
+        () => [("tutorial_type", (long)record.TutorialFeatureType), ("step_id", (long)record.Step), ("step_name", done)]);
 }

@@ -15,9 +15,6 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     /// <summary>Number of times that Maren says a text that the player doesn't hear out.</summary>
     const int Tries = 2;
 
-    TutorialStepCsv? _step;
-    /// <summary>Keys of the texts still to be said: one at once, one at the place of the step.</summary>
-    string? _says, _there;
     Widget? _seen;
     bool _isSpeaking;
     int _unheard;
@@ -29,37 +26,26 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     static TutorialService Lessons => PlayerService.TutorialService;
 
     /// <summary>Whether Maren is speaking, or the player is following what she said.</summary>
-    public bool IsLeading => _isSpeaking || _step != null && _says == null;
+    public bool IsLeading => _isSpeaking || Lessons.CurrentStep is { } step && Lessons.IsHeard(step.Says);
 
-    /// <param name="heard">Key of the last text heard in this step, if any.</param>
-    public void InitData(TutorialStepCsv step, string? heard)
+    /// <summary>Removes what is shown for the last step. The service calls this when another step begins, or none.</summary>
+    public void InitData()
     {
-        Stop();
-        (_step, _says, _there) = (step, heard == null ? step.Says : null, heard == step.There ? null : step.There);
-        (_patience, _sinceSeen, _unheard) = (Patience, 0, 0);
-    }
-
-    public void Stop()
-    {
-        _step = null;
         if (_isSpeaking) Scene.Find<ActivityTutorialDialog>()?.End();
         TutorialHand.Hide(_seen);
-        _seen = null;
+        (_seen, _sinceSeen, _patience, _unheard) = (null, 0, Patience, 0);
     }
 
     protected override void OnUpdate(float seconds)
     {
         if ((_untilLook -= Loop.RealStep) > 0) return;
-        _untilLook = _step == null ? SecondsBetweenSearches : SecondsBetweenChecks;
-        if (_step == null) Lessons.GoOn();
-        else if (IsDone(_step)) Lessons.OnCompleteStep();
-        else if (!MaySpeak) Pause();
-        else if (!TutorialGoals.IsWithinReach(_step)) Lessons.GoOn();
-        else Lead(_step);
+        var step = Lessons.CurrentStep;
+        _untilLook = step == null ? SecondsBetweenSearches : SecondsBetweenChecks;
+        if (Lessons.IsStepOver) Lessons.OnCompleteStep();
+        else if (step != null && !MaySpeak) Pause();
+        else if (step == null || !TutorialGoals.IsWithinReach(step)) Lessons.GoOn();
+        else Lead(step);
     }
-
-    bool IsDone(TutorialStepCsv step) =>
-        step.HasGoal ? TutorialGoals.IsReached(step) : _says == null && _there == null || Lessons.IsNoLongerNeeded;
 
     /// <summary>Whether nothing else needs the player's attention. The pointing hand waits for this too.</summary>
     bool MaySpeak => !_isSpeaking && !UIService.IsAsleep && UIService.CanBeInterrupted && !UIService.IsGreeting;
@@ -78,14 +64,15 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         // During a fight away from the road, a target on the hub can wait, even though the hub is in sight.
         if (ManagerModeBase.Instance?.gameplayMode != GameplayMode.campaign
             && (target == null || target.Object.GetInParents<ActivityHubMainMenu>() != null)) return;
-        if (_says == null && !TutorialHelper.IsAway && (_patience -= SecondsBetweenChecks) <= 0)
+        bool isFollowing = Lessons.IsHeard(step.Says);
+        if (isFollowing && !TutorialHelper.IsAway && (_patience -= SecondsBetweenChecks) <= 0)
         {
             Lessons.GiveUp();
             return;
         }
         if (!HasLookedAt(target)) return;
-        string? text = _says != null && (target != null || step.Hand.Length == 0 && UIService.IsFree) ? _says : isThere ? _there : null;
-        if (text == null) TutorialHand.ShowWay(target);
+        var (text, isTime) = isFollowing ? (step.There, isThere) : (step.Says, target != null || step.Hand.Length == 0 && UIService.IsFree);
+        if (!isTime || Lessons.IsHeard(text)) TutorialHand.ShowWay(target);
         else if (IsCalm) Speak(step, text, target).Forget();
     }
 
@@ -104,19 +91,10 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
     /// <param name="isThere">Whether the widget is the step's own target, not one on the way there.</param>
     public static Widget? FindTarget(TutorialStepCsv step, out bool isThere)
     {
-        isThere = true;
-        Widget? tooDear = null;
-        foreach (string place in step.Hand)
-        {
-            if (TutorialHand.FindUsable(place) is not { } found) continue;
-            if (found is not IPriced { IsPayable: false }) return found;
-            tooDear ??= found;
-        }
-        if (tooDear != null) return tooDear;
-        isThere = false;
-        for (int i = step.Way.Length - 1; i >= 0; i--)
-            if (TutorialHand.FindUsable(step.Way[i]) is { } found) return found;
-        return null;
+        var there = step.Hand.Select(TutorialHand.FindUsable).OfType<Widget>().ToList();
+        isThere = there.Count > 0;
+        return there.Find(each => each is not IPriced { IsPayable: false }) ?? there.FirstOrDefault()
+            ?? step.Way.Select(TutorialHand.FindUsable).LastOrDefault(each => each != null);
     }
 
     async Task Speak(TutorialStepCsv step, string text, Widget? target)
@@ -127,10 +105,7 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         _isSpeaking = false;
         (_topic, _calmUntil) = (isHeard ? topic : null, Loop.RealTime + Calm);
         // Another step may have begun meanwhile, or the game is being closed.
-        if (_step != step || IsDestroyed) return;
-        if (!isHeard && ++_unheard < Tries) return;
-        if (text == _says) _says = null;
-        else _there = null;
-        Lessons.OnHeard(text);
+        if (IsDestroyed || Lessons.CurrentStep != step) return;
+        if (isHeard || ++_unheard >= Tries) Lessons.OnHeard(text);
     }
 }

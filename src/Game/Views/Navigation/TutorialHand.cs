@@ -35,6 +35,7 @@ public sealed class TutorialHand : Widget, IFindable
 
     readonly Image _picture, _ring;
     Widget? _target, _way;
+    /// <summary>Side from which the hand reaches: X is -1 for the left and 1 for the right, Y 1 for above, -1 for below, otherwise 0.</summary>
     Vector2 _reach;
     float _secondsLeft, _rests;
     double _returns;
@@ -57,15 +58,25 @@ public sealed class TutorialHand : Widget, IFindable
     /// <param name="place">View, parents if needed, and name of the widget: "sheet_pet/cell_3/upgrade".</param>
     public static Widget? FindUsable(string place)
     {
-        int end = place.IndexOf('/');
-        return PartsOf(place[..end], place[(end + 1)..]).FirstOrDefault(part =>
-            part is { IsWithinTouch: true } and not Button { Interactable: false }
+        string[] names = place.Split('/');
+        var view = Scene.FindAll<View>().LastOrDefault(open => open.ResourcePath == names[0] && open.Object.ActiveInHierarchy);
+        IEnumerable<Widget> parts = view == null ? [] : [view];
+        foreach (string name in names[1..])
+            parts = parts.SelectMany(part => part.Object.GetAllInChildren<Widget>(alsoInactive: false))
+                .Where(part => part.Object.Name == name);
+        return parts.FirstOrDefault(part => part is { IsWithinTouch: true } and not Button { Interactable: false }
             // A tap on the open tab would close it.
             && !(part is MenuButtonUI tab && tab.IsButtonActive()));
     }
 
-    /// <summary>Points at a widget until the widget disappears or the hand is hidden.</summary>
-    public static void PointAt(Widget target) => PointAt(target, float.PositiveInfinity);
+    /// <summary>Points at a widget until the time is over, the widget disappears or the hand is hidden.</summary>
+    public static void PointAt(Widget target, float seconds = float.PositiveInfinity)
+    {
+        if (Hand is not { } hand || target is IPriced { IsPayable: false }) return;
+        (hand._target, hand._reach, hand._secondsLeft) = (target, ReachTo(target), seconds);
+        hand.Visible = true;
+        hand.Follow();
+    }
 
     public static void PointBrieflyAt(Widget target) => PointAt(target, Moment);
 
@@ -77,14 +88,6 @@ public sealed class TutorialHand : Widget, IFindable
         if (Loop.RealTime < hand._returns || Target is { IsWithinTouch: true } other && other != way) return;
         PointBrieflyAt(way);
         if (Target == way) (hand._returns, hand._rests) = (Loop.RealTime + hand._rests, 2 * hand._rests);
-    }
-
-    static void PointAt(Widget target, float seconds)
-    {
-        if (Hand is not { } hand || target is IPriced { IsPayable: false }) return;
-        (hand._target, hand._reach, hand._secondsLeft) = (target, ReachTo(target), seconds);
-        hand.Visible = true;
-        hand.Follow();
     }
 
     /// <summary>Points at a widget of a view that has just opened, if that view covers the hand's target.</summary>
@@ -165,8 +168,7 @@ public sealed class TutorialHand : Widget, IFindable
         Vector2[] sides = [new(right, up), new(-right, up)];
         if (target is not CostButton) sides = [.. sides, new(right, -up), new(-right, -up)];
         if (isLow || isHigh || target is IFeaturePlace or QuestLine) sides = [new(-1, 0), new(1, 0), .. sides];
-        int clear = Array.FindIndex(sides, reach => IsClear(target, reach));
-        return clear < 0 ? new(right, up) : sides[clear];
+        return sides.FirstOrDefault(reach => IsClear(target, reach), new(right, up));
     }
 
     static bool IsClear(Widget target, Vector2 reach)
@@ -180,22 +182,5 @@ public sealed class TutorialHand : Widget, IFindable
         while (covered is not (null or BaseButtonUI)) covered = covered.Parent;
         // A hand from the side may lie over the next tab, whose name stays readable.
         return covered == null || covered == target || covered is MenuButtonUI && reach.Y == 0;
-    }
-
-    static IEnumerable<Widget> PartsOf(string view, string target)
-    {
-        var open = Scene.FindAll<View>().LastOrDefault(each => each.ResourcePath == view && each.Object.ActiveInHierarchy);
-        return open == null ? [] : PartsOf(open.Object, target.Split('/'));
-    }
-
-    static IEnumerable<Widget> PartsOf(SceneObject place, ArraySegment<string> names)
-    {
-        foreach (var child in place.Children)
-        {
-            if (!child.Active) continue;
-            bool isNamed = child.Name == names[0];
-            if (isNamed && names.Count == 1 && child.Widget is { } found) yield return found;
-            foreach (var part in PartsOf(child, isNamed && names.Count > 1 ? names[1..] : names)) yield return part;
-        }
     }
 }
