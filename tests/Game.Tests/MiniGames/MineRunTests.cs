@@ -418,7 +418,7 @@ public sealed class MineRunTests : IDisposable
         foreach (var (number, moment) in new[]
         {
             (3, MineEventType.weighed), (4, MineEventType.exploded), (5, MineEventType.let_go), (6, MineEventType.weighed),
-            (7, MineEventType.burst), (8, MineEventType.split), (9, MineEventType.cleaned),
+            (7, MineEventType.burst), (8, MineEventType.caught), (9, MineEventType.cleaned),
         })
         {
             happened.Clear();

@@ -8,6 +8,7 @@ public enum MineEventType
 {
     /// <summary>The first throw has started the level's time; a throw has sent the hook down.</summary>
     began, thrown,
+    /// <summary>A load hangs on the hook. The two small slimes that a slime leaves behind are already in the ground.</summary>
     caught,
     /// <summary>The hook has come up without a load.</summary>
     empty,
@@ -19,13 +20,11 @@ public enum MineEventType
     excused, blasted, exploded,
     /// <summary>A monster has taken the hook; the monster has let go.</summary>
     woken, let_go,
-    /// <summary>A slime has left two small ones behind.</summary>
-    split,
     /// <summary>The hook went through a puddle; the hook is clean again.</summary>
     splashed, cleaned,
-    /// <summary>A magic block shows where it will jump; it has jumped.</summary>
-    glimmered, jumped,
-    /// <summary>A supply was used.</summary>
+    /// <summary>A magic block has jumped.</summary>
+    jumped,
+    /// <summary>A supply was used, and has worked.</summary>
     used,
 }
 
@@ -46,11 +45,13 @@ public sealed class MineField
     readonly MinePocket _pocket;
     readonly Random _chance;
     readonly List<MineThing> _things = [];
-    readonly List<MineThing> _wet = [];
-    float _beat, _hold, _still;
-    /// <summary>The last thing that this throw has touched, puddles aside.</summary>
-    MineThing? _met;
-    bool _hasBegun;
+    /// <summary>Everything that this throw has touched, and can't touch again. While the hook is held, the last thing holds it.</summary>
+    readonly List<MineThing> _touched = [];
+    /// <summary>Number of times that the hook has swung, there and back.</summary>
+    float _swings;
+    /// <summary>Seconds for which the hook is still held, and for which a mystic orb still works.</summary>
+    float _hold, _still;
+    bool _hasBegun, _areThingsLarger;
 
     /// <param name="pocket">Holds the tools that help, and receives the gold.</param>
     public MineField(MineRunConfigData table, int area, int level, int seed, MinePocket pocket)
@@ -78,7 +79,7 @@ public sealed class MineField
 
     public HookState Hook { get; private set; }
     /// <summary>Degrees of the rope from straight down, positive to the right.</summary>
-    public float Angle { get; private set; }
+    public float Angle => _table.Hook.Reach * MathF.Sin(_swings * MathF.Tau);
     /// <summary>Cells from the winch to the claws.</summary>
     public float Length { get; private set; }
     public MineThing? Load { get; private set; }
@@ -86,8 +87,6 @@ public sealed class MineField
     public float Slow { get; private set; }
     /// <summary>Whether a mystic orb stops everything but the hook.</summary>
     public bool IsStill => _still > 0;
-    /// <summary>Whether miracle dust was used.</summary>
-    public bool AreThingsLarger { get; private set; }
 
     public Vector2 Claws => PlaceAt(Length);
 
@@ -103,7 +102,7 @@ public sealed class MineField
     {
         var hook = _table.Hook;
         if (load == null) return hook.Up;
-        float pull = hook.Pull * (1 + Help(ItemNonConsumableType.hook)) * (Slow > 0 ? 0.5f : 1);
+        float pull = hook.Pull * (1 + Help(ItemNonConsumableType.hook)) * Pace;
         return Math.Min(hook.Up, pull / (hook.Weight + load.Weight * (1 - Help(ItemNonConsumableType.power_bottle))));
     }
 
@@ -121,6 +120,9 @@ public sealed class MineField
 
     float Help(ItemNonConsumableType tool) => _table.Tools[tool] * _pocket[tool];
 
+    /// <summary>Factor on the speed at which the hook swings and pulls.</summary>
+    float Pace => Slow > 0 ? 0.5f : 1;
+
     void Raise(MineEventType type, MineThing? thing = null, int gold = 0, Enum? item = null, float seconds = 0) =>
         Happened?.Invoke(new MineEvent(type, thing, gold, item, seconds));
 
@@ -132,41 +134,36 @@ public sealed class MineField
         if (Hook != HookState.swings || TimeLeft <= 0) return false;
         if (!_hasBegun) Raise(MineEventType.began);
         (_hasBegun, Hook) = (true, HookState.falls);
-        _wet.Clear();
+        _touched.Clear();
         Raise(MineEventType.thrown);
         return true;
     }
 
+    /// <summary>Uses a supply, if the player has it and it is of use now.</summary>
     public bool Use(ItemConsumableType supply)
     {
-        if (_pocket[supply] == 0 || TimeLeft <= 0 || !IsOfUse(supply)) return false;
-        _pocket.Add(supply, -1);
+        if (_pocket[supply] == 0 || TimeLeft <= 0) return false;
         switch (supply)
         {
-            case ItemConsumableType.dynamite: Arrive(null); break;
-            case ItemConsumableType.space_stone: Arrive(Load); break;
-            case ItemConsumableType.miracle_dust: Rise(); break;
-            case ItemConsumableType.mystic_orb: _still = _table.Ground.Still; break;
+            case ItemConsumableType.dynamite when Load != null || Hook == HookState.held: Arrive(null); break;
+            case ItemConsumableType.space_stone when Load != null: Arrive(Load); break;
+            case ItemConsumableType.miracle_dust when !_areThingsLarger: Enlarge(); break;
+            case ItemConsumableType.mystic_orb when !IsStill: _still = _table.Ground.Still; break;
+            default: return false;
         }
+        _pocket.Add(supply, -1);
         Raise(MineEventType.used, item: supply);
         return true;
     }
 
-    public bool IsOfUse(ItemConsumableType supply) => supply switch
+    void Enlarge()
     {
-        ItemConsumableType.dynamite => Load != null || Hook == HookState.held,
-        ItemConsumableType.space_stone => Load != null,
-        ItemConsumableType.miracle_dust => !AreThingsLarger,
-        _ => !IsStill,
-    };
-
-    void Rise()
-    {
-        AreThingsLarger = true;
-        foreach (var thing in _things) Grow(thing.Holds ?? thing);
-        if (Load != null) Grow(Load);
-
-        void Grow(MineThing thing) => thing.Kind = thing.Kind.Larger is { } larger ? _table.Things[larger] : thing.Kind;
+        _areThingsLarger = true;
+        foreach (var thing in Load == null ? _things : [.. _things, Load])
+        {
+            var content = thing.Holds ?? thing;
+            if (content.Kind.Larger is { } larger) content.Kind = _table.Things[larger];
+        }
     }
 
     // --- What happens as time passes ---
@@ -201,134 +198,111 @@ public sealed class MineField
         switch (Hook)
         {
             case HookState.swings:
-                _beat += seconds / hook.Swing * (Slow > 0 ? 0.5f : 1);
-                Angle = hook.Reach * MathF.Sin(_beat * MathF.Tau);
+                _swings += seconds / hook.Swing * Pace;
                 break;
             case HookState.falls:
                 Length += hook.Down * seconds;
-                CatchOrTurn();
+                TouchThings();
                 break;
             case HookState.held:
+                var holder = _touched[^1];
                 _hold -= seconds;
                 // An orb stops the bomb, so the hook is free at once.
-                if (_hold <= 0 || IsStill && _met!.Kind.Explodes) LetGo();
+                if (_hold > 0 && !(IsStill && holder.Kind.Explodes)) break;
+                Hook = HookState.rises;
+                if (!holder.Kind.Explodes) Raise(MineEventType.let_go, holder);
                 break;
             case HookState.rises:
                 Length -= SpeedOf(Load) * seconds;
                 if (Length <= hook.Rest) Arrive(Load);
-                else if (Load == null) CatchOrTurn();
+                else if (Load == null) TouchThings();
                 break;
         }
     }
 
-    /// <summary>Lets an empty hook catch the first thing it touches, even on its way up, or turn at the edge.</summary>
-    void CatchOrTurn()
+    /// <summary>Lets an empty hook touch what it meets, even on its way up, and turn at the edge.</summary>
+    void TouchThings()
     {
         var (ground, radius, claws) = (_table.Ground, _table.Hook.Radius, Claws);
         foreach (var thing in _things)
         {
-            if (thing == _met || thing.DistanceTo(claws) > (thing.Kind.IsPuddle ? 0 : radius)) continue;
-            if (!thing.Kind.IsPuddle)
-            {
-                Catch(thing);
-                return;
-            }
-            if (_wet.Contains(thing)) continue;
-            _wet.Add(thing);
-            float seconds = ground.Puddle * (1 - _table.Drier * _pocket[ItemNonConsumableType.clock]);
-            Slow = Math.Max(0, Slow) + seconds;
-            Raise(MineEventType.splashed, thing, seconds: seconds);
+            if (_touched.Contains(thing) || thing.DistanceTo(claws) > (thing.Kind.IsPuddle ? 0 : radius)) continue;
+            Touch(thing);
+            if (!thing.Kind.IsPuddle) return;
         }
         if (claws.X < 0 || claws.X > ground.Width || claws.Y > ground.Height) Hook = HookState.rises;
     }
 
-    void Catch(MineThing thing)
+    void Touch(MineThing thing)
     {
-        (Hook, _met) = (HookState.rises, thing);
-        if (thing.Kind.Explodes || HoldsHook(thing)) Hold(thing);
-        else if (thing.Holds == null) Hang(thing);
-        else if (thing.IsCracked)
+        var ground = _table.Ground;
+        _touched.Add(thing);
+        if (thing.Kind.IsPuddle)
         {
-            Raise(MineEventType.burst, thing);
-            _things.Remove(thing);
-            Hang(thing.Holds);
+            float seconds = ground.Puddle * (1 - _table.Drier * _pocket[ItemNonConsumableType.clock]);
+            Slow = Math.Max(0, Slow) + seconds;
+            Raise(MineEventType.splashed, thing, seconds: seconds);
         }
-        else
+        else if (thing.Kind.Explodes)
         {
-            thing.IsCracked = true;
-            Raise(MineEventType.cracked, thing);
-        }
-    }
-
-    void Hang(MineThing thing)
-    {
-        _things.Remove(thing);
-        Load = thing;
-        Raise(MineEventType.caught, thing);
-        if (thing.Kind.Obstacle != ObstacleType.slime) return;
-        float edge = _table.Things[SlimeChild].Radius;
-        foreach (float aside in new[] { -SplitAside, SplitAside })
-        {
-            float x = Math.Clamp(thing.Place.X + aside, edge, _table.Ground.Width - edge);
-            _things.Add(new MineThing(_table.Things[SlimeChild], thing.Place with { X = x }));
-        }
-        Raise(MineEventType.split, thing);
-    }
-
-    void Hold(MineThing thing)
-    {
-        Hook = HookState.held;
-        if (thing.Kind.Explodes)
-        {
-            _hold = thing.Time = _table.Ground.Fuse;
+            (Hook, _hold, thing.Time) = (HookState.held, ground.Fuse, ground.Fuse);
             Raise(MineEventType.excused, thing);
         }
+        else if (HoldsHook(thing))
+        {
+            (Hook, _hold) = (HookState.held, ground.Hold);
+            Raise(MineEventType.woken, thing);
+        }
+        else if (thing is { Holds: not null, IsCracked: false })
+        {
+            (Hook, thing.IsCracked) = (HookState.rises, true);
+            Raise(MineEventType.cracked, thing);
+        }
         else
         {
-            _hold = _table.Ground.Hold;
-            Raise(MineEventType.woken, thing);
+            (Hook, Load) = (HookState.rises, thing.Holds ?? thing);
+            _things.Remove(thing);
+            if (thing.Holds != null) Raise(MineEventType.burst, thing);
+            if (thing.Kind.Obstacle == ObstacleType.slime) Split(thing);
+            Raise(MineEventType.caught, Load);
         }
     }
 
-    void LetGo()
+    /// <summary>Leaves two small slimes behind.</summary>
+    void Split(MineThing slime)
     {
-        Hook = HookState.rises;
-        if (!_met!.Kind.Explodes) Raise(MineEventType.let_go, _met);
+        var child = _table.Things[SlimeChild];
+        foreach (float aside in new[] { -SplitAside, SplitAside })
+        {
+            float x = Math.Clamp(slime.Place.X + aside, child.Radius, _table.Ground.Width - child.Radius);
+            _things.Add(new MineThing(child, slime.Place with { X = x }));
+        }
     }
 
     /// <summary>Brings the hook back to the winch, and pays for its load.</summary>
     void Arrive(MineThing? load)
     {
-        (Hook, Length, Load, _met) = (HookState.swings, _table.Hook.Rest, null, null);
-        if (load == null) Raise(MineEventType.empty);
-        else if (load.Kind.Ore == MinerObjectType.chest) Open(load);
-        else Weigh(load, WorthOf(load));
-    }
-
-    void Weigh(MineThing thing, int gold)
-    {
+        (Hook, Length, Load) = (HookState.swings, _table.Hook.Rest, null);
+        if (load == null)
+        {
+            Raise(MineEventType.empty);
+            return;
+        }
+        var (gold, item) = load.Kind.Ore == MinerObjectType.chest ? OpenChest() : (WorthOf(load), null);
         _pocket.Gold += gold;
-        Raise(MineEventType.weighed, thing, gold);
+        if (item != null) _pocket.Add(item);
+        Raise(MineEventType.weighed, load, gold, item);
     }
 
-    void Open(MineThing chest)
+    /// <returns>The gold, or else the tool or supply, that was in the chest.</returns>
+    (int Gold, Enum? Item) OpenChest()
     {
         var kind = _table.Chests[ChestKind];
         float chance = _chance.NextSingle();
+        if (chance < kind.Supply) return (0, Pick(Enum.GetValues<ItemConsumableType>()));
         var tools = Enum.GetValues<ItemNonConsumableType>().Where(tool => _pocket[tool] < MinerDataConstant.MAX_ITEM_NON_CONSUMABLE_LEVEL).ToArray();
-        if (chance < kind.Supply)
-        {
-            var supply = Pick(Enum.GetValues<ItemConsumableType>());
-            _pocket.Add(supply);
-            Raise(MineEventType.weighed, chest, item: supply);
-        }
-        else if (chance < kind.Supply + kind.Tool && tools.Length > 0)
-        {
-            var tool = Pick(tools);
-            _pocket.Add(tool);
-            Raise(MineEventType.weighed, chest, item: tool);
-        }
-        else Weigh(chest, (int)(Pick(_table.ChestGold) * (1 + Help(ItemNonConsumableType.key))));
+        if (chance < kind.Supply + kind.Tool && tools.Length > 0) return (0, Pick(tools));
+        return ((int)(Pick(_table.ChestGold) * (1 + Help(ItemNonConsumableType.key))), null);
     }
 
     /// <summary>Kind of all chests in the level, from 0 (plain) to 2 (splendid).</summary>
@@ -369,7 +343,7 @@ public sealed class MineField
             var away = other.Place - new Vector2(x, walker.Place.Y);
             float room = other.Kind.Radius + radius;
             bool isAhead = MathF.Abs(away.Y) < room && away.X * step > 0 && MathF.Abs(away.X) < room + Nose;
-            if (isAhead && other != walker && !other.Kind.IsPuddle) return false;
+            if (isAhead && !other.Kind.IsPuddle) return false;
         }
         return true;
     }
@@ -377,11 +351,7 @@ public sealed class MineField
     void MoveBlock(MineThing block, float seconds)
     {
         block.Time -= seconds;
-        if (block.Next == null && block.Time <= _table.Ground.JumpSeen)
-        {
-            block.Next = MineGround.FindPlace(_table, _things, block.Kind, _chance) ?? block.Place;
-            Raise(MineEventType.glimmered, block);
-        }
+        if (block.Time <= _table.Ground.JumpSeen) block.Next ??= MineGround.FindPlace(_table, _things, block.Kind, _chance) ?? block.Place;
         if (block.Time > 0) return;
         (block.Place, block.Next, block.Time) = (block.Next!.Value, null, _table.Ground.Jump);
         Raise(MineEventType.jumped, block);
@@ -389,11 +359,9 @@ public sealed class MineField
 
     void Explode(MineThing bomb)
     {
-        for (int i = _things.Count - 1; i >= 0; i--)
+        foreach (var thing in _things.FindAll(thing => Vector2.Distance(thing.Place, bomb.Place) <= _table.Ground.Bang))
         {
-            var thing = _things[i];
-            if (Vector2.Distance(thing.Place, bomb.Place) > _table.Ground.Bang) continue;
-            _things.RemoveAt(i);
+            _things.Remove(thing);
             Raise(MineEventType.blasted, thing);
         }
         Raise(MineEventType.exploded, bomb);

@@ -11,8 +11,9 @@ public sealed class SlimeIsSorry : MineMoment
 
     protected override void Follow(MineEvent what)
     {
-        if (what is { Type: MineEventType.caught, Thing: { Kind.Obstacle: ObstacleType.slime or ObstacleType.slime_child } slime }) Stretch(slime);
-        else if (what.Type == MineEventType.split) Drop();
+        if (what is not { Type: MineEventType.caught, Thing: { Kind.Obstacle: ObstacleType.slime or ObstacleType.slime_child } slime }) return;
+        Stretch(slime);
+        if (slime.Kind.Obstacle == ObstacleType.slime) Drop();
     }
 
     void Stretch(MineThing slime)
