@@ -12,11 +12,10 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Number of records read in one frame, so that the window does not freeze.</summary>
     const int ReadAFrame = 8;
 
-    readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
     readonly Dictionary<Type, ISaveLoadService> _byRecord = [];
 
     readonly ISaveLoadService[] _collections;
-    bool _isChoiceInGame;
+    SaveState _state;
     bool _areLossesTold;
     bool _isSavingOnlineNext;
     float _secondsToDevice, _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
@@ -27,12 +26,17 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             if (Singleton.Of<Catalogue>().TryGetValue(name, out var entry)) _byRecord.Add(entry.Record, entry.Build());
         _collections = [.. _byRecord.Values];
         Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
-        this.Sub(MessageId.player_reload_data_after_binding, OnBindingAccountSuccess);
         this.Sub<MoneyMessage>(MessageId.money_use, OnSpent);
     }
 
+    /// <summary>Whether records may be saved now.</summary>
+    public bool IsSaving => _state == SaveState.Saving;
+
     /// <summary>Whether periodic saving is on.</summary>
     public bool IsStart { get; set; }
+
+    /// <summary>Whether the cloud can be overwritten without losing another device's progress.</summary>
+    public bool MayOverwriteCloud { get; private set; }
 
     /// <summary>Task that ends with the last write to the cloud.</summary>
     public Task SavingOnline { get; private set; } = Task.CompletedTask;
@@ -40,13 +44,17 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Whether another device was the last to write to the cloud. The next start then asks which progress to keep.</summary>
     public bool IsCloudTaken => AuthCollection.SnapshotFromFirestore is { } cloud && cloud.DeviceId != Host.Outside.Device.InstallationId;
 
+    /// <summary>Whether another device was the last to write to the cloud, or an earlier choice between device and cloud is open.</summary>
+    bool IsConflicted => IsCloudTaken || AuthCollection is { HasCloudCopy: true, SnapshotFromDevice.IsSelectedConflictData: false };
+
     /// <summary>
     /// Whether a record in the cloud cannot be read. The game then changes nothing there until the player chooses <see cref="WriteCloudAnew"/>.
     /// </summary>
     public bool IsCloudDamaged => _collections.Any(collection => collection.IsCloudCopyDamaged);
 
     /// <summary>Whether progress may be saved to the cloud now.</summary>
-    bool CanSaveOnline => _switch.IsOpen && Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
+    bool CanSaveOnline =>
+        IsSaving && Host.Outside.Device.IsOnline && Firebase.IsLinked && PlayerService.PlayerAuthService.IsSelectedConflictData;
 
     static FirebaseService Firebase => Singleton.Of<FirebaseService>();
 
@@ -64,7 +72,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Returns the id of the player whose progress is on this device, or an empty text.</summary>
     public string ReadOwner()
     {
-        if (!AuthCollection.HasDeviceCopy) AuthCollection.LoadOffline("");
+        if (!AuthCollection.HasDeviceCopy) AuthCollection.LoadOffline();
         return AuthCollection.SnapshotFromDevice?.PlayerId ?? "";
     }
 
@@ -74,12 +82,11 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// </summary>
     public async Task<ResultCode> LoadDataAfterFinishLogin(bool haveInternet)
     {
-        string playerId = Firebase.GetPlayerId();
         try
         {
             foreach (var some in _collections.Chunk(ReadAFrame))
             {
-                foreach (var collection in some) collection.LoadOffline(playerId);
+                foreach (var collection in some) collection.LoadOffline();
                 await Wait.NextFrame();
             }
         }
@@ -93,11 +100,11 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         bool wasLinked = Firebase.IsLinked;
         bool isIncomplete = wasLinked && (!AuthCollection.HasDeviceCopy || _collections.Any(collection => collection.IsDeviceCopyHurt));
         if (haveInternet) await Firebase.Reload();
-        if (haveInternet && playerId.Length > 0 && await LoadOnline([AuthCollection], playerId))
+        if (haveInternet && Firebase.GetPlayerId().Length > 0 && await LoadOnline([AuthCollection]))
         {
-            int code = await Compare(playerId);
+            int code = await Compare();
             if (code != LogicCode.SUCCESS) return code;
-            _switch.MayOverwriteCloud = !IsCloudDamaged && Firebase.IsLinked == wasLinked;
+            MayOverwriteCloud = !IsCloudDamaged && Firebase.IsLinked == wasLinked;
             isIncomplete |= _collections.Any(collection => collection.IsCloudCopyDamaged && !collection.HasDeviceCopy);
         }
         else if (haveInternet && isIncomplete)
@@ -112,11 +119,13 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             AppsFlyerService.LogEventFirstOpen();
         }
         Host.Saves.FlushSoon();
-        Open();
+        // Services that already exist take over the loaded records before they can save their own.
+        this.Pub(MessageId.player_save_load_finish_loading_data);
+        _state = SaveState.Saving;
         var account = PlayerService.PlayerAuthService;
         account.OnLogin();
         // A cloud that could not be read may still have the missing records, so the next start that reads it lets the player choose.
-        if (_switch.MayOverwriteCloud) account.IsSelectedConflictData = true;
+        if (MayOverwriteCloud) account.IsSelectedConflictData = true;
         else if (isIncomplete) account.IsSelectedConflictData = false;
         return LogicCode.SUCCESS;
     }
@@ -139,20 +148,14 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             account.Email = Firebase.GetEmail();
             account.IsSelectedConflictData = true;
         }
-        string playerId = Firebase.GetPlayerId();
-        _switch.MayOverwriteCloud = true;
-        // All records are written together, so that a crash cannot mix the device's progress with the cloud's.
-        Host.Saves.SaveTogether(() =>
-        {
-            foreach (var collection in _collections) collection.OnSelectSnapshotAndSave(selectLocal, playerId);
-        });
+        MayOverwriteCloud = true;
+        Together(_collections, collection => collection.OnSelectSnapshotAndSave(selectLocal));
         Host.Saves.FlushSoon();
         SendOnline();
         // Running features still hold the device's records, so nothing may be saved until the restart.
-        if (_isChoiceInGame && !selectLocal) _switch.Stop();
-        _switch.IsLoaded = true;
+        if (IsSaving && !selectLocal) _state = SaveState.Stopped;
         if (needReload) this.Pub(MessageId.select_snapshot_finish, selectLocal);
-        _switch.Open();
+        if (_state == SaveState.Loading) _state = SaveState.Saving;
         IsStart = true;
         PlayerService.PlayerAuthService.IsSelectedConflictData = true;
         onFinish?.Invoke(selectLocal);
@@ -174,15 +177,11 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         var account = PlayerService.PlayerAuthService;
         // This stays false if the cloud cannot be read, so that a later start lets the player choose.
         account.IsSelectedConflictData = false;
-        _switch.MayOverwriteCloud = false;
+        MayOverwriteCloud = false;
         AuthCollection.ForceSaveData();
-        if (!await LoadOnline(_collections, Firebase.GetPlayerId())) return LogicCode.NEED_CONNECT_INTERNET;
+        if (!await LoadOnline(_collections)) return LogicCode.NEED_CONNECT_INTERNET;
         if (IsCloudDamaged) return LogicCode.FAILED;
-        if (AuthCollection.SnapshotFromFirestore != null)
-        {
-            _isChoiceInGame = true;
-            return LogicCode.DATA_CONFLICTED;
-        }
+        if (AuthCollection.HasCloudCopy) return LogicCode.DATA_CONFLICTED;
         SelectSnapshotAndSave(selectLocal: true, needReload: false, onFinish: null);
         return LogicCode.SUCCESS;
     }
@@ -205,7 +204,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     {
         if (PlayerService.IsCheating && !ignoreIsCheating) return false;
         // At the start, an open choice between device and cloud stops all saving; later, only saving to the cloud.
-        if (!_switch.IsOpen && AuthCollection.GetSnapshot() is { IsSelectedConflictData: false })
+        if (!IsSaving && AuthCollection.GetSnapshot() is { IsSelectedConflictData: false })
         {
             LogHelper.Log("Can not save because is IsSelectedConflictData=False");
             return false;
@@ -219,7 +218,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public bool SaveNow()
     {
         HandToDevice();
-        bool isSaved = _switch.IsOpen && Host.Saves.FlushTogether();
+        bool isSaved = IsSaving && Host.Saves.FlushTogether();
         Host.Saves.FlushSoon();
         return isSaved;
     }
@@ -232,11 +231,8 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     public async Task<bool> DeletePlayerAsync()
     {
         IsStart = false;
-        _switch.Stop();
-        Host.Saves.SaveTogether(() =>
-        {
-            foreach (var collection in _collections) collection.DeleteData();
-        });
+        _state = SaveState.Stopped;
+        Together(_collections, collection => collection.DeleteData());
         bool isGone = Host.Saves.Flush();
         if (Firebase.GetPlayerId().Length > 0) After(async () => isGone &= await WriteOnline());
         await SavingOnline;
@@ -246,41 +242,33 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>
     /// Finds out whether the player must choose between device and cloud. If not, the cloud replaces records that are missing or damaged here.
     /// </summary>
-    async Task<int> Compare(string playerId)
+    async Task<int> Compare()
     {
-        bool isConflicted = IsConflicted();
-        if (isConflicted && !await LoadOnline(_collections, playerId)) return LogicCode.NEED_CONNECT_INTERNET;
-        // With a damaged cloud there is no choice: taking its progress would delete the device's copy of each unreadable record.
-        if (isConflicted && !IsCloudDamaged)
+        if (IsConflicted)
         {
-            if (AuthCollection.SnapshotFromDevice is { } account)
+            if (!await LoadOnline(_collections)) return LogicCode.NEED_CONNECT_INTERNET;
+            // With a damaged cloud there is no choice: taking its progress would delete the device's copy of each unreadable record.
+            if (!IsCloudDamaged)
             {
-                account.IsSelectedConflictData = false;
-                AuthCollection.SaveToDevice(account);
+                if (AuthCollection.SnapshotFromDevice is { } account)
+                {
+                    account.IsSelectedConflictData = false;
+                    AuthCollection.Begin(account);
+                    Host.Saves.Flush();
+                }
+                return LogicCode.DATA_CONFLICTED;
             }
-            return LogicCode.DATA_CONFLICTED;
         }
         if (!Firebase.IsLinked) return LogicCode.SUCCESS;
         ISaveLoadService[] missing = [.. _collections.Where(collection => !collection.HasDeviceCopy || collection.IsDeviceCopyHurt)];
-        if (!await LoadOnline(missing, playerId)) return LogicCode.NEED_CONNECT_INTERNET;
-        Host.Saves.SaveTogether(() =>
-        {
-            foreach (var collection in missing) collection.KeepCloudCopy();
-        });
+        if (!await LoadOnline(missing)) return LogicCode.NEED_CONNECT_INTERNET;
+        Together(missing.Where(each => each.HasCloudCopy), each => each.OnSelectSnapshotAndSave(selectLocal: false));
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Whether another device was the last to write to the cloud, or an earlier choice between device and cloud is open.</summary>
-    bool IsConflicted()
+    static async Task<bool> LoadOnline(ISaveLoadService[] collections)
     {
-        string thisDevice = Host.Outside.Device.InstallationId;
-        if (AuthCollection.SnapshotFromDevice is { } account) account.DeviceId = thisDevice;
-        return AuthCollection.SnapshotFromFirestore is { } cloud
-            && (cloud.DeviceId != thisDevice || AuthCollection.SnapshotFromDevice is { IsSelectedConflictData: false });
-    }
-
-    static async Task<bool> LoadOnline(ISaveLoadService[] collections, string playerId)
-    {
+        string playerId = Firebase.GetPlayerId();
         var answers = await Host.Outside.Cloud.GetTogether([.. collections.Select(collection => collection.Name)], playerId);
         bool isRead = true;
         foreach (var (collection, answer) in collections.Zip(answers)) isRead &= collection.LoadOnline(playerId, answer);
@@ -297,16 +285,15 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         {
             _isSavingOnlineNext = false;
             await Firebase.Reload();
-            _switch.MayOverwriteCloud = Firebase.IsLinked && await LoadOnline([AuthCollection], Firebase.GetPlayerId())
-                && !IsCloudDamaged && !IsConflicted();
-            if (_switch is { MayOverwriteCloud: true, IsOpen: true }) await WriteOnline();
+            MayOverwriteCloud = Firebase.IsLinked && await LoadOnline([AuthCollection]) && !IsCloudDamaged && !IsConflicted;
+            if (MayOverwriteCloud) await WriteOnline();
         });
     }
 
     /// <summary>Sends new or just chosen progress to the cloud.</summary>
     void SendOnline() => After(async () =>
     {
-        if (_switch.MayOverwriteCloud && Firebase.IsLinked && Host.Outside.Device.IsOnline) await WriteOnline();
+        if (MayOverwriteCloud && Firebase.IsLinked && Host.Outside.Device.IsOnline) await WriteOnline();
     });
 
     /// <summary>Runs the writes to the cloud in order, so that none replaces a newer one.</summary>
@@ -325,6 +312,8 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Sends all changed records, or none of them. Returns false if they did not arrive.</summary>
     async Task<bool> WriteOnline()
     {
+        // Other devices notice by this id that the cloud has newer progress than they have.
+        AuthCollection.SnapshotFromDevice?.DeviceId = Host.Outside.Device.InstallationId;
         var documents = new Dictionary<string, IReadOnlyDictionary<string, object?>?>();
         foreach (var collection in _collections) collection.SaveOnline(documents);
         string playerId = Firebase.GetPlayerId();
@@ -357,23 +346,26 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         Host.Saves.FlushSoon();
     }
 
-    /// <summary>Hands all changed records to the same write, so that a crash cannot separate a purchase from its payment.</summary>
-    void HandToDevice() => Host.Saves.SaveTogether(() =>
+    void HandToDevice() => Together(_collections, collection => collection.SaveDevice());
+
+    /// <summary>
+    /// Hands all records to the same write, so that a crash can neither separate a purchase from its payment nor mix the device's progress with the
+    /// cloud's.
+    /// </summary>
+    static void Together(IEnumerable<ISaveLoadService> collections, Action<ISaveLoadService> handOver) => Host.Saves.SaveTogether(() =>
     {
-        foreach (var collection in _collections) collection.SaveDevice();
+        foreach (var collection in collections) handOver(collection);
     });
 
-    void Open()
+    /// <summary>Steps of each run, always in this order.</summary>
+    enum SaveState
     {
-        _switch.IsLoaded = true;
-        // Services that already exist take over the loaded records before they can save their own.
-        this.Pub(MessageId.player_save_load_finish_loading_data);
-        _switch.Open();
-    }
+        /// <summary>Nothing is saved yet, since features may still have new records, which would overwrite the player's.</summary>
+        Loading,
+        Saving,
 
-    void OnBindingAccountSuccess()
-    {
-        foreach (var collection in _collections) collection.OnBindingAccountSuccess(Firebase.GetPlayerId());
+        /// <summary>Nothing is saved until the game is started again.</summary>
+        Stopped,
     }
 
     sealed class Catalogue : Dictionary<string, (Type Record, Func<ISaveLoadService> Build)>;

@@ -1,4 +1,5 @@
 using Boot;
+using VelFirebase;
 using VelFirebase.VelFirebaseFirestore;
 using Outside;
 
@@ -17,17 +18,15 @@ public interface ISaveLoadService
     string Name { get; }
     string? Title { get; }
     bool HasDeviceCopy { get; }
+    bool HasCloudCopy { get; }
     bool IsDeviceCopyHurt { get; }
     bool IsCloudCopyDamaged { get; }
-    void LoadOffline(string playerId);
+    void LoadOffline();
     bool LoadOnline(string playerId, DocumentAnswer answer);
-    void KeepCloudCopy();
     void SaveDevice();
     void SaveOnline(Dictionary<string, IReadOnlyDictionary<string, object?>?> documents);
     void SaveOnlineAgain();
-    bool ForceSaveData();
-    void OnSelectSnapshotAndSave(bool selectLocal, string playerId);
-    void OnBindingAccountSuccess(string playerId);
+    void OnSelectSnapshotAndSave(bool selectLocal);
     void DeleteData();
 }
 
@@ -37,18 +36,26 @@ public interface ISaveLoadService
 /// </summary>
 public sealed class SaveLoadService<T>(string collectionName, string? title) : ISaveLoadService where T : BasePlayerComponent
 {
-    readonly SaveSwitch _switch = Singleton.Of<SaveSwitch>();
-    string _playerId = "";
     /// <summary>Whether the record must be written to the cloud, and to the device. A null record deletes the stored copy.</summary>
     bool _isNeedSaveOnline, _isNeedSaveOffline;
 
     public T? SnapshotFromFirestore { get; private set; }
-    public T? SnapshotFromDevice { get; private set; }
-    T? OfflineNeedSaveData { get; set; }
+
+    public T? SnapshotFromDevice
+    {
+        get;
+        private set
+        {
+            // The progress on this device belongs to the user who is signed in. If nobody is, it keeps its owner.
+            if (Singleton.Of<FirebaseService>().GetPlayerId() is { Length: > 0 } playerId) value?.PlayerId = playerId;
+            field = value;
+        }
+    }
 
     public string Name => collectionName;
     public string? Title => title;
     public bool HasDeviceCopy => SnapshotFromDevice != null;
+    public bool HasCloudCopy => SnapshotFromFirestore != null;
 
     /// <summary>Whether the device had only damaged copies of the record. The record was then repaired, or starts again.</summary>
     public bool IsDeviceCopyHurt { get; private set; }
@@ -63,28 +70,38 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     {
         if (GetSnapshot() is { } loaded) return loaded;
         var record = create();
-        if (_switch.IsLoaded) SnapshotFromDevice = record;
+        if (Singleton.Of<PlayerSaveLoadService>().IsSaving) SnapshotFromDevice = record;
         return record;
     }
 
     /// <summary>Marks the record to be written soon. Call this after every change.</summary>
     public void SaveData(T record)
     {
-        if (!_switch.IsOpen) return;
-        ReplaceRecord(record);
+        if (Singleton.Of<PlayerSaveLoadService>().IsSaving) ReplaceRecord(record);
     }
 
     /// <summary>Replaces the record, or deletes it if null is given, even while saving is off.</summary>
     public void Begin(T? record)
     {
         ReplaceRecord(record);
-        HandToDevice();
+        SaveDevice();
     }
 
     /// <summary>Hands a changed record to the device's next write.</summary>
     public void SaveDevice()
     {
-        if (_switch.IsOpen) HandToDevice();
+        if (!_isNeedSaveOffline) return;
+        SnapshotFromDevice?.LastSaveTime = TimeManager.TimeService.CurrentTime;
+        try
+        {
+            Host.Saves.SaveSoon(collectionName, SnapshotFromDevice);
+            _isNeedSaveOffline = false;
+        }
+        catch (Exception error)
+        {
+            // A record that cannot be written must not stop the others from being saved.
+            LogHelper.LogError($"[SAVE TO DEVICE] Collection Name={collectionName} Error={error.Message}");
+        }
     }
 
     /// <summary>Adds the record to the documents for the cloud, unless the cloud is up to date.</summary>
@@ -93,8 +110,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         if (!_isNeedSaveOnline) return;
         try
         {
-            if (OfflineNeedSaveData != null) OfflineNeedSaveData.PlayerId = _playerId;
-            documents[collectionName] = OfflineNeedSaveData == null ? null : FirestoreUtils.ToDocument(OfflineNeedSaveData);
+            documents[collectionName] = SnapshotFromDevice == null ? null : FirestoreUtils.ToDocument(SnapshotFromDevice);
             _isNeedSaveOnline = false;
         }
         catch (Exception error)
@@ -111,24 +127,18 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     public bool ForceSaveData() => Singleton.Of<PlayerSaveLoadService>().SaveNow();
 
     /// <summary>Reads the device's copy. Throws if the disk cannot read it.</summary>
-    public void LoadOffline(string playerId)
+    public void LoadOffline()
     {
-        _playerId = playerId;
-        OfflineNeedSaveData = SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isHurt);
+        SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isHurt);
         // A second load finds the copy that the first one has repaired, but the loss remains.
         IsDeviceCopyHurt |= isHurt;
-        _isNeedSaveOffline = false;
         // The last run may have ended before the cloud had everything.
         _isNeedSaveOnline = HasDeviceCopy;
-        // The progress on this device belongs to the user who is signed in. If nobody is, it keeps its owner.
-        if (playerId.Length == 0) _playerId = SnapshotFromDevice?.PlayerId ?? "";
-        else if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;
     }
 
     /// <summary>Reads the cloud's copy, if there is one. Returns false if the cloud was not reached.</summary>
     public bool LoadOnline(string playerId, DocumentAnswer answer)
     {
-        _playerId = playerId;
         SnapshotFromFirestore = null;
         if (answer.State == DocumentState.Found)
         {
@@ -146,46 +156,18 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         IsCloudCopyDamaged = answer.State == DocumentState.Damaged;
         if (answer.Error.Length > 0) LogHelper.LogError($"[LOAD FROM FIRESTORE] ERROR: {typeof(T).Name}: {answer.Error}");
         if (answer.State == DocumentState.Failed) return false;
-        LogHelper.Log($"[LOAD FROM FIRESTORE] {typeof(T).Name} ID = {playerId} {(SnapshotFromFirestore != null ? "FOUND" : "not found")}");
-        _isNeedSaveOnline |= OfflineNeedSaveData != null
-            && (_isNeedSaveOffline || !(OfflineNeedSaveData.LastSaveTime <= SnapshotFromFirestore?.LastSaveTime));
+        LogHelper.Log($"[LOAD FROM FIRESTORE] {typeof(T).Name} ID = {playerId} {(HasCloudCopy ? "FOUND" : "not found")}");
         return true;
     }
 
-    /// <summary>Takes the cloud's copy if the device has none, or only a damaged one.</summary>
-    public void KeepCloudCopy()
-    {
-        if (SnapshotFromFirestore == null || HasDeviceCopy && !IsDeviceCopyHurt) return;
-        IsDeviceCopyHurt = false;
-        Begin(SnapshotFromFirestore);
-    }
-
     /// <summary>Copies the record from the chosen side, device or cloud, to the other. If the chosen side has none, the other is deleted.</summary>
-    public void OnSelectSnapshotAndSave(bool selectLocal, string playerId)
+    public void OnSelectSnapshotAndSave(bool selectLocal)
     {
-        _playerId = playerId;
         // A record that the device has lost by damage is taken from the cloud, whatever the player chose.
-        bool takeLocal = selectLocal && (HasDeviceCopy || !IsDeviceCopyHurt);
-        var chosen = takeLocal ? SnapshotFromDevice : SnapshotFromFirestore;
-        SnapshotFromFirestore = chosen;
+        if (selectLocal && (HasDeviceCopy || !IsDeviceCopyHurt)) SnapshotFromFirestore = SnapshotFromDevice;
+        else if (HasCloudCopy) IsDeviceCopyHurt = false;
         IsCloudCopyDamaged = false;
-        if (chosen != null) IsDeviceCopyHurt &= takeLocal;
-        Begin(chosen);
-    }
-
-    /// <summary>Assigns the record to the newly linked account.</summary>
-    public void OnBindingAccountSuccess(string playerId)
-    {
-        if (SnapshotFromDevice != null) SnapshotFromDevice.PlayerId = playerId;
-        if (SnapshotFromFirestore != null) SnapshotFromFirestore.PlayerId = playerId;
-    }
-
-    /// <summary>Writes the record to the device now. Returns false if it could not be written.</summary>
-    public bool SaveToDevice(T record)
-    {
-        if (_switch.IsStopped) return false;
-        Stamp(record);
-        return Host.Saves.Save(collectionName, record);
+        Begin(SnapshotFromFirestore);
     }
 
     /// <summary>Deletes the copies on the device and in the cloud with the next write.</summary>
@@ -197,29 +179,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
 
     void ReplaceRecord(T? record)
     {
-        OfflineNeedSaveData = SnapshotFromDevice = record;
+        SnapshotFromDevice = record;
         _isNeedSaveOffline = _isNeedSaveOnline = true;
-    }
-
-    void HandToDevice()
-    {
-        if (!_isNeedSaveOffline) return;
-        if (OfflineNeedSaveData != null) Stamp(OfflineNeedSaveData);
-        try
-        {
-            Host.Saves.SaveSoon(collectionName, OfflineNeedSaveData);
-            _isNeedSaveOffline = false;
-        }
-        catch (Exception error)
-        {
-            // A record that cannot be written must not stop the others from being saved.
-            LogHelper.LogError($"[SAVE TO DEVICE] Collection Name={collectionName} Error={error.Message}");
-        }
-    }
-
-    void Stamp(T record)
-    {
-        record.PlayerId = _playerId;
-        record.LastSaveTime = TimeManager.TimeService.CurrentTime;
     }
 }

@@ -72,7 +72,7 @@ public sealed class ModalAccount : AccountFrame
         _note.Text = GetLocalizedString(!IsLinked ? "account_text"
             : Saves.IsCloudDamaged ? "account_damaged_text"
             : Saves.IsCloudTaken ? "account_taken_text"
-            : Singleton.Of<SaveSwitch>().MayOverwriteCloud ? "account_linked_text" : "account_alone_text",
+            : Saves.MayOverwriteCloud ? "account_linked_text" : "account_alone_text",
             Boot.Application.Options.CloudFolder);
         _googleStatusTxt.Text = GetLocalizedString(IsLinked ? "connected" : "not_linked");
         _googleBindingBtn.Visible = !IsLinked;
