@@ -44,13 +44,13 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Whether another device was the last to write to the cloud. The next start then asks which progress to keep.</summary>
     public bool IsCloudTaken => AuthCollection.SnapshotFromFirestore is { } cloud && cloud.DeviceId != Host.Outside.Device.InstallationId;
 
-    /// <summary>Whether another device was the last to write to the cloud, or an earlier choice between device and cloud is open.</summary>
-    bool IsConflicted => IsCloudTaken || AuthCollection is { HasCloudCopy: true, SnapshotFromDevice.IsSelectedConflictData: false };
-
     /// <summary>
     /// Whether a record in the cloud cannot be read. The game then changes nothing there until the player chooses <see cref="WriteCloudAnew"/>.
     /// </summary>
     public bool IsCloudDamaged => _collections.Any(collection => collection.IsCloudCopyDamaged);
+
+    /// <summary>Whether another device was the last to write to the cloud, or an earlier choice between device and cloud is open.</summary>
+    bool IsConflicted => IsCloudTaken || AuthCollection is { HasCloudCopy: true, SnapshotFromDevice.IsSelectedConflictData: false };
 
     /// <summary>Whether progress may be saved to the cloud now.</summary>
     bool CanSaveOnline =>

@@ -65,7 +65,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
 
     public T? GetSnapshot() => SnapshotFromDevice ?? SnapshotFromFirestore;
 
-    /// <summary>Returns the loaded record, or a new one. While records are still loading, the new one is not kept.</summary>
+    /// <summary>Returns the loaded record, or a new one, which is kept only while saving is on.</summary>
     public T GetOrCreate(Func<T> create)
     {
         if (GetSnapshot() is { } loaded) return loaded;
