@@ -26,11 +26,7 @@ public class CloudDocumentTests
         [CloudField("claimed")] public HashSet<DayOfWeek> Claimed { get; } = [];
         [CloudField("ends")] public DateTime? Ends { get; set; }
         [CloudField("best")] public int?[] Best { get; set; } = [];
-        [CloudField("_hidden")] string _hidden = "";
         public string OnDeviceOnly { get; set; } = "here";
-
-        public void Hide(string text) => _hidden = text;
-        public string Hidden => _hidden;
     }
 
     [Fact]
@@ -53,7 +49,6 @@ public class CloudDocumentTests
             Best = [3, null],
             OnDeviceOnly = "there",
         };
-        record.Hide("secret");
 
         var document = FirestoreUtils.ToDocument(record);
 
@@ -69,7 +64,6 @@ public class CloudDocumentTests
         Assert.Equivalent(document, FirestoreUtils.ToDocument(copy), strict: true);
         Assert.Equal(record.Seen, copy.Seen);
         Assert.Equal(DateTimeKind.Utc, copy.Seen.Kind);
-        Assert.Equal("secret", copy.Hidden);
         Assert.Equal(record.Claimed, copy.Claimed);
         Assert.Null(copy.Packs[DayOfWeek.Monday]);
         Assert.Equal("here", copy.OnDeviceOnly);

@@ -30,9 +30,9 @@ public sealed class LeaderboardCollection
 {
     public const int MAX_TOP_PLAYER = 100;
 
-    [CloudField("min_stage")] int _minStage;
-
     [CloudField("top_players")] public Dictionary<string, LeaderboardPlayerData> TopPlayers { get; } = [];
+
+    [CloudField("min_stage")] public int MinStage { get; private set; }
 
     /// <summary>Invented players who fill free places. They are not stored with the board.</summary>
     public List<LeaderboardPlayerData> Travellers { get; init; } = [];
@@ -62,7 +62,7 @@ public sealed class LeaderboardCollection
 
     public Dictionary<string, object?> Write()
     {
-        _minStage = TopPlayers.Values.Select(player => player.CurrentStage).DefaultIfEmpty().Min();
+        MinStage = TopPlayers.Values.Select(player => player.CurrentStage).DefaultIfEmpty().Min();
         return FirestoreUtils.ToDocument(this);
     }
 

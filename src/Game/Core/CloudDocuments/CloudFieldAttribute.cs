@@ -3,7 +3,7 @@ using System.Reflection;
 namespace PlayerData;
 
 /// <summary>Name of a record's member in cloud documents. Members without this attribute are stored on the device only.</summary>
-[AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
+[AttributeUsage(AttributeTargets.Property)]
 public sealed class CloudFieldAttribute(string name) : Attribute
 {
     public string Name => name;
