@@ -9,7 +9,7 @@ namespace Resource;
 /// Calculating allocates nothing.
 /// </summary>
 [JsonConverter(typeof(BigNumberJson))]
-public struct BigNumber : IEquatable<BigNumber>, IFormattable
+public record struct BigNumber : IFormattable
 {
     const int Top = ResourceConstant.MAX_UNIT;
     const float Base = ResourceConstant.UNIT_MAX_VALUE;
@@ -28,7 +28,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
 
     Digits _digits;
 
-    /// <summary>One bit per stored digit. A zero digit may be stored or not.</summary>
+    /// <summary>One bit per stored digit. Digits that are not stored are 0, but a 0 may be stored too.</summary>
     ulong _stored;
 
     /// <summary>Spreads a number, counted in the given unit, over the digits.</summary>
@@ -46,9 +46,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
             return;
         }
         foreach (var (unit, value) in data)
-        {
             if (unit is >= 0 and <= (UnitType)Top && !IsStored((int)unit)) Store((int)unit, value);
-        }
     }
 
     public static BigNumber Zero => default;
@@ -59,27 +57,22 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
 
     public readonly bool IsGreaterThanZero()
     {
-        for (ulong rest = _stored; rest != 0; rest &= rest - 1)
-        {
-            if (_digits[BitOperations.TrailingZeroCount(rest)] > 0) return true;
-        }
+        foreach (float digit in _digits)
+            if (digit > 0) return true;
         return false;
     }
 
     public readonly float GetUnit(UnitType unit) => unit is >= 0 and <= (UnitType)Top ? _digits[(int)unit] : 0;
 
-    public readonly Unit GetBiggestUnit() => _stored == 0 ? Unit.Normal(0) : new Unit((UnitType)TopUnit, _digits[TopUnit]);
+    public readonly Unit GetBiggestUnit() => new((UnitType)TopUnit, _digits[TopUnit]);
 
     /// <summary>The stored digits, from the lowest unit up.</summary>
     public readonly Unit[] ToUnits()
     {
         var units = new Unit[BitOperations.PopCount(_stored)];
         int count = 0;
-        for (ulong rest = _stored; rest != 0; rest &= rest - 1)
-        {
-            int unit = BitOperations.TrailingZeroCount(rest);
-            units[count++] = new Unit((UnitType)unit, _digits[unit]);
-        }
+        for (int unit = 0; unit <= TopUnit; unit++)
+            if (IsStored(unit)) units[count++] = new Unit((UnitType)unit, _digits[unit]);
         return units;
     }
 
@@ -98,11 +91,7 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     public readonly double GetValueInDouble()
     {
         double sum = 0;
-        for (ulong rest = _stored; rest != 0; rest &= rest - 1)
-        {
-            int unit = BitOperations.TrailingZeroCount(rest);
-            sum += _digits[unit] * Math.Pow(10, 3 * unit);
-        }
+        for (int unit = 0; unit <= TopUnit; unit++) sum += _digits[unit] * Math.Pow(10, 3 * unit);
         return sum;
     }
 
@@ -113,25 +102,21 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
 
     public readonly string GetValueTextInNormal(bool includeNormalType, IFormatProvider? culture)
     {
-        if (_stored == 0) return "0";
-        int unit = TopUnit;
-        float digit = _digits[unit];
-        if (unit == 0) return digit.ToString(includeNormalType ? "0.##" : "N0", culture);
-        float below = _digits[unit - 1];
-        string text = below != 0
-            ? ((below + digit * Base) / Base).ToString("0.##", culture)
-            : digit.ToString(culture);
-        return text + (UnitType)unit;
+        var (unit, digit) = GetBiggestUnit();
+        if (unit == UnitType.normal) return digit.ToString(includeNormalType ? "0.##" : "N0", culture);
+        float below = GetUnit(unit - 1);
+        string text = below != 0 ? ((below + digit * Base) / Base).ToString("0.##", culture) : digit.ToString(culture);
+        return text + unit;
     }
 
     /// <summary>Text for numbers that are read in passing: whole below 1000, then three digits, as in 1.09B, 10.9B and 109B.</summary>
     public readonly string GetValueTextInThreeDigits()
     {
-        int unit = TopUnit;
-        if (unit == 0) return GetValueTextInNormal(includeNormalType: false);
+        var (unit, digit) = GetBiggestUnit();
+        if (unit == UnitType.normal) return GetValueTextInNormal(includeNormalType: false);
         // Without this limit, 999.9 would become 1000, with four digits.
-        float value = Math.Min((_digits[unit - 1] + _digits[unit] * Base) / Base, 999);
-        return value.ToString(value >= 99.95f ? "0" : value >= 9.995f ? "0.0" : "0.00", PlayerCulture) + (UnitType)unit;
+        float value = Math.Min((GetUnit(unit - 1) + digit * Base) / Base, 999);
+        return value.ToString(value >= 99.95f ? "0" : value >= 9.995f ? "0.0" : "0.00", PlayerCulture) + unit;
     }
 
     public readonly string GetValueTextInPercent() => (this * 100.0).GetValueTextInNormal(includeNormalType: true) + "%";
@@ -145,18 +130,14 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         if (n <= 0) return One;
         if (n == 1) return x;
         var half = Pow(x, n / 2);
-        var square = half * half;
-        return square * (n % 2 == 1 ? x : One);
+        return half * half * (n % 2 == 1 ? x : One);
     }
 
     public static BigNumber operator +(in BigNumber a, in BigNumber b)
     {
         var sum = a;
-        for (ulong rest = b._stored; rest != 0; rest &= rest - 1)
-        {
-            int unit = BitOperations.TrailingZeroCount(rest);
-            sum.Add(unit, b._digits[unit], single: true);
-        }
+        for (int unit = 0; unit <= b.TopUnit; unit++)
+            if (b.IsStored(unit)) sum.Add(unit, b._digits[unit], single: true);
         sum.Trim();
         return sum;
     }
@@ -175,11 +156,11 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         if (b > a) return Zero;
         var difference = a;
         float borrowed = 0;
-        for (int unit = 0; unit <= Top && (borrowed > 0 || b._stored >> unit != 0); unit++)
+        for (int unit = 0; unit <= Top; unit++)
         {
             float taken = b._digits[unit] + borrowed;
             if (taken == 0) continue;
-            float digit = difference._digits[unit] - taken;
+            float digit = a._digits[unit] - taken;
             borrowed = digit < 0 ? MathF.Ceiling(-digit / Base) : 0;
             digit += borrowed * Base;
             if (borrowed > 0 && digit >= Base)
@@ -196,26 +177,20 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         return difference;
     }
 
-    public static BigNumber operator *(in BigNumber a, in BigNumber b)
-    {
-        if (!a.IsGreaterThanZero() || !b.IsGreaterThanZero()) return Zero;
-        var product = new BigNumber();
-        product.Spread(a.TopUnit + b.TopUnit, (double)a.Mantissa() * b.Mantissa(), single: false);
-        return product;
-    }
+    public static BigNumber operator *(in BigNumber a, in BigNumber b) =>
+        a.IsGreaterThanZero() && b.IsGreaterThanZero()
+            ? new BigNumber((UnitType)(a.TopUnit + b.TopUnit), (double)a.Mantissa() * b.Mantissa())
+            : Zero;
 
-    public static BigNumber operator *(in BigNumber a, float factor) => factor <= 0 ? Zero : a * new BigNumber(UnitType.normal, factor);
+    public static BigNumber operator *(in BigNumber a, float factor) => a * new BigNumber(UnitType.normal, factor);
 
-    public static BigNumber operator *(in BigNumber a, double factor) => factor <= 0 ? Zero : a * new BigNumber(UnitType.normal, factor);
+    public static BigNumber operator *(in BigNumber a, double factor) => a * new BigNumber(UnitType.normal, factor);
 
     /// <summary>The ratio, or 0 when either side is not above zero.</summary>
-    public static float operator /(in BigNumber a, in BigNumber b)
-    {
-        if (!a.IsGreaterThanZero() || !b.IsGreaterThanZero()) return 0;
-        float ratio = a.Mantissa() / b.Mantissa();
-        int units = a.TopUnit - b.TopUnit;
-        return units == 0 ? ratio : (float)(Math.Pow(Base, units) * ratio);
-    }
+    public static float operator /(in BigNumber a, in BigNumber b) =>
+        a.IsGreaterThanZero() && b.IsGreaterThanZero()
+            ? (float)(Math.Pow(Base, a.TopUnit - b.TopUnit) * (a.Mantissa() / b.Mantissa()))
+            : 0;
 
     public static BigNumber operator /(in BigNumber a, int divisor) =>
         divisor > 0 && a.IsGreaterThanZero() ? a * (1f / divisor) : Normal(0);
@@ -229,28 +204,16 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     public static bool operator <=(in BigNumber a, in BigNumber b) => Compare(a, b) <= 0;
 
     /// <summary>Compares the rounded digits. An empty value differs from a stored zero.</summary>
-    public static bool operator ==(in BigNumber a, in BigNumber b)
+    public readonly bool Equals(BigNumber other)
     {
-        int top = a.TrimmedTop();
-        if (top != b.TrimmedTop()) return false;
+        int top = TrimmedTop();
+        if (top != other.TrimmedTop()) return false;
         for (int unit = 0; unit <= top; unit++)
-        {
-            if (MathF.Round(a._digits[unit]) != MathF.Round(b._digits[unit])) return false;
-        }
+            if (MathF.Round(_digits[unit]) != MathF.Round(other._digits[unit])) return false;
         return true;
     }
 
-    public static bool operator !=(in BigNumber a, in BigNumber b) => !(a == b);
-
-    public readonly bool Equals(BigNumber other) => this == other;
-
-    public override readonly bool Equals(object? other) => other is BigNumber number && this == number;
-
-    public override readonly int GetHashCode()
-    {
-        int top = TrimmedTop();
-        return top < 0 ? top : HashCode.Combine(top, MathF.Round(_digits[top]));
-    }
+    public override readonly int GetHashCode() => HashCode.Combine(TrimmedTop(), MathF.Round(GetUnit((UnitType)TrimmedTop())));
 
     /// <summary>The highest stored unit, even if its digit is 0; the lowest unit for an empty value.</summary>
     readonly int TopUnit => BitOperations.Log2(_stored);
@@ -260,9 +223,9 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     /// <summary>The highest unit, not counting zero digits at the top; -1 for an empty value.</summary>
     readonly int TrimmedTop()
     {
-        ulong rest = _stored;
-        while (rest > 1 && _digits[BitOperations.Log2(rest)] <= 0) rest ^= 1UL << BitOperations.Log2(rest);
-        return rest == 0 ? -1 : BitOperations.Log2(rest);
+        for (int unit = TopUnit; unit > 0; unit--)
+            if (_digits[unit] > 0) return unit;
+        return IsStored(0) ? 0 : -1;
     }
 
     void Trim()
@@ -285,10 +248,10 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
         if (unit < 0) return;
         if (unit > Top)
         {
-            Store(Top, (float)Math.Min(number * Math.Pow(Base, unit - Top), TopDigitLimit));
+            Store(Top, (float)(number * Math.Pow(Base, unit - Top)));
             return;
         }
-        for (; unit > 0 && number != 0; unit--)
+        for (; unit > 0; unit--)
         {
             double digit = Math.Truncate(number);
             if (digit > 0) Add(unit, digit, single);
@@ -316,30 +279,18 @@ public struct BigNumber : IEquatable<BigNumber>, IFormattable
     /// <summary>The value measured in its top unit.</summary>
     readonly float Mantissa()
     {
-        int top = TopUnit;
-        if (top == 0) return _digits[0];
+        if (TopUnit == 0) return _digits[0];
         float sum = 0;
-        for (int depth = 0; depth <= top && depth < MantissaPowers.Length; depth++)
-        {
-            sum += _digits[top - depth] * MantissaPowers[depth];
-        }
+        double power = 1e9;
+        for (int unit = TopUnit; unit >= 0; unit--, power /= Base) sum += _digits[unit] * (float)power;
         return sum * MantissaScale;
     }
 
-    /// <summary>The powers of 1000 from the third down to the last that a float can hold.</summary>
-    static readonly float[] MantissaPowers =
-    [
-        1e9f, 1e6f, 1e3f, 1, 1e-3f, 1e-6f, 1e-9f, 1e-12f, 1e-15f, 1e-18f, 1e-21f, 1e-24f, 1e-27f, 1e-30f, 1e-33f, 1e-36f, 1e-39f, 1e-42f, 1e-45f,
-    ];
-
     static int Compare(in BigNumber a, in BigNumber b)
     {
-        for (ulong rest = a._stored | b._stored; rest != 0;)
+        for (int unit = Math.Max(a.TopUnit, b.TopUnit); unit >= 0; unit--)
         {
-            int unit = BitOperations.Log2(rest);
-            rest ^= 1UL << unit;
-            float left = a._digits[unit];
-            float right = b._digits[unit];
+            float left = a._digits[unit], right = b._digits[unit];
             if ((left > 0 || right > 0) && left != right) return left > right ? 1 : -1;
         }
         return 0;
