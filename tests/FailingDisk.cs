@@ -15,7 +15,7 @@ sealed class FailingDisk(string folder) : Disk
     /// <summary>A file with a bad sector.</summary>
     public string? Unreadable { get; set; }
 
-    public override byte[] Read(string file) => file == Unreadable ? throw new IOException("Input/output error") : base.Read(file);
+    public override byte[]? Read(string file) => file == Unreadable ? throw new IOException("Input/output error") : base.Read(file);
 
     public override void Write(string file, byte[] content, bool isFlushed)
     {

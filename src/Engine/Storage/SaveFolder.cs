@@ -1,7 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
-using System.Text.Json;
-
 namespace Engine;
 
 /// <summary>
@@ -11,23 +7,19 @@ namespace Engine;
 /// </summary>
 public sealed class SaveFolder : IDisposable
 {
-    const string Checksum = "checksum";
-    const int ChecksumLength = 16;
-
     readonly Action<string> _report;
     readonly Disk _disk;
     readonly Lock _writing = new();
     readonly HashSet<string> _reported = [];
 
     /// <summary>Values that are not on the disk yet, each as "name":value, or "name":null to delete the value.</summary>
-    readonly Dictionary<string, byte[]> _waiting = [];
+    readonly Dictionary<string, string> _waiting = [];
 
-    /// <summary>All values read or written so far, to write them again if somebody removes the folder while the game runs.</summary>
+    /// <summary>Content of all save files read or written so far, to write them again if somebody removes the folder during the game.</summary>
     readonly Dictionary<string, byte[]> _kept = [];
 
     /// <summary>Values that are safe in the <see cref="TogetherFile"/>, but not yet in files of their own.</summary>
-    Dictionary<string, byte[]> _unfinished = [];
-    bool _isTogetherFileThere;
+    Dictionary<string, string> _unfinished = [];
 
     volatile Exception? _failure;
     volatile bool _isFlushComing;
@@ -35,7 +27,18 @@ public sealed class SaveFolder : IDisposable
     public SaveFolder(string path, Action<string> report, Disk? disk = null)
     {
         (Path, _report, _disk) = (path, report, disk ?? new Disk());
-        CompleteUnfinished();
+        // The last process may have ended during a write, which is now completed.
+        try
+        {
+            if (_disk.Read(TogetherFile) is { } content)
+                _unfinished = SealedJson.Unseal(content).ToDictionary(each => each.Key, each => SealedJson.Encode(each.Key, each.Value));
+        }
+        catch (Exception error)
+        {
+            Report($"{TogetherFile} is damaged, so the save files stay as they are: {error.Message}");
+            Try(() => _disk.SetAside(TogetherFile));
+        }
+        PutInPlace();
     }
 
     public string Path { get; }
@@ -55,58 +58,57 @@ public sealed class SaveFolder : IDisposable
     /// <param name="isHurt">Whether all copies of the value are damaged. The result is then what could be repaired, or null.</param>
     public T? Load<T>(string name, out bool isHurt) where T : class
     {
-        string file = FileOf(name);
+        string file = FileOf(name), copy = CopyOf(file);
         lock (_writing)
         {
-            byte[]? newest;
+            string? newest;
             lock (_waiting)
-                newest = _waiting.GetValueOrDefault(name);
-            newest ??= _unfinished.GetValueOrDefault(name);
-            isHurt = false;
-            if (IsGoing(newest))
-                return null;
-            T? found = null;
-            var damaged = new List<string>();
-            Exception? refusal = null;
-            foreach (string place in new[] { file, CopyOf(file) })
+                newest = _waiting.GetValueOrDefault(name) ?? _unfinished.GetValueOrDefault(name);
+            if (newest != null)
             {
-                byte[]? content;
-                try
-                {
-                    content = place == file && newest != null ? Seal([newest]) : Read(place);
-                }
-                catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-                {
-                    Report($"The save file {place} cannot be read: {error.Message}");
-                    refusal ??= error;
-                    continue;
-                }
-                if (content == null)
-                    continue;
-                var value = Understand<T>(name, content, out string? fault);
-                isHurt = fault != null;
-                if (!isHurt)
-                {
-                    found = value;
-                    // Both copies are written again if one is missing, damaged or, from an early version, without a checksum.
-                    if (refusal == null && !(IsSealed(content) && IsIn(file, content) && IsIn(CopyOf(file), content)))
-                        SaveSoon(name, value);
-                    else if (IsSealed(content))
-                        _kept[name] = EntryOf(content);
-                    break;
-                }
-                Report($"The save file {place} is damaged: {fault}");
-                damaged.Add(place);
-                found ??= value;
+                // The value's own files are still older.
+                var value = SealedJson.Read<T>(name, SealedJson.Seal([newest]), out string? fault);
+                isHurt = fault != null && !SealedJson.IsDeletion(newest);
+                return value;
             }
-            // The disk may be able to read the file another time, so all files stay as they are.
-            if (refusal != null)
-                return found != null && !isHurt ? found : throw refusal;
-            // The value that was found is made safe before any damaged file is touched.
-            if (damaged.Count > 0 && (found == null || Try(() => Commit([new(name, Encode(name, found))])) == null))
+
+            isHurt = false;
+            Exception? refusal = null;
+            byte[]? content = Read(file, ref refusal), copied = Read(copy, ref refusal);
+            var damaged = new Dictionary<string, T?>();
+
+            if (Understand(name, file, content, damaged) is { } intact)
             {
-                foreach (string place in damaged)
-                    Try(() => SetAside(place));
+                // Both files are written again if the copy is missing or different, or if an early version wrote them without a checksum.
+                if (SealedJson.IsSealed(content) && copied.AsSpan().SequenceEqual(content))
+                    _kept[name] = content!;
+                else
+                    SaveSoon(name, intact);
+                return intact;
+            }
+
+            var found = Understand(name, copy, copied, damaged);
+            if (refusal != null)
+            {
+                // The disk may be able to read the file another time, so all files stay as they are.
+                if (found == null)
+                    throw refusal;
+                _kept[name] = copied!;
+                return found;
+            }
+
+            if (found != null)
+                SaveSoon(name, found);
+            if (damaged.Count == 0)
+                return found;
+
+            isHurt = found == null;
+            found ??= damaged.Values.OfType<T>().FirstOrDefault();
+            // The value that was found is made safe before any damaged file is touched.
+            if (found == null || Try(() => Commit([new(name, SealedJson.Encode(name, found))])) == null)
+            {
+                foreach (string place in damaged.Keys)
+                    Try(() => _disk.SetAside(place));
                 PutInPlace();
             }
             return found;
@@ -123,7 +125,7 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Takes the value as it is now, for the next <see cref="Flush"/>. Null deletes the stored value.</summary>
     public void SaveSoon<T>(string name, T value)
     {
-        byte[] entry = Encode(Checked(name), value);
+        string entry = SealedJson.Encode(name, value);
         lock (_waiting)
             _waiting[name] = entry;
     }
@@ -173,28 +175,29 @@ public sealed class SaveFolder : IDisposable
     {
         lock (_writing)
         {
-            bool isGone = FindGone();
-            KeyValuePair<string, byte[]>[] entries;
+            // If the disk fails, File.Exists is false, too. Writing the same values again then does no harm.
+            string[] gone = [.. _kept.Keys.Where(name => !_unfinished.ContainsKey(name) && !File.Exists(FileOf(name)))];
+            KeyValuePair<string, string>[] entries;
             lock (_waiting)
             {
+                foreach (string name in gone)
+                    _waiting.TryAdd(name, SealedJson.Encode(name, SealedJson.Unseal(_kept[name])[name]));
                 entries = [.. _waiting];
-                _waiting.Clear();
             }
             if (entries.Length == 0)
                 return true;
             _failure = Try(() => Commit(entries));
-            if (_failure == null)
-            {
-                if (isGone)
-                    Gone?.Invoke();
-                return true;
-            }
+            if (_failure != null)
+                return false;
             lock (_waiting)
             {
-                foreach (var (name, entry) in entries)
-                    _waiting.TryAdd(name, entry);
+                // A newer value may have come during the write. It goes on waiting.
+                foreach (var (name, entry) in entries.Where(safe => _waiting[safe.Key] == safe.Value))
+                    _waiting.Remove(name);
             }
-            return false;
+            if (gone.Length > 0)
+                Gone?.Invoke();
+            return true;
         }
     }
 
@@ -211,104 +214,44 @@ public sealed class SaveFolder : IDisposable
         }
     }
 
-    /// <summary>Queues values for writing if somebody has removed their files. Returns whether there were any.</summary>
-    bool FindGone()
-    {
-        string[] gone = [.. _kept.Keys.Where(name => !_unfinished.ContainsKey(name) && !File.Exists(FileOf(name)))];
-        lock (_waiting)
-        {
-            foreach (string name in gone)
-                _waiting.TryAdd(name, _kept[name]);
-        }
-        return gone.Length > 0;
-    }
-
-    /// <summary>Completes a write that was cut short by the end of the last process.</summary>
-    void CompleteUnfinished()
-    {
-        try
-        {
-            if (Read(TogetherFile) is not { } content)
-                return;
-            _unfinished = Unseal(content).ToDictionary(value => Checked(value.Key), value => Encode(value.Key, value.Value));
-            _isTogetherFileThere = true;
-        }
-        catch (Exception error)
-        {
-            Report($"{TogetherFile} is damaged, so the save files stay as they are: {error.Message}");
-            Try(() => SetAside(TogetherFile));
-        }
-        PutInPlace();
-    }
-
     /// <summary>Writes these values into the <see cref="TogetherFile"/>, with those that have no file of their own yet.</summary>
-    void Commit(IEnumerable<KeyValuePair<string, byte[]>> entries)
+    void Commit(IEnumerable<KeyValuePair<string, string>> entries)
     {
-        var together = new Dictionary<string, byte[]>(_unfinished);
-        foreach (var (name, entry) in entries)
-            together[name] = entry;
+        var together = entries.UnionBy(_unfinished, value => value.Key).ToDictionary();
         Directory.CreateDirectory(Path);
-        Replace(TogetherFile, Seal(together.Values), isFlushed: true);
-        (_unfinished, _isTogetherFileThere) = (together, true);
-        foreach (var (name, entry) in together)
-        {
-            if (IsGoing(entry))
-                _kept.Remove(name);
-            else
-                _kept[name] = entry;
-        }
+        _disk.Replace(TogetherFile, SealedJson.Seal(together.Values), isFlushed: true);
+        _unfinished = together;
     }
 
-    /// <summary>Writes each unfinished value to a file of its own. A value that fails is tried again at every write.</summary>
+    /// <summary>Writes each unfinished value to files of its own. A value that fails is tried again at every write.</summary>
     void PutInPlace()
     {
         foreach (var (name, entry) in _unfinished)
         {
-            if (Try(() => Write(FileOf(name), entry)) == null)
+            if (Try(() => Finish(name, entry)) == null)
                 _unfinished.Remove(name);
         }
-        if (_unfinished.Count == 0 && _isTogetherFileThere)
-            _isTogetherFileThere = Try(() => _disk.Delete(TogetherFile)) != null;
     }
 
-    void Write(string file, byte[] entry)
+    void Finish(string name, string entry)
     {
-        if (IsGoing(entry))
+        string file = FileOf(name);
+        if (SealedJson.IsDeletion(entry))
         {
             foreach (string copy in Directory.GetFiles(Path, System.IO.Path.GetFileName(file) + "*"))
                 _disk.Delete(copy);
-            return;
+            _kept.Remove(name);
         }
-        byte[] content = Seal([entry]);
-        Replace(file, content, isFlushed: true);
-        Replace(CopyOf(file), content, isFlushed: false);
-    }
-
-    /// <summary>Replaces a whole file. Whatever happens, it is either the old one or the new one.</summary>
-    void Replace(string file, byte[] content, bool isFlushed)
-    {
-        string aside = file + ".new";
-        try
+        else
         {
-            _disk.Write(aside, content, isFlushed);
-            _disk.Move(aside, file);
+            byte[] content = SealedJson.Seal([entry]);
+            _disk.Replace(file, content, isFlushed: true);
+            _disk.Replace(CopyOf(file), content, isFlushed: false);
+            _kept[name] = content;
         }
-        catch
-        {
-            // On a full disk even half a file is in the way.
-            _disk.Delete(aside);
-            throw;
-        }
-    }
-
-    void SetAside(string file)
-    {
-        if (!File.Exists(file))
-            return;
-        int number = 1;
-        while (File.Exists($"{file}.damaged-{number}"))
-            number++;
-        _disk.Move(file, $"{file}.damaged-{number}");
+        // The last value is finished once the common file is gone.
+        if (_unfinished.Count == 1)
+            _disk.Delete(TogetherFile);
     }
 
     /// <summary>Returns null on success, otherwise the error.</summary>
@@ -333,101 +276,35 @@ public sealed class SaveFolder : IDisposable
             _report(fault);
     }
 
-    string FileOf(string name) => System.IO.Path.Combine(Path, Checked(name) + ".json");
+    string FileOf(string name) => System.IO.Path.Combine(Path, SealedJson.Checked(name) + ".json");
 
     static string CopyOf(string file) => file + ".bak";
 
-    static bool IsGoing(byte[]? entry) => entry.AsSpan().EndsWith(":null"u8);
-
-    static string Checked(string name) =>
-        name.Length > 0 && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '_' or '-')
-            ? name
-            : throw new ArgumentException($"'{name}' is no name for a save file: use letters, digits, '_' and '-'.", nameof(name));
-
-    byte[]? Read(string file)
+    /// <summary>Returns null if the file is missing or the disk cannot read it.</summary>
+    byte[]? Read(string file, ref Exception? refusal)
     {
         try
         {
             return _disk.Read(file);
         }
-        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
-        {
-            return null;
-        }
-    }
-
-    bool IsIn(string file, byte[] content)
-    {
-        try
-        {
-            return Read(file).AsSpan().SequenceEqual(content);
-        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return false;
-        }
-    }
-
-    /// <summary>Returns the value as far as it can be read and repaired, and what was wrong.</summary>
-    static T? Understand<T>(string name, byte[] content, out string? fault) where T : class
-    {
-        try
-        {
-            return Mending.Read<T>(Unseal(content)[name], out fault);
-        }
-        catch (Exception error)
-        {
-            fault = error.Message;
+            Report($"The save file {file} cannot be read: {error.Message}");
+            refusal ??= error;
             return null;
         }
     }
 
-    /// <summary>Returns a value as "name":value.</summary>
-    static byte[] Encode<T>(string name, T value)
+    /// <summary>Returns the value if the file is intact. A damaged file is added to the others, with what could be repaired.</summary>
+    T? Understand<T>(string name, string file, byte[]? content, Dictionary<string, T?> damaged) where T : class
     {
-        using var buffer = new MemoryStream();
-        using (var writer = new Utf8JsonWriter(buffer, new JsonWriterOptions { Encoder = SaveJson.Options.Encoder }))
-        {
-            writer.WriteStartObject();
-            writer.WritePropertyName(name);
-            JsonSerializer.Serialize(writer, value, SaveJson.Options);
-            writer.WriteEndObject();
-        }
-        return buffer.GetBuffer()[1..((int)buffer.Length - 1)];
-    }
-
-    /// <summary>Returns the content of a file: {"name":value,"checksum":"..."}, with one or more values.</summary>
-    static byte[] Seal(IEnumerable<byte[]> entries)
-    {
-        using var content = new MemoryStream();
-        content.WriteByte((byte)'{');
-        foreach (byte[] entry in entries)
-        {
-            content.Write(entry);
-            content.WriteByte((byte)',');
-        }
-        content.Write(SealOf(content.GetBuffer().AsSpan(0, (int)content.Length)));
-        return content.ToArray();
-    }
-
-    /// <summary>Returns the "name":value of an intact file with a single value.</summary>
-    static byte[] EntryOf(byte[] content) => content[1..^(SealOf([]).Length + 1)];
-
-    static byte[] SealOf(ReadOnlySpan<byte> values) =>
-        Encoding.ASCII.GetBytes($"\"{Checksum}\":\"{Convert.ToHexString(SHA256.HashData(values))[..ChecksumLength]}\"}}");
-
-    /// <summary>Returns the values in a file. Throws if it is damaged.</summary>
-    static Dictionary<string, JsonElement> Unseal(byte[] content)
-    {
-        var values = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(content)!;
-        // Early versions wrote no checksum. But a text among the values is a checksum with a damaged name: no real value is a text.
-        bool isWhole = values.Remove(Checksum) ? IsSealed(content) : values.Values.All(value => value.ValueKind != JsonValueKind.String);
-        return isWhole ? values : throw new JsonException("The checksum does not match.");
-    }
-
-    static bool IsSealed(ReadOnlySpan<byte> content)
-    {
-        int end = content.Length - SealOf([]).Length;
-        return end > 0 && content[end..].SequenceEqual(SealOf(content[..end]));
+        if (content == null)
+            return null;
+        var value = SealedJson.Read<T>(name, content, out string? fault);
+        if (fault == null)
+            return value;
+        Report($"The save file {file} is damaged: {fault}");
+        damaged.Add(file, value);
+        return null;
     }
 }
