@@ -97,6 +97,7 @@ public sealed class SaveFolder : IDisposable
                 return found;
             }
 
+            // The copy takes the place of the missing or damaged file.
             if (found != null)
                 SaveSoon(name, found);
             if (damaged.Count == 0)
