@@ -73,8 +73,8 @@ public sealed class SaveFolder : IDisposable
             }
 
             isHurt = false;
-            Exception? refusal = null;
-            byte[]? content = Read(file, ref refusal), copied = Read(copy, ref refusal);
+            var (content, refusal) = Read(file);
+            var (copied, copyRefusal) = Read(copy);
             var damaged = new Dictionary<string, T?>();
 
             if (Understand(name, file, content, damaged) is { } intact)
@@ -88,11 +88,11 @@ public sealed class SaveFolder : IDisposable
             }
 
             var found = Understand(name, copy, copied, damaged);
-            if (refusal != null)
+            if ((refusal ?? copyRefusal) is { } error)
             {
                 // The disk may be able to read the file another time, so all files stay as they are.
                 if (found == null)
-                    throw refusal;
+                    throw error;
                 _kept[name] = copied!;
                 return found;
             }
@@ -176,8 +176,7 @@ public sealed class SaveFolder : IDisposable
     {
         lock (_writing)
         {
-            // If the disk fails, File.Exists is false, too. Writing the same values again then does no harm.
-            string[] gone = [.. _kept.Keys.Where(name => !_unfinished.ContainsKey(name) && !File.Exists(FileOf(name)))];
+            string[] gone = [.. _kept.Keys.Where(name => !_unfinished.ContainsKey(name) && IsGone(FileOf(name)))];
             KeyValuePair<string, string>[] entries;
             lock (_waiting)
             {
@@ -281,20 +280,22 @@ public sealed class SaveFolder : IDisposable
 
     static string CopyOf(string file) => file + ".bak";
 
-    /// <summary>Returns null if the file is missing or the disk cannot read it.</summary>
-    byte[]? Read(string file, ref Exception? refusal)
+    /// <summary>Returns two nulls if the file is missing.</summary>
+    (byte[]? Content, Exception? Refusal) Read(string file)
     {
         try
         {
-            return _disk.Read(file);
+            return (_disk.Read(file), null);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Report($"The save file {file} cannot be read: {error.Message}");
-            refusal ??= error;
-            return null;
+            return (null, error);
         }
     }
+
+    /// <summary>Whether somebody has removed the file. File.Exists is also false if the disk fails, so an attempt to read decides.</summary>
+    bool IsGone(string file) => !File.Exists(file) && Read(file) is (null, null);
 
     /// <summary>Returns the value if the file is intact. A damaged file is added to the others, with what could be repaired.</summary>
     T? Understand<T>(string name, string file, byte[]? content, Dictionary<string, T?> damaged) where T : class
