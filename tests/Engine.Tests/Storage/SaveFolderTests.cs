@@ -172,6 +172,18 @@ public sealed class SaveFolderTests : IDisposable
     }
 
     [Fact]
+    public void An_unreadable_file_is_not_taken_for_a_removed_one()
+    {
+        Open().Save("purse", new Purse { Owner = "Wick" });
+        File.Delete(FileOf("purse"));
+        Directory.CreateDirectory(FileOf("purse"));
+        using var saves = Open();
+        saves.Gone += () => Assert.Fail("No file was removed.");
+        Assert.Equal("Wick", saves.Load<Purse>("purse")!.Owner);
+        Assert.True(saves.Flush());
+    }
+
+    [Fact]
     public async Task Records_that_are_saved_together_are_never_parted_by_another_write()
     {
         var disk = new FailingDisk(_path);
