@@ -7,6 +7,8 @@ public sealed class FigureArt
 {
     const float Margin = 80;
 
+    readonly Dictionary<string, Motion> _motions = [];
+
     /// <summary>The parts in drawing order.</summary>
     public required IReadOnlyList<FigurePart> Parts { get; init; }
 
@@ -29,10 +31,15 @@ public sealed class FigureArt
     public required string Plan { get; init; }
 
     /// <summary>The figure's own animations, by the names of those that they replace.</summary>
-    internal Dictionary<string, string> Own { get; private init; } = [];
+    Dictionary<string, string> Own { get; init; } = [];
 
-    /// <summary>Poses of the parts at each key of the animations played so far.</summary>
-    internal Dictionary<(string Animation, bool IsOverlay), PartPose[]?[]> Poses { get; } = [];
+    internal Motion Motion(string animation)
+    {
+        if (_motions.TryGetValue(animation, out var known)) return known;
+        var plan = FigurePlan.Of(Plan);
+        return _motions[animation] = new Motion(animation, plan.Find(Own.GetValueOrDefault(animation, animation)), plan,
+            Parts.Select(part => part.Name).Append("root"));
+    }
 
     internal static FigureArt Placeholder => new()
     {

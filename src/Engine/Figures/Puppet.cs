@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A moving figure. Its animations play on numbered tracks, of which the higher ones override the lower.</summary>
+/// <summary>A moving figure. Its animations play on tracks 0 to 3, of which the higher ones override the lower.</summary>
 public sealed class Puppet
 {
     const float BlendTime = 0.07f;
@@ -15,17 +15,14 @@ public sealed class Puppet
     static readonly Rect s_heldPlace = new(-Grip * HeldSize, -Grip * HeldSize, HeldSize, HeldSize);
     static readonly Matrix3x2 s_heldTurn = Matrix3x2.CreateRotation(HeldDegrees * MathF.PI / 180);
 
-    readonly List<Track> _tracks = [];
+    readonly Track?[] _tracks = new Track?[4];
     FigureArt _art = null!;
-    FigurePlan _plan = null!;
+    // Poses of each part, the root last, and those from which they blend.
     PartPose[] _poses = [], _from = [];
     Matrix3x2[] _places = [];
-    float[] _lags = [];
-    int _weapon;
-    float _blend = 1;
-    PartPose _root = PartPose.Rest, _rootFrom = PartPose.Rest;
+    float _blend;
     (string Part, float Degrees) _turned = ("", 0);
-    bool _isPosed, _isPlaced;
+    bool _isPlaced;
 
     public Puppet(string look) => Look = look;
 
@@ -38,14 +35,10 @@ public sealed class Puppet
             if (field == value) return;
             field = value;
             _art = Art.Figure(value);
-            _plan = FigurePlan.Of(_art.Plan);
             int count = _art.Parts.Count;
-            (_poses, _from, _places) = (new PartPose[count], new PartPose[count], new Matrix3x2[count]);
-            Array.Fill(_poses, PartPose.Rest);
-            _weapon = _art.Parts.ToList().FindIndex(part => part.Name == "weapon");
-            _lags = [.. _art.Parts.Select(part => _plan.Lag.GetValueOrDefault(part.Name))];
-            foreach (var track in _tracks) track.Dress(_plan, _art);
-            (_blend, _isPosed, _isPlaced) = (1, false, false);
+            (_poses, _from, _places) = (new PartPose[count + 1], new PartPose[count + 1], new Matrix3x2[count]);
+            foreach (var track in _tracks) track?.Motion = _art.Motion(track.Motion.Name);
+            (_blend, _isPlaced) = (1, false);
         }
     }
 
@@ -60,48 +53,33 @@ public sealed class Puppet
     public float Flash { get; set; }
     public float Scale => _art.Scale;
 
-    public bool Has(string animation) => _plan.Has(animation);
-    public float DurationOf(string animation) => Find(_plan, _art, animation).Duration;
-    public string? Playing(int track = 0) => Find(track)?.Name;
+    public bool Has(string animation) => FigurePlan.Of(_art.Plan).Has(animation);
+    public float DurationOf(string animation) => _art.Motion(animation).Duration;
+    public string? Playing(int track = 0) => _tracks[track]?.Motion.Name;
 
-    static Animation Find(FigurePlan plan, FigureArt art, string animation) => plan.Find(art.Own.GetValueOrDefault(animation, animation));
-
-    /// <summary>Starts an animation from its beginning, even if it is playing already.</summary>
+    /// <summary>
+    /// Starts an animation from its beginning, even if it is playing already. After its end, track 0 keeps the last pose; the others stop.
+    /// </summary>
     public void Play(string animation, bool loop = false, int track = 0, Action? completed = null)
     {
         BlendFromHere();
-        var place = Find(track);
-        if (place == null)
-        {
-            _tracks.Add(place = new Track(track));
-            _tracks.Sort((a, b) => a.Number.CompareTo(b.Number));
-        }
-        place.Start(animation, loop, completed);
-        place.Dress(_plan, _art);
+        _tracks[track] = new Track(_art.Motion(animation), loop, completed);
     }
 
-    /// <summary>Plays an animation when the track's current one ends. If that loops or has already ended, nothing happens.</summary>
-    public void Queue(string animation, bool loop = true, int track = 0) =>
-        Find(track)?.Next.Enqueue((animation, loop));
+    /// <summary>Plays an animation once, and then another one in a loop.</summary>
+    public void Play(string animation, string then) => Play(animation, completed: () => Play(then, loop: true));
 
     public void Stop(int track)
     {
         BlendFromHere();
-        if (Find(track) is { } ended) _tracks.Remove(ended);
+        _tracks[track] = null;
     }
 
     void BlendFromHere()
     {
-        Pose();
+        Place();
         _poses.CopyTo(_from, 0);
-        (_rootFrom, _blend) = (_root, 0);
-    }
-
-    Track? Find(int number)
-    {
-        foreach (var track in _tracks)
-            if (track.Number == number) return track;
-        return null;
+        _blend = 0;
     }
 
     public void Advance(float seconds)
@@ -110,8 +88,15 @@ public sealed class Puppet
         seconds *= TimeScale;
         if (seconds <= 0) return;
         _blend = Math.Min(1, _blend + seconds / BlendTime);
-        for (int i = 0; i < _tracks.Count; i++) _tracks[i].Advance(seconds, this);
-        (_isPosed, _isPlaced) = (false, false);
+        for (int i = 0; i < _tracks.Length; i++)
+        {
+            var track = _tracks[i];
+            // A listener to one of its events may have started another animation.
+            if (track?.Advance(seconds, Event) != true || track != _tracks[i]) continue;
+            if (i > 0) Stop(i);
+            track.Completed?.Invoke();
+        }
+        _isPlaced = false;
     }
 
     /// <summary>Where a part's joint is, in the figure's own space.</summary>
@@ -127,32 +112,16 @@ public sealed class Puppet
     /// <summary>Turns one part, on top of its animation, until another part is turned.</summary>
     public void Turn(string part, float degrees) => (_turned, _isPlaced) = ((part, degrees), false);
 
-    // Computes the pose of each part, only when it is needed.
-    void Pose()
-    {
-        if (_isPosed) return;
-        _isPosed = true;
-        var pose = PartPose.Rest;
-        foreach (var track in _tracks) track.Pose(Track.Root, 0, ref pose);
-        _root = _blend < 1 ? PartPose.Lerp(_rootFrom, pose, _blend) : pose;
-        for (int i = 0; i < _poses.Length; i++)
-        {
-            pose = PartPose.Rest;
-            foreach (var track in _tracks) track.Pose(i, _lags[i], ref pose);
-            _poses[i] = _blend < 1 ? PartPose.Lerp(_from[i], pose, _blend) : pose;
-        }
-    }
-
     /// <param name="place">Matrix from the figure's units to those of the painter's view.</param>
     public void Draw(Painter painter, in Matrix3x2 place, Color tint)
     {
         var world = Matrix3x2.CreateScale(_art.Scale) * place;
         float detail = painter.PixelsOf(world);
         Place();
-        for (int i = 0; i < _poses.Length; i++) DrawPart(painter, i, world, tint, detail, isWhite: false);
+        for (int i = 0; i < _places.Length; i++) DrawPart(painter, i, world, tint, detail, isWhite: false);
         if (Flash <= 0) return;
         var white = Color.White.Fade(0.75f * Math.Min(1, Flash) * tint.A / 255);
-        for (int i = 0; i < _poses.Length; i++)
+        for (int i = 0; i < _places.Length; i++)
             if (_art.Parts[i].Name != "glow") DrawPart(painter, i, world, white, detail, isWhite: true);
     }
 
@@ -164,7 +133,7 @@ public sealed class Puppet
     void DrawPart(Painter painter, int index, in Matrix3x2 world, Color tint, float detail, bool isWhite)
     {
         var part = _art.Parts[index];
-        if (index != _weapon || Held == null)
+        if (Held == null || part.Name != "weapon")
         {
             painter.DrawLimb(isWhite ? part.Sprite.White : part.Sprite, _places[index] * world, part.Place, tint, detail);
             return;
@@ -173,13 +142,18 @@ public sealed class Puppet
         painter.Draw(isWhite ? Held.White : Held, hand * world, s_heldPlace, tint);
     }
 
-    // Computes where each part is, in drawing units.
+    // Computes where each part is, in drawing units, only when it is needed.
     void Place()
     {
         if (_isPlaced) return;
         _isPlaced = true;
-        Pose();
-        var root = Move(_root, Vector2.Zero, Vector2.One);
+        for (int i = 0; i < _poses.Length; i++)
+        {
+            var pose = PartPose.Rest;
+            foreach (var track in _tracks) track?.Pose(i, ref pose);
+            _poses[i] = _blend < 1 ? PartPose.Lerp(_from[i], pose, _blend) : pose;
+        }
+        var root = Move(_poses[^1], Vector2.Zero, Vector2.One);
         foreach (int i in _art.FromRoot)
         {
             var (part, pose) = (_art.Parts[i], _poses[i]);
@@ -197,83 +171,31 @@ public sealed class Puppet
         return turn;
     }
 
-    sealed class Track(int number)
+    sealed class Track(Motion motion, bool loop, Action? completed)
     {
-        public const int Root = -1;
-
-        Animation _animation = Animation.None;
-        // Poses of each part (the root last) at each key; null if the animation leaves the part to lower tracks.
-        PartPose[]?[] _keys = [];
-        Action? _completed;
         float _time;
-        bool _loop, _isOver;
+        bool _isOver;
 
-        public int Number => number;
-        public string Name { get; private set; } = "";
-        public Queue<(string Name, bool Loop)> Next { get; } = new();
+        public Motion Motion { get; set; } = motion;
+        public Action? Completed => completed;
 
-        public void Start(string name, bool loop, Action? completed)
+        public void Pose(int part, ref PartPose pose) => Motion.Pose(part, _time, loop, ref pose);
+
+        /// <returns>Whether the animation has just ended.</returns>
+        public bool Advance(float seconds, Action<string>? onEvent)
         {
-            (Name, _loop, _completed, _time, _isOver) = (name, loop, completed, 0, false);
-            Next.Clear();
-        }
-
-        public void Dress(FigurePlan plan, FigureArt art)
-        {
-            _animation = Find(plan, art, Name);
-            bool isOverlay = number > 0;
-            if (art.Poses.TryGetValue((Name, isOverlay), out var known)) { _keys = known; return; }
-            _keys = [.. art.Parts.Select(part => part.Name).Append("root").Select(part =>
-                isOverlay && !_animation.Keys.Any(key => plan.Moves(key.Pose, part))
-                    ? null : _animation.Keys.Select(key => plan.Pose(key.Pose, part)).ToArray())];
-            art.Poses[(Name, isOverlay)] = _keys;
-        }
-
-        public void Advance(float seconds, Puppet puppet)
-        {
-            var playing = _animation;
-            float before = _time, duration = playing.Duration;
-            if (_loop ? duration <= 0 : _isOver) return;
+            float before = _time, duration = Motion.Duration;
+            if (loop ? duration <= 0 : _isOver) return false;
             _time += seconds;
-            foreach (var (name, time) in playing.Events)
+            foreach (var (name, time) in Motion.Events)
             {
-                bool reached = before <= time ? time < _time || _time >= duration : _loop && time < _time - duration;
-                if (reached) puppet.Event?.Invoke(name);
+                bool reached = before <= time ? time < _time || _time >= duration : loop && time < _time - duration;
+                if (reached) onEvent?.Invoke(name);
             }
-            if (_time < duration || playing != _animation) return;
-            if (_loop)
-            {
-                _time %= playing.Duration;
-                return;
-            }
-            (_time, _isOver) = (duration, true);
-            var completed = _completed;
-            _completed = null;
-            if (Next.TryDequeue(out var next))
-            {
-                var rest = Next.ToArray();
-                puppet.Play(next.Name, next.Loop, number);
-                foreach (var each in rest) Next.Enqueue(each);
-            }
-            completed?.Invoke();
-        }
-
-        public void Pose(int part, float lag, ref PartPose pose)
-        {
-            var poses = _keys[part == Root ? ^1 : part];
-            if (poses == null || poses.Length == 0) return;
-            var keys = _animation.Keys;
-            float time = _time - lag;
-            if (time < 0) time = _loop ? time + _animation.Duration : 0;
-            int next = 0;
-            while (next < keys.Length && keys[next].Time <= time) next++;
-            if (next == 0) pose = poses[0];
-            else if (next == keys.Length) pose = poses[^1];
-            else
-            {
-                float t = (time - keys[next - 1].Time) / (keys[next].Time - keys[next - 1].Time);
-                pose = PartPose.Lerp(poses[next - 1], poses[next], t * t * (3 - 2 * t));
-            }
+            if (_time < duration) return false;
+            _time = loop ? _time % duration : duration;
+            _isOver = !loop;
+            return _isOver;
         }
     }
 }

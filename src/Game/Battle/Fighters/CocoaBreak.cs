@@ -49,8 +49,7 @@ public sealed class CocoaBreak(int voice) : SceneComponent
         _mug.Active = false;
         _mug.Position = s_mug * new Vector2(_figure.FacesLeft ? -1 : 1, 1);
         Object.Active = true;
-        _figure.Puppet.Play("sit_down");
-        _figure.Puppet.Queue("sit");
+        _figure.Puppet.Play("sit_down", then: "sit");
         AudioUtil.PlaySfx("hero_sits");
         if (!isHit) return;
         _figure.Puppet.Flash = 1;

@@ -297,7 +297,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
             Run();
             return;
         }
-        _figure.Puppet.Play(animation, isLoop, track, track > 0 ? () => _figure.Puppet.Stop(track) : null);
+        _figure.Puppet.Play(animation, isLoop, track);
     }
 
     public void Flatten() => _squashSpeed = Flat;

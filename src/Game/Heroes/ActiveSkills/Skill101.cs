@@ -22,8 +22,7 @@ public sealed class Skill101 : HoveringHelper
     public override void OnEnter()
     {
         base.OnEnter();
-        Figure.Puppet.Play("appear");
-        Figure.Puppet.Queue("idle");
+        Figure.Puppet.Play("appear", then: "idle");
     }
 
     /// <summary>In this skill's data, the interval is the number of shots a second.</summary>
@@ -33,8 +32,7 @@ public sealed class Skill101 : HoveringHelper
     {
         if (Battlefield!.FindNearestEnemyInRange(Place, attackRange) is not { } enemy) return;
         _damageTransfer = LoadDamage(enemy);
-        Figure.Puppet.Play("attack");
-        Figure.Puppet.Queue("idle");
+        Figure.Puppet.Play("attack", then: "idle");
     }
 
     void Shoot()

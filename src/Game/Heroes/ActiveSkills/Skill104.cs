@@ -44,8 +44,7 @@ public sealed class Skill104Mug : LastingEffectView
     protected override void OnBegun()
     {
         (_place, _nextSteam, _drinks, _leaves) = (s_comes, Follows, false, false);
-        _mug.Puppet.Play("appear");
-        _mug.Puppet.Queue("idle");
+        _mug.Puppet.Play("appear", then: "idle");
         Hero.SkeletonAnim.HitStar = assetKeyBlow;
         Show();
     }
@@ -74,8 +73,7 @@ public sealed class Skill104Mug : LastingEffectView
     void Drink()
     {
         _drinks = true;
-        _mug.Puppet.Play("attack");
-        _mug.Puppet.Queue("idle");
+        _mug.Puppet.Play("attack", then: "idle");
         FxAttack.Show(assetKeyGulp, Hero.SkeletonAnim.Head);
     }
 

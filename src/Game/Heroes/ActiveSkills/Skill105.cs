@@ -39,7 +39,7 @@ public sealed class Skill105 : HoveringHelper
         if (Battlefield!.FindNearestEnemyInRange(player!.PivotPosition, attackRange) is not { } enemy) return;
         _damageTransfer = LoadDamage(enemy);
         _numberThrow++;
-        Figure.Puppet.Play("attack", track: Arms, completed: () => Figure.Puppet.Stop(Arms));
+        Figure.Puppet.Play("attack", track: Arms);
     }
 
     /// <summary>Called by the attack animation when the parcel leaves the crow's feet.</summary>

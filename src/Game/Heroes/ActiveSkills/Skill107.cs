@@ -27,8 +27,7 @@ public sealed class Skill107 : SkillBase
     {
         _hangs = new SeenPlace(player!.SkeletonAnim.Feet.Point with { Y = Height });
         base.OnEnter();
-        _bell.Puppet.Play("appear");
-        _bell.Puppet.Queue("idle");
+        _bell.Puppet.Play("appear", then: "idle");
         Battlefield!.InvokeHitStopEffect(skillData.skillDuration, HitStop.All);
     }
 

@@ -42,8 +42,7 @@ public sealed class Skill113 : SkillBase
         _direction = Chance.Happens(0.5f) ? 1 : -1;
         SetOut();
         base.OnEnter();
-        _fire.Puppet.Play("appear");
-        _fire.Puppet.Queue("idle");
+        _fire.Puppet.Play("appear", then: "idle");
         FxAttack.Show(assetKeyFlare, Seen);
     }
 

@@ -20,8 +20,7 @@ public sealed class Skill114 : HoveringHelper
     {
         _secondShotIn = 0;
         base.OnEnter();
-        Figure.Puppet.Play("appear");
-        Figure.Puppet.Queue("idle");
+        Figure.Puppet.Play("appear", then: "idle");
     }
 
     protected override void UpdateStatus(float dt)
@@ -35,8 +34,7 @@ public sealed class Skill114 : HoveringHelper
         if (Battlefield!.FindNearestEnemyInRange(player!.Position, range) is not { } enemy) return;
         (_damageTransfer, _target, _seenTarget) = (LoadDamage(), enemy.PivotPosition, enemy.SkeletonAnim.Chest);
         FxAttack.Show(assetKeyAim, _seenTarget);
-        Figure.Puppet.Play("shoot");
-        Figure.Puppet.Queue("idle");
+        Figure.Puppet.Play("shoot", then: "idle");
         Shoot();
         _secondShotIn = SecondShot;
     }

@@ -62,8 +62,7 @@ public sealed class Skill116 : HoveringHelper
     {
         if (Battlefield!.FindRandomEnemyInRange(player!.PivotPosition, attackRange) is not { } enemy) return;
         _damageTransfer = LoadDamage(enemy);
-        Figure.Puppet.Play("attack");
-        Figure.Puppet.Queue("idle");
+        Figure.Puppet.Play("attack", then: "idle");
     }
 
     /// <summary>Called by the attack animation when the sparkler comes down.</summary>

@@ -28,8 +28,7 @@ public sealed class Skill117 : HoveringHelper
     public override void OnEnter()
     {
         base.OnEnter();
-        Figure.Puppet.Play("appear");
-        Figure.Puppet.Queue("idle");
+        Figure.Puppet.Play("appear", then: "idle");
     }
 
     protected override void Show()
@@ -48,8 +47,7 @@ public sealed class Skill117 : HoveringHelper
 
     protected override void OnTriggerNears()
     {
-        Figure.Puppet.Play("sing");
-        Figure.Puppet.Queue("idle");
+        Figure.Puppet.Play("sing", then: "idle");
     }
 
     protected override void OnIntervalTrigger()

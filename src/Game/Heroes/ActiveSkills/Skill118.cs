@@ -154,8 +154,7 @@ public sealed class Skill118Tentacle(Skill118 owner, Vector2 place, bool isBefor
             return;
         }
         (_stateDuration, _attacking) = (0, FRAME_TRIGGER_DMG + Slaps);
-        _arm.Puppet.Play("attack");
-        _arm.Puppet.Queue("idle");
+        _arm.Puppet.Play("attack", then: "idle");
     }
 
     void Attack(float dt)

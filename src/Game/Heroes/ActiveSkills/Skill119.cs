@@ -55,15 +55,13 @@ public sealed class Skill119 : SkillBase
         }
         if (_well.Object.Active || Age < Opens) return;
         _well.Object.Active = true;
-        _well.Puppet.Play("appear");
-        _well.Puppet.Queue("idle");
+        _well.Puppet.Play("appear", then: "idle");
     }
 
     protected override void OnTriggerNears()
     {
         _side = -_side;
-        _well.Puppet.Play(_side > 0 ? "attack" : "attack2");
-        _well.Puppet.Queue("idle");
+        _well.Puppet.Play(_side > 0 ? "attack" : "attack2", then: "idle");
     }
 
     protected override void OnIntervalTrigger()

@@ -61,8 +61,7 @@ public sealed class Skill121 : HoveringSkill
             _giant.Object.Active = true;
             (_way, _view) = (hero.Facing, ManagerModeBase.Camera2D.Position.X);
             _giant.FacesLeft = _way < 0;
-            _giant.Puppet.Play("appear");
-            _giant.Puppet.Queue("idle");
+            _giant.Puppet.Play("appear", then: "idle");
         }
         float lag = Math.Clamp((_view - ManagerModeBase.Camera2D.Position.X) * Lag, -MostLag, MostLag);
         var place = SeenPlace.InView(lag - Back * _way, Below).Point;
@@ -92,8 +91,7 @@ public sealed class Skill121 : HoveringSkill
         _swingsBack = !_swingsBack;
         // One animation shows the swing there and back.
         if (_swingsBack) return;
-        _giant.Puppet.Play("attack");
-        _giant.Puppet.Queue("idle");
+        _giant.Puppet.Play("attack", then: "idle");
     }
 
     protected override void OnIntervalTrigger()

@@ -41,8 +41,7 @@ public sealed class ModalPreviewHeroBattlePass : StageFrame
     void Introduce()
     {
         Tween.Run(_name, "fade", NameFade, t => _name.Alpha = t, realTime: true);
-        _hero.Puppet.Play("skill");
-        _hero.Puppet.Queue("idle");
+        _hero.Puppet.Play("skill", then: "idle");
         this.After("shown", _hero.Puppet.DurationOf("skill") + _hero.Puppet.DurationOf("idle"), ShowControls);
     }
 

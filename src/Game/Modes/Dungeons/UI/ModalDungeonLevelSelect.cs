@@ -39,7 +39,7 @@ public class ModalDungeonLevelSelect : ModalFrame
             Service.SetSelectedDungeonLevel(Mode, Level + step);
             ShowData();
             moduleShowRewards.Punch(0.12f);
-            _inhabitant.Puppet.Play(AnimName.Hit, completed: () => _inhabitant.Puppet.Play(AnimName.Idle, loop: true));
+            _inhabitant.Puppet.Play(AnimName.Hit, then: AnimName.Idle);
         };
         var prize = Body.Add(new Widget().Sized(Width, RewardsHeight));
         prize.Add(Pieces.Text(Styles.Name with { Color = Palette.Accent }, GetLocalizedString("you_win")).At(8, 0, 300, RewardsHeight));

@@ -69,8 +69,7 @@ sealed class MineThingView
     public void LetGo()
     {
         Puppet!.Look = "miner_2";
-        Puppet.Play("let_go");
-        Puppet.Queue("idle");
+        Puppet.Play("let_go", then: "idle");
     }
 
     /// <param name="middle">Middle of the thing, in drawing units, y up.</param>
