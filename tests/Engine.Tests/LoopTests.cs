@@ -24,7 +24,6 @@ public sealed class LoopTests : IDisposable
     {
         protected override void OnCreated() => log.Add($"{name} created");
         protected override void OnEnabled() => log.Add($"{name} on");
-        protected override void OnStart() => log.Add($"{name} start");
         protected override void OnUpdate(float seconds) => log.Add($"{name} update");
         protected override void OnDisabled() => log.Add($"{name} off");
         protected override void OnDestroyed() => log.Add($"{name} destroyed");
@@ -49,7 +48,7 @@ public sealed class LoopTests : IDisposable
         Loop.Tick(0.01);
         parent.Destroy();
         Loop.Tick(0.01);
-        Assert.Equal(["parent on", "child on", "parent start", "parent update", "child start", "child update",
+        Assert.Equal(["parent on", "child on", "parent update", "child update",
             "parent off", "child off", "child destroyed", "parent destroyed"], log);
     }
 

@@ -28,7 +28,7 @@ public sealed class DragItem : Widget
         var size = Size;
         // The item keeps its size under its new parent, and lets touches through to the drop place.
         (AnchorMin, AnchorMax, SizeDelta, TakesTouches) = (new Vector2(0.5f), new Vector2(0.5f), size, false);
-        Object.SetParent((Above ?? Top).Object, keepPlace: true);
+        Object.SetParent((Above ?? Top).Object);
         Started?.Invoke();
     }
 

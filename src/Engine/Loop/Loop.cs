@@ -48,9 +48,9 @@ public static class Loop
         {
             s_untilFixed -= FixedStep;
             Physics.Step(FixedStep);
-            Scene.FixedUpdates.Run(FixedStep, isFixed: true);
+            SceneComponent.FixedUpdates.Run(FixedStep);
         }
-        Scene.Updates.Run(GameStep, isFixed: false);
+        SceneComponent.Updates.Run(GameStep);
         Tween.RunAll();
         Wait.RunAll();
         s_context.Run();

@@ -1,106 +1,77 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Reflection;
 
 namespace Engine;
 
 /// <summary>Behaviour of a scene object. Only overridden methods cost time.</summary>
 public abstract class SceneComponent
 {
-    static readonly Dictionary<Type, Steps> s_steps = [];
-    readonly Steps _steps;
-    List<IDisposable>? _owned;
-    CancellationTokenSource? _lifetime, _enabledTime;
-    bool _started;
+    internal static readonly CallList Updates = new(nameof(OnUpdate), (component, seconds) => component.OnUpdate(seconds));
+    internal static readonly CallList FixedUpdates = new(nameof(OnFixedUpdate), (component, seconds) => component.OnFixedUpdate(seconds));
+    static readonly Dictionary<Type, CallList[]> s_lists = [];
+
+    readonly CallList[] _lists;
+    readonly CancellationTokenSource _lifetime = new();
+    SceneState _state;
 
     protected SceneComponent()
     {
         var type = GetType();
-        if (!s_steps.TryGetValue(type, out _steps)) s_steps[type] = _steps = Steps.Of(type);
+        if (!s_lists.TryGetValue(type, out _lists!))
+            s_lists[type] = _lists = Array.FindAll([Updates, FixedUpdates], list => list.Takes(type));
     }
 
     public SceneObject Object { get; internal set; } = null!;
-    public bool IsCreated { get; private set; }
-    public bool IsEnabled { get; private set; }
-    public bool IsDestroyed { get; private set; }
+    public bool IsEnabled => _state == SceneState.On;
+    public bool IsDestroyed => _state == SceneState.Destroyed;
     /// <summary>Whether <see cref="OnCreated"/> failed.</summary>
     public bool IsBroken { get; private set; }
 
-    /// <summary>Cancelled when the component is destroyed. Pass it to async methods that must not outlive the component.</summary>
-    public CancellationToken Lifetime => Token(ref _lifetime, IsDestroyed);
-    /// <summary>Cancelled when the component is switched off or destroyed.</summary>
-    public CancellationToken EnabledTime => Token(ref _enabledTime, !IsEnabled);
+    /// <summary>
+    /// Cancelled when the component is destroyed. Pass it to async methods that must not outlive the component. To end a subscription or the like with
+    /// the component, register its Dispose here.
+    /// </summary>
+    public CancellationToken Lifetime => _lifetime.Token;
 
     /// <summary>Called once, when the object enters the scene: parents before children, whether active or not.</summary>
     protected virtual void OnCreated() { }
     protected virtual void OnEnabled() { }
     protected virtual void OnDisabled() { }
-    /// <summary>Called once, before the first update.</summary>
-    protected virtual void OnStart() { }
     protected virtual void OnUpdate(float seconds) { }
     /// <summary>Called every 0.02 s of game time.</summary>
     protected virtual void OnFixedUpdate(float seconds) { }
     protected virtual void OnDestroyed() { }
 
-    /// <summary>Disposes of a subscription or the like when this component is destroyed.</summary>
-    public T Own<T>(T thing) where T : IDisposable
-    {
-        if (IsDestroyed) thing.Dispose();
-        else (_owned ??= []).Add(thing);
-        return thing;
-    }
-
     public T? Get<T>() where T : class => Object.Get<T>();
 
     internal void Create()
     {
-        if (IsCreated || IsDestroyed) return;
-        IsCreated = true;
-        if (this is IFindable) Scene.Register(this);
+        if (_state != SceneState.New) return;
+        _state = SceneState.Off;
+        if (this is IFindable) Scene.Findable.Add(this);
         IsBroken = !Guard(OnCreated);
     }
 
     internal void SetEnabled(bool enabled)
     {
-        if (enabled == IsEnabled || !IsCreated) return;
-        IsEnabled = enabled;
-        if (enabled)
+        if (_state != (enabled ? SceneState.Off : SceneState.On)) return;
+        _state = enabled ? SceneState.On : SceneState.Off;
+        foreach (var list in _lists)
         {
-            if (!_started || _steps.Update) Scene.Updates.Add(this);
-            if (_steps.Fixed) Scene.FixedUpdates.Add(this);
-            Guard(OnEnabled);
+            if (enabled) list.Add(this);
+            else list.Remove(this);
         }
-        else
-        {
-            Scene.Updates.Remove(this);
-            Scene.FixedUpdates.Remove(this);
-            Cancel(ref _enabledTime);
-            Guard(OnDisabled);
-        }
+        Guard(enabled ? OnEnabled : OnDisabled);
     }
-
-    internal void Update(float seconds)
-    {
-        if (!_started)
-        {
-            _started = true;
-            OnStart();
-            if (!_steps.Update) Scene.Updates.Remove(this);
-        }
-        if (_steps.Update && IsEnabled) OnUpdate(seconds);
-    }
-
-    internal void FixedUpdate(float seconds) => OnFixedUpdate(seconds);
 
     internal void End()
     {
         if (IsDestroyed) return;
         SetEnabled(false);
-        IsDestroyed = true;
-        if (_owned != null)
-            foreach (var thing in _owned) thing.Dispose();
-        Cancel(ref _lifetime);
-        if (!IsCreated) return;
-        if (this is IFindable) Scene.Unregister(this);
+        bool isCreated = _state != SceneState.New;
+        _state = SceneState.Destroyed;
+        Guard(_lifetime.Cancel);
+        if (!isCreated) return;
+        if (this is IFindable) Scene.Findable.Remove(this);
         Guard(OnDestroyed);
     }
 
@@ -117,27 +88,6 @@ public abstract class SceneComponent
             Loop.Report(error, $"{Object} {GetType().Name}");
             return false;
         }
-    }
-
-    static CancellationToken Token(ref CancellationTokenSource? source, bool over)
-    {
-        if (over) return new CancellationToken(true);
-        return (source ??= new CancellationTokenSource()).Token;
-    }
-
-    static void Cancel(ref CancellationTokenSource? source)
-    {
-        var old = source;
-        source = null;
-        old?.Cancel();
-    }
-
-    readonly record struct Steps(bool Update, bool Fixed)
-    {
-        public static Steps Of(Type type) => new(Overrides(type, nameof(OnUpdate)), Overrides(type, nameof(OnFixedUpdate)));
-
-        static bool Overrides(Type type, string method) =>
-            type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(SceneComponent);
     }
 }
 

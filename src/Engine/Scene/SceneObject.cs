@@ -2,6 +2,17 @@ using System.Numerics;
 
 namespace Engine;
 
+/// <summary>State of an object or a component.</summary>
+enum SceneState
+{
+    /// <summary>Not yet in the scene. Until then, no component is called.</summary>
+    New,
+    /// <summary>In the scene, but switched off, or below an object that is.</summary>
+    Off,
+    On,
+    Destroyed,
+}
+
 /// <summary>An object of the scene, with components and children.</summary>
 public sealed class SceneObject
 {
@@ -9,10 +20,8 @@ public sealed class SceneObject
 
     readonly List<SceneObject> _children = [];
     readonly List<SceneComponent> _components = [];
-    Vector2 _position, _scale = Vector2.One;
-    float _rotation;
-    Matrix3x2 _world;
-    bool _active = true, _worldIsKnown;
+    SceneState _state;
+    Matrix3x2? _world;
 
     public SceneObject(string name, SceneObject? parent = null)
     {
@@ -25,45 +34,44 @@ public sealed class SceneObject
     public SceneObject? Parent { get; private set; }
     /// <summary>Code that runs in each frame uses an index, since "foreach" would allocate.</summary>
     public IReadOnlyList<SceneObject> Children => _children;
-    public IReadOnlyList<SceneComponent> Components => _components;
     /// <summary>The rectangle of this object, if it belongs to the interface.</summary>
     public Widget? Widget { get; internal set; }
 
-    /// <summary>Whether the object has entered the scene. Until then, none of its components is called.</summary>
-    public bool IsLiving { get; private set; }
-    public bool IsDestroyed { get; private set; }
-    public bool ActiveInHierarchy { get; private set; }
+    /// <summary>Whether the object is in the scene, even if it is switched off.</summary>
+    public bool IsLiving => _state is SceneState.Off or SceneState.On;
+    public bool IsDestroyed => _state == SceneState.Destroyed;
+    public bool ActiveInHierarchy => _state == SceneState.On;
 
     /// <summary>Whether the object itself is switched on, even if a parent is not.</summary>
     public bool Active
     {
-        get => _active;
+        get;
         set
         {
-            if (_active == value) return;
-            _active = value;
+            if (field == value) return;
+            field = value;
             Parent?.Widget?.MarkForLayout();
             RefreshActive();
         }
-    }
+    } = true;
 
-    public Vector2 Position { get => _position; set { if (_position != value) { _position = value; Moved(); } } }
-    public Vector2 Scale { get => _scale; set { if (_scale != value) { _scale = value; Moved(); } } }
+    public Vector2 Position { get; set { if (field != value) { field = value; Moved(); } } }
+    public Vector2 Scale { get; set { if (field != value) { field = value; Moved(); } } } = Vector2.One;
     /// <summary>Angle in degrees, counter-clockwise.</summary>
-    public float Rotation { get => _rotation; set { if (_rotation != value) { _rotation = value; Moved(); } } }
+    public float Rotation { get; set { if (field != value) { field = value; Moved(); } } }
 
     /// <summary>Matrix from this object's space to world space.</summary>
     public Matrix3x2 World
     {
         get
         {
-            if (_worldIsKnown) return _world;
-            _world = _rotation == 0
-                ? new Matrix3x2(_scale.X, 0, 0, _scale.Y, _position.X, _position.Y)
-                : Matrix3x2.CreateScale(_scale) * Matrix3x2.CreateRotation(_rotation * MathF.PI / 180) * Matrix3x2.CreateTranslation(_position);
-            if (Parent != null) _world *= Parent.World;
-            _worldIsKnown = true;
-            return _world;
+            if (_world is { } known) return known;
+            var world = Rotation == 0
+                ? new Matrix3x2(Scale.X, 0, 0, Scale.Y, Position.X, Position.Y)
+                : Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Rotation * MathF.PI / 180) * Matrix3x2.CreateTranslation(Position);
+            if (Parent != null) world *= Parent.World;
+            _world = world;
+            return world;
         }
     }
 
@@ -78,8 +86,8 @@ public sealed class SceneObject
 
     void Moved()
     {
-        if (!_worldIsKnown) return;
-        _worldIsKnown = false;
+        if (_world == null) return;
+        _world = null;
         foreach (var child in _children) child.Moved();
     }
 
@@ -98,29 +106,24 @@ public sealed class SceneObject
 
     public T Add<T>() where T : SceneComponent, new() => Add(new T());
 
-    /// <param name="keepPlace">Whether the object stays at its place in the world.</param>
-    public void SetParent(SceneObject? parent, bool keepPlace = false)
+    public void SetParent(SceneObject parent)
     {
         if (parent == Parent || IsDestroyed) return;
-        if (parent is { IsDestroyed: true })
+        if (parent.IsDestroyed)
         {
             // The object comes too late: an async method may have outlived its view.
             Destroy();
             return;
         }
-        var place = !keepPlace ? default : Widget?.CanvasPosition ?? WorldPosition;
         Parent?._children.Remove(this);
         Parent?.Widget?.MarkForLayout();
         Parent = parent;
-        parent?._children.Add(this);
+        parent._children.Add(this);
         Widget?.MarkForLayout();
-        parent?.Widget?.MarkForLayout();
+        parent.Widget?.MarkForLayout();
         Moved();
-        if (parent is { IsLiving: true }) Live();
-        RefreshActive();
-        if (!keepPlace) return;
-        if (Widget != null) Widget.CanvasPosition = place;
-        else WorldPosition = place;
+        if (_state == SceneState.New && parent.IsLiving) Live();
+        else RefreshActive();
     }
 
     public int SiblingIndex
@@ -176,9 +179,7 @@ public sealed class SceneObject
     {
         if (IsDestroyed) return;
         Parent?._children.Remove(this);
-        Parent?.Widget?.MarkForLayout();
-        _active = false;
-        RefreshActive();
+        Active = false;
         End();
         Parent = null;
     }
@@ -189,33 +190,32 @@ public sealed class SceneObject
         while (!IsDestroyed && _children.Count > 0) _children[^1].Destroy();
     }
 
+    /// <summary>State that an object in the scene should have.</summary>
+    SceneState Wanted => Active && Parent?.ActiveInHierarchy != false ? SceneState.On : SceneState.Off;
+
     /// <summary>Enters the scene, with all objects below.</summary>
     internal void Live()
     {
-        if (IsDestroyed) return;
-        if (!IsLiving)
-        {
-            IsLiving = true;
-            ActiveInHierarchy = _active && Parent?.ActiveInHierarchy != false;
-            for (int i = 0; i < _components.Count; i++) _components[i].Create();
-        }
-        for (int i = 0; i < _children.Count; i++) _children[i].Live();
+        _state = Wanted;
+        for (int i = 0; i < _components.Count; i++) _components[i].Create();
+        // The components of a child may add, move or destroy others.
+        while (_children.Find(child => child._state == SceneState.New) is { } child) child.Live();
         for (int i = 0; i < _components.Count; i++) _components[i].SetEnabled(ActiveInHierarchy);
     }
 
     void RefreshActive()
     {
-        bool active = _active && Parent?.ActiveInHierarchy != false && !IsDestroyed;
-        if (active == ActiveInHierarchy) return;
-        ActiveInHierarchy = active;
-        if (IsLiving)
-            for (int i = 0; i < _components.Count && ActiveInHierarchy == active; i++) _components[i].SetEnabled(active);
-        for (int i = 0; i < _children.Count && ActiveInHierarchy == active; i++) _children[i].RefreshActive();
+        var state = Wanted;
+        if (!IsLiving || state == _state) return;
+        _state = state;
+        // If a component switches the object again, that call informs all others.
+        for (int i = 0; i < _components.Count && _state == state; i++) _components[i].SetEnabled(ActiveInHierarchy);
+        for (int i = 0; i < _children.Count && _state == state; i++) _children[i].RefreshActive();
     }
 
     void End()
     {
-        IsDestroyed = true;
+        _state = SceneState.Destroyed;
         // The end of a child may destroy others as well.
         for (int i = _children.Count - 1; i >= 0; i--)
             if (i < _children.Count) _children[i].End();

@@ -42,7 +42,7 @@ sealed class ListPage : Widget
     // An occupied cell swaps its item for the dropped one.
     static bool Take(DropPlace cell, DragItem item)
     {
-        var from = item.Object.Parent;
+        var from = item.Object.Parent!;
         if (from == cell.Object) return false;
         if (cell.Object.GetInChildren<DragItem>() is { } other) other.Object.SetParent(from);
         item.Object.SetParent(cell.Object);

@@ -34,7 +34,7 @@ public static class MessengerExtension
 
     static ISubscription Anchor(object component, ISubscription subscription)
     {
-        if (component is SceneComponent behaviour) behaviour.Own(subscription);
+        if (component is SceneComponent behaviour) behaviour.Lifetime.Register(subscription.Dispose);
         return subscription;
     }
 }

@@ -31,7 +31,8 @@ public sealed class AudioManager : SceneComponent, IFindable
     /// <summary>Sets the source of all sounds, which is closed with this component.</summary>
     public void Open(Sounds sounds)
     {
-        _sounds = Own(sounds);
+        _sounds = sounds;
+        Lifetime.Register(sounds.Dispose);
         (Music, _left) = (sounds.NewSource(), sounds.NewSource());
         Music.Loop = _left.Loop = true;
     }

@@ -11,7 +11,7 @@ public abstract class ActivityCampaignResult : Activity
 
     async Task HideLater()
     {
-        await Wait.RealSeconds(Shown, EnabledTime);
+        await Wait.RealSeconds(Shown, Lifetime);
         await UIService.CloseActivityAsync(this);
     }
 }

@@ -19,9 +19,9 @@ sealed class MailRewardUI : BaseButtonUI
     {
         const float Seconds = 0.3f, Small = 0.3f;
         if (Scene.Find<MainCurrencyUI>()?.IconOf(_resourceItem) is not { } purse) return;
-        Object.SetParent(Boot.Application.Canvas.Object, keepPlace: true);
-        TakesTouches = false;
         var (from, to) = (CanvasPosition, purse.CanvasRect.Center);
+        Object.SetParent(Boot.Application.Canvas.Object);
+        TakesTouches = false;
         Tween.Run(this, "fly", Seconds, t =>
         {
             CanvasPosition = Vector2.Lerp(from, to, t);
