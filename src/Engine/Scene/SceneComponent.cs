@@ -27,8 +27,8 @@ public abstract class SceneComponent
     public bool IsBroken { get; private set; }
 
     /// <summary>
-    /// Cancelled when the component is destroyed. Pass it to async methods that must not outlive the component. To end a subscription or the like with
-    /// the component, register its Dispose here.
+    /// Cancelled when the component is destroyed. Pass it to async methods that must not outlive the component, and register the Dispose of
+    /// subscriptions here.
     /// </summary>
     public CancellationToken Lifetime => _lifetime.Token;
 

@@ -68,7 +68,8 @@ public sealed class SceneObject
             if (_world is { } known) return known;
             var world = Rotation == 0
                 ? new Matrix3x2(Scale.X, 0, 0, Scale.Y, Position.X, Position.Y)
-                : Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Rotation * MathF.PI / 180) * Matrix3x2.CreateTranslation(Position);
+                : Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Rotation * MathF.PI / 180)
+                    * Matrix3x2.CreateTranslation(Position);
             if (Parent != null) world *= Parent.World;
             _world = world;
             return world;
