@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>State of an object or a component.</summary>
 enum SceneState
 {
-    /// <summary>Not yet in the scene. Until then, no component is called.</summary>
+    /// <summary>Not in the scene yet, so no component is called.</summary>
     New,
     /// <summary>In the scene, but switched off, or below an object that is.</summary>
     Off,

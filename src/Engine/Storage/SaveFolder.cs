@@ -79,11 +79,11 @@ public sealed class SaveFolder : IDisposable
 
             if (Understand(name, file, content, damaged) is { } intact)
             {
-                // Both files are written again if the copy is missing or different, or if an early version wrote them without a checksum.
-                if (SealedJson.IsSealed(content) && copied.AsSpan().SequenceEqual(content))
-                    _kept[name] = content!;
-                else
+                // If the copy is missing or different, or an early version wrote the file without a checksum, both are written again.
+                if (!SealedJson.IsSealed(content) || !copied.AsSpan().SequenceEqual(content))
                     SaveSoon(name, intact);
+                else
+                    _kept[name] = content!;
                 return intact;
             }
 
