@@ -42,8 +42,9 @@ public sealed class DailyQuestService(Func<PlayerQuestCollection> playerData, Ac
     public ResultCode ClaimAllQuest()
     {
         var finished = Quests.All.Where(quest => quest.IsClaimable && !IsDailyQuestAd(quest.QuestId)).ToList();
+        if (finished.Count == 0) return LogicCode.SUCCESS;
         Quests.Claim(finished, EarnSource.daily_quest, null);
-        if (finished.Count > 0) this.Pub(MessageId.on_claim_daily_quest, finished.Count);
+        this.Pub(MessageId.on_claim_daily_quest, finished.Count);
         return LogicCode.SUCCESS;
     }
 
