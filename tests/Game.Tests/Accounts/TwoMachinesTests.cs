@@ -52,6 +52,33 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
+    public void A_choice_at_the_start_that_is_confirmed_twice_counts_once()
+    {
+        LinkFirst();
+        using (var second = Open("second"))
+        {
+            SetGems(2);
+            Link(second);
+            Choose(second, "device", "yes");
+            Room.Run(62);
+        }
+        using var first = Open("first");
+        var fork = Scene.Find<ActivitySelectDataConflict>()!;
+        Tap(first, fork, "cloud");
+        Room.Run(1);
+        // While the question closes, another tap asks it again.
+        first.Tap(Room.Named(Asked!, "yes"));
+        first.Tap(Room.Named(fork, "cloud"));
+        Room.Run(1);
+        Tap(first, Asked!, "yes");
+        Room.Run(4);
+        SetGems(7);
+        first.Reopen();
+        Assert.Equal(7, Gems);
+        Assert.Empty(first.Errors);
+    }
+
+    [Fact]
     public void A_run_through_the_mine_continues_on_the_second_machine()
     {
         string left;

@@ -20,6 +20,7 @@ public sealed class ActivitySelectDataConflict : Activity
     readonly FigureImage _wick = new("hero_101") { Zoom = 0.9f };
     readonly List<Widget> _localLights = [], _cloudLights = [];
     Action<bool>? _finishAction;
+    bool _isChosen;
 
     public ActivitySelectDataConflict()
     {
@@ -83,9 +84,16 @@ public sealed class ActivitySelectDataConflict : Activity
         _fork.Cloth.Add(new SelectDataElement(isLocal, isInLight).At(left, Top, SelectDataElement.Width, SelectDataElement.Height));
         var selectBtn = _fork.Cloth.Add(new BaseButtonUI(isInLight ? ButtonLook.Primary : ButtonLook.Secondary, GetLocalizedString("go_on"))
             .At(left, ButtonTop, SelectDataElement.Width, ButtonHeight).Named(isLocal ? "device" : "cloud"));
-        selectBtn.OnClick += () => UIService.OpenModalPopupConfirm(
-            () => Singleton.Of<PlayerSaveLoadService>().SelectSnapshotAndSave(isLocal, needReload: true, onFinish: null),
+        selectBtn.OnClick += () => UIService.OpenModalPopupConfirm(() => Choose(isLocal),
             GetLocalizedString("confirm_select_data", GetLocalizedString(isLocal ? "device" : "cloud")), layerModal: UiConstant.MODAL_PREVIEW).Forget();
+    }
+
+    void Choose(bool isLocal)
+    {
+        // A quick tap may have asked the question a second time.
+        if (_isChosen) return;
+        _isChosen = true;
+        Singleton.Of<PlayerSaveLoadService>().SelectSnapshotAndSave(isLocal, needReload: true, onFinish: null);
     }
 
     /// <summary>Wick walks off along the chosen way, and the lamps of the other one go out.</summary>
