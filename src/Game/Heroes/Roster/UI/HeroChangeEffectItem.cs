@@ -52,7 +52,7 @@ public sealed class HeroChangeOwnedEffectItem() : HeroChangeEffectItem(new Image
     public void Show(HeroOwnedEffectLevelCsv row, bool isUnlocked, bool isNext)
     {
         Show(row.effect, isUnlocked, isUnlocked ? "" : $"{row.ownedEffectLevel}");
-        Reason = GetLocalizedString("owned_effect_at_level_x", row.ownedEffectLevel);
+        Reason = GetLocalizedString("from_hero_level_x", row.ownedEffectLevel);
         Light.Sprite = Art.Sprite($"ui/wave-{(isUnlocked ? "on" : isNext ? "now" : "off")}");
     }
 }
