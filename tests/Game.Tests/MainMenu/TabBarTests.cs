@@ -141,6 +141,24 @@ public sealed class TabBarTests : IDisposable
     }
 
     [Fact]
+    public void A_house_unlocked_on_a_hidden_page_lights_up_when_the_player_sees_it()
+    {
+        var page = Boot.Application.Canvas.Add(new SheetExpedition()).Fill();
+        var sign = page.Object.GetInChildren<Sign>()!;
+        page.Object.Active = false;
+        Gates.OpenAll();
+        this.Pub(Tutorial.TutorialMessageId.tutorial_modal_closed);
+        Room.Run(1);
+        page.Object.Active = true;
+        Room.Run(0.1);
+        // The sign appears after the light.
+        Assert.Equal(0, sign.CanvasRect.Width);
+        Room.Run(2);
+        Assert.NotEqual(0, sign.CanvasRect.Width);
+        page.Object.Destroy();
+    }
+
+    [Fact]
     public void A_message_can_open_a_sheet_and_say_what_it_shows()
     {
         foreach (int target in new[] { 3, 5 })

@@ -44,7 +44,11 @@ public sealed class SheetExpedition : RoomFrame
     /// <summary>Hides Maren while she speaks in a dialogue, or she would be seen twice.</summary>
     protected override void OnUpdate(float seconds) => _maren.IsShown = UIService.Words == null;
 
-    protected override void OnCreated() => this.Sub(TutorialMessageId.tutorial_modal_closed, Refresh);
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.unlock_feature_has_new_unlocked, RefreshInSight);
+        this.Sub(TutorialMessageId.tutorial_modal_closed, RefreshInSight);
+    }
 
     /// <summary>Refreshes the page whenever it appears, as after a visit to a land.</summary>
     protected override void OnEnabled() => Refresh();
@@ -55,6 +59,12 @@ public sealed class SheetExpedition : RoomFrame
         float delay = 0;
         foreach (var house in _houses.Values) house.DropSign(delay += Step);
         return Task.CompletedTask;
+    }
+
+    /// <summary>On a hidden page, an unlocked house stays dark, so that it lights up before the player's eyes.</summary>
+    void RefreshInSight()
+    {
+        if (IsEnabled) Refresh();
     }
 
     void Refresh()
@@ -129,14 +139,6 @@ public sealed class HouseUI : Widget, IFeaturePlace
     public string News => IsOpen ? _house.News() : Gates.GetUnlockFeatureData(_house.Feature).UnlockLocalizedMessage ?? "";
 
     public bool Holds(FeatureType feature) => feature == _house.Feature;
-
-    protected override void OnCreated() => this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, features =>
-    {
-        // On a hidden page, the house stays dark, and lights up when the player sees it.
-        if (!IsEnabled || !features.Contains(_house.Feature)) return;
-        Refresh();
-        NewsChanged?.Invoke();
-    });
 
     public void Refresh()
     {
