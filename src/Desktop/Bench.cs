@@ -63,11 +63,11 @@ sealed class Bench
         double seconds = Stopwatch.GetElapsedTime(began).TotalSeconds;
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         _work.Sort();
-        Add("frames a second", $"{Measured / seconds:0}");
-        Add("work a frame, median", $"{_work[_work.Count / 2]:0.00} ms");
-        Add("work a frame, slowest 1 %", $"{_work[_work.Count * 99 / 100]:0.0} ms");
+        Add("frames per second", $"{Measured / seconds:0}");
+        Add("work per frame, median", $"{_work[_work.Count / 2]:0.00} ms");
+        Add("work per frame, slowest 1 %", $"{_work[_work.Count * 99 / 100]:0.0} ms");
         Add("slowest frame while it opens", $"{opening:0} ms");
-        Add("allocated a frame", $"{bytes / 1024.0 / Measured:0.0} KB");
+        Add("allocated per frame", $"{bytes / 1024.0 / Measured:0.0} KB");
         Add("draw calls, quads", $"{_window.Painter.DrawCalls}, {_window.Painter.Quads}");
         Add("memory", $"{Memory:0} MB");
     }
