@@ -33,6 +33,22 @@ public sealed class RoadMomentTests : IDisposable
     }
 
     [Fact]
+    public void A_boss_whose_name_is_wider_than_the_window_causes_no_error()
+    {
+        Loop.AttachThread();
+        // The name also has to avoid the eyes, whose place changes with the fight.
+        for (int i = 0; i < 5; i++)
+        {
+            Boot.Application.Canvas.Fit(1080, 1920);
+            UIService.OpenActivityAsync($"{ActivityType.activity_boss_fight}", args: [101, "4403"]).Forget();
+            Room.Run(0.2);
+            Boot.Application.Canvas.Fit(200, 1920);
+            Room.Run(3);
+        }
+        Boot.Application.Canvas.Fit(1080, 1920);
+    }
+
+    [Fact]
     public void However_soon_a_boss_falls_its_lamp_stands_in_the_middle_and_the_hero_beside_it()
     {
         int fallen = 0;

@@ -41,7 +41,8 @@ public sealed class ActivityBossFight : Activity
         _name.Style = s_style with { Size = Math.Clamp(s_style.Size * room / _name.FullWidth, Smallest, s_style.Size) };
         float width = _name.FullWidth;
         _name.SizeDelta = _name.SizeDelta with { X = width };
-        float left = Math.Clamp(place.X - width / 2, Buttons, Size.X - Buttons - width);
+        // In a narrow window, the name may be wider than the room between the buttons.
+        float left = Math.Max(Buttons, Math.Min(place.X - width / 2, Size.X - Buttons - width));
         // The name shrinks towards its outer end, away from the eyes.
         _name.Pivot = new(place.X < Size.X / 2 ? 0 : 1, 0.5f);
         _name.AnchoredPosition = place with { X = left + width * _name.Pivot.X };
