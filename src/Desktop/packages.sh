@@ -1,5 +1,8 @@
-# Installs the Debian packages that the game and its tests need besides the SDK. Used by ./play and ./test.
+# Prepares a computer for ./play and ./test: the SDK's settings, and the Debian packages that the game and its tests need besides the SDK.
 PATH=$PATH:/usr/sbin:/sbin   # for ldconfig, which Debian leaves out of a user's PATH
+
+# The SDK uses the ICU library to sort and compare texts. Without the library it only runs with this setting.
+ldconfig -p 2>/dev/null | grep -qF libicuuc || export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 
 # Without certificates the SDK can't download the packages for the build. Other systems keep them elsewhere, so only Debian is checked.
 certificates=
@@ -28,4 +31,12 @@ need() {
       exit 1
     }
   fi
+}
+
+# alone COMMAND ...
+# Runs a build as soon as no other one is running, since all builds write the same files. The build must not inherit the lock, since it leaves
+# processes running.
+alone() {
+  mkdir -p "$home/out"
+  (flock 9 && "$@" 9>&-) 9>"$home/out/building"
 }

@@ -235,7 +235,7 @@ public sealed class StandInTests : IDisposable
     {
         if (OperatingSystem.IsWindows()) return;
         string said = Path.Combine(_folder, "said"), tool = Path.Combine(_folder, "notify-send");
-        File.WriteAllText(tool, $"#!/bin/sh\nprintf '%s\\n' \"$@\" > {said}.new && mv {said}.new {said}\n");
+        File.WriteAllText(tool, $"#!/bin/sh\nprintf '%s\\n' \"$@\" > '{said}.new' && mv '{said}.new' '{said}'\n");
         File.SetUnixFileMode(tool, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         var desktop = new DesktopNotifications($"/nowhere:{_folder}");
         Assert.True(desktop.CanShow);
