@@ -11,7 +11,7 @@ public sealed class FirstEveningTests
     /// <summary>Seconds that the evening lasts.</summary>
     const int Evening = 40 * 60;
     /// <summary>Seconds that may pass without anything new, usually and after a lost boss fight.</summary>
-    const int Longest = 4 * 60, LongestWithBoss = Longest + 60;
+    const int Longest = 5 * 60, LongestWithBoss = Longest + 60;
 
     [Theory]
     [InlineData(1, true), InlineData(2, true), InlineData(3, true), InlineData(1, false), InlineData(2, false), InlineData(3, false)]

@@ -3,7 +3,8 @@ namespace Battle;
 /// <summary>Direction of flight in degrees: 0 is to the right, 90 up.</summary>
 public static class Heading
 {
-    public static float Of(Vector2 way) => way.Length() <= 1e-5f ? 0 : MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+    // Not MathF.Atan2, which some systems round in another way: fights would take another course there.
+    public static float Of(Vector2 way) => way.Length() <= 1e-5f ? 0 : (float)Math.Atan2(way.Y, way.X) * 180 / MathF.PI;
 
     public static Vector2 Way(float degrees) => new(MathF.Cos(degrees * MathF.PI / 180), MathF.Sin(degrees * MathF.PI / 180));
 
