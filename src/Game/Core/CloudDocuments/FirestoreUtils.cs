@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
 using System.Text.Json.Serialization.Metadata;
@@ -12,6 +13,8 @@ namespace VelFirebase.VelFirebaseFirestore;
 /// </summary>
 public static class FirestoreUtils
 {
+    static readonly ConcurrentDictionary<Type, (string Name, JsonPropertyInfo Member)[]> s_fields = [];
+
     public static Dictionary<string, object?> ToDocument(object record) =>
         FieldsOf(record.GetType()).ToDictionary(field => field.Name, field => ToStored(field.Member.Get!(record)));
 
@@ -19,7 +22,7 @@ public static class FirestoreUtils
     /// <exception cref="InvalidDataException">A value is of the wrong type. The message names its place.</exception>
     public static T FromDocument<T>(IReadOnlyDictionary<string, object?> document) => (T)ToRecord(typeof(T), document);
 
-    static (string Name, JsonPropertyInfo Member)[] FieldsOf(Type type)
+    static (string Name, JsonPropertyInfo Member)[] FieldsOf(Type type) => s_fields.GetOrAdd(type, static type =>
     {
         var fields =
             from member in SaveJson.Options.GetTypeInfo(type).Properties
@@ -28,7 +31,7 @@ public static class FirestoreUtils
             select (field.Name, member);
         return fields.ToArray() is { Length: > 0 } found ? found
             : throw new NotSupportedException($"No member of {type} that the device stores has a {nameof(CloudFieldAttribute)}.");
-    }
+    });
 
     static object? ToStored(object? value) => value switch
     {
