@@ -173,6 +173,21 @@ public sealed class MineFieldTests : GameTest
         Assert.Equal(2, _happened.Count(what => what == MineEventType.exploded));
     }
 
+    [Fact]
+    public void A_monster_lets_go_before_a_bomb_destroys_it()
+    {
+        _pocket.Add(ItemConsumableType.mystic_orb);
+        var field = Dig(At("bomb", 6), At("monster", 6, right: 2.4f));
+        field.Use(ItemConsumableType.mystic_orb);
+        ThrowAndWait(field);
+        // The fuse of the bomb waits for the end of the orb. Shortly before, the monster takes the hook.
+        field.Advance(0.125f + 2 * _table.Hook.Swing);
+        field.Throw();
+        for (int i = 0; i < 120; i++) field.Advance(Beat);
+        Assert.Equal([MineEventType.woken, MineEventType.let_go, MineEventType.blasted, MineEventType.exploded, MineEventType.empty], _happened[^5..]);
+        Assert.Equal(HookState.swings, field.Hook);
+    }
+
     /// <summary>The same ground with a hook that points straight down.</summary>
     MineField Again(MineField field) => Dig([.. field.Things]);
 

@@ -205,12 +205,9 @@ public sealed class MineField
                 TouchThings();
                 break;
             case HookState.held:
-                var holder = _touched[^1];
                 _hold -= seconds;
                 // An orb stops the bomb, so the hook is free at once.
-                if (_hold > 0 && !(IsStill && holder.Kind.Explodes)) break;
-                Hook = HookState.rises;
-                if (!holder.Kind.Explodes) Raise(MineEventType.let_go, holder);
+                if (_hold <= 0 || IsStill && _touched[^1].Kind.Explodes) LetGo();
                 break;
             case HookState.rises:
                 Length -= SpeedOf(Load) * seconds;
@@ -218,6 +215,13 @@ public sealed class MineField
                 else if (Load == null) TouchThings();
                 break;
         }
+    }
+
+    /// <summary>Frees the hook from the bomb or monster that holds it.</summary>
+    void LetGo()
+    {
+        Hook = HookState.rises;
+        if (!_touched[^1].Kind.Explodes) Raise(MineEventType.let_go, _touched[^1]);
     }
 
     /// <summary>Lets an empty hook touch what it meets, even on its way up, and turn at the edge.</summary>
@@ -361,6 +365,7 @@ public sealed class MineField
     {
         foreach (var thing in _things.FindAll(thing => Vector2.Distance(thing.Place, bomb.Place) <= _table.Ground.Bang))
         {
+            if (Hook == HookState.held && thing == _touched[^1]) LetGo();
             _things.Remove(thing);
             Raise(MineEventType.blasted, thing);
         }
