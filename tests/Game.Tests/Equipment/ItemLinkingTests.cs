@@ -13,15 +13,15 @@ public sealed class ItemLinkingTests : GameTest
 
     static double Stat(StatType type) => PlayerService.PlayerStatsService.GetPlayerStat(type).GetValueInDouble();
 
-    /// <param name="levels">Level of each item; 0 if it is not owned.</param>
+    /// <param name="levels">Level of each item, 0 if it is not owned. Any further items get the last level.</param>
     static void Raise(ItemLinkingConfigCsv link, params ReadOnlySpan<int> levels)
     {
         var things = link.Kind.Things;
-        for (int i = 0; i < levels.Length; i++)
+        for (int i = 0; i < link.Items.Count; i++)
         {
-            int id = link.Items[i];
-            if (levels[i] > 0 && !things.IsOwned(id)) things.Earn(id, 1);
-            while (things.GetLevel(id) < levels[i])
+            int id = link.Items[i], level = levels[Math.Min(i, levels.Length - 1)];
+            if (level > 0 && !things.IsOwned(id)) things.Earn(id, 1);
+            while (things.GetLevel(id) < level)
             {
                 things.Earn(id, things.GetCopiesNeeded(id));
                 things.Enhance(id);
