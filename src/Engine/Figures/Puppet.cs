@@ -55,7 +55,8 @@ public sealed class Puppet
 
     public bool Has(string animation) => FigurePlan.Of(_art.Plan).Has(animation);
     public float DurationOf(string animation) => _art.Motion(animation).Duration;
-    public string? Playing(int track = 0) => _tracks[track]?.Motion.Name;
+    /// <summary>Name of the animation on track 0.</summary>
+    public string? Playing => _tracks[0]?.Motion.Name;
 
     /// <summary>
     /// Starts an animation from its beginning, even if it is playing already. After its end, track 0 keeps the last pose; the others stop.

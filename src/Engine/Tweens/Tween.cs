@@ -114,10 +114,10 @@ public static class TweenExtensions
         return Tween.Run(owner, "move", duration, t => owner.Object.Position = Vector2.Lerp(from, to, t), ease, realTime);
     }
 
-    public static Tween ScaleTo(this SceneComponent owner, float to, float duration, Ease? ease = null, bool? realTime = null)
+    public static Tween ScaleTo(this SceneComponent owner, float to, float duration, bool? realTime = null)
     {
         var from = owner.Object.Scale;
-        return Tween.Run(owner, "scale", duration, t => owner.Object.Scale = Vector2.Lerp(from, new Vector2(to), t), ease, realTime);
+        return Tween.Run(owner, "scale", duration, t => owner.Object.Scale = Vector2.Lerp(from, new Vector2(to), t), realTime: realTime);
     }
 
     /// <summary>Lets the owner swell for a moment. At the end, its scale is 1.</summary>

@@ -55,9 +55,8 @@ public sealed class Effect
         return true;
     }
 
-    /// <param name="direction">1 if forwards is to the right, -1 if to the left.</param>
     /// <param name="tint">Multiplies the colours of the recipe.</param>
-    public void Start(string name, float direction = 1, float scale = 1, Color? tint = null)
+    public void Start(string name, float scale = 1, Color? tint = null)
     {
         if (_isEnded) return;
         if (!s_recipes.TryGetValue(name, out var recipe))
@@ -83,10 +82,10 @@ public sealed class Effect
                     Emitter = emitter,
                     Sprite = Art.Sprite(emitter.Sprite),
                     Color = tint is { } over ? color.Times(over) : color,
-                    Place = new Vector2((emitter.Offset[0] + Chance.VisualRange(-1, 1) * emitter.Spread[0]) * direction,
+                    Place = new Vector2(emitter.Offset[0] + Chance.VisualRange(-1, 1) * emitter.Spread[0],
                         emitter.Offset[1] + Chance.VisualRange(-1, 1) * emitter.Spread[^1]) * scale,
-                    Velocity = new Vector2(MathF.Cos(angle) * direction, MathF.Sin(angle)) * speed * scale,
-                    Turn = emitter.Turn != 0 ? Chance.VisualRange(0, 360) : emitter.Tilt * direction,
+                    Velocity = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * speed * scale,
+                    Turn = emitter.Turn != 0 ? Chance.VisualRange(0, 360) : emitter.Tilt,
                     Size = Chance.VisualRange(emitter.Vary, 1) * scale,
                     Time = -emitter.Delay - i * emitter.Every
                 });

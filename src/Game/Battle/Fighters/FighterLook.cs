@@ -287,7 +287,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
                 if (_isRunning) GetUp();
                 return;
             }
-            if (IsStill && _figure.Puppet.Playing() == AnimName.Idle) return;
+            if (IsStill && _figure.Puppet.Playing == AnimName.Idle) return;
             if (IsStill) (animation, isLoop) = (AnimName.Idle, true);
         }
         if (track == 0 && _isRunning && !IsStill)

@@ -8,7 +8,7 @@ public sealed class FirstPurchaseActivity : FriendPage
 {
     const float CellSize = 172, CellPitch = 196, CellTop = 330;
 
-    public FirstPurchaseActivity() : base(GetLocalizedString("first_purchase"), "street", Hero, GetLocalizedString("first_purchase_line"))
+    public FirstPurchaseActivity() : base(GetLocalizedString("first_purchase"), Hero, GetLocalizedString("first_purchase_line"))
     {
         var others = Shop.FirstPurchaseRewards.Where(reward => reward.ResourceType != ResourceType.hero).ToArray();
         for (int i = 0; i < others.Length; i++)

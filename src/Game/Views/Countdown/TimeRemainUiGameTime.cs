@@ -9,10 +9,10 @@ public sealed class TimeRemainUiGameTime : Widget, IUpdateInGameTime
     bool _showDay, _warningRunOutTime, _isWarning;
     double _endsAt;
 
-    public TimeRemainUiGameTime(TextStyle style, Align align = Align.Center)
+    public TimeRemainUiGameTime(TextStyle style)
     {
         _color = style.Color;
-        _timeRemain = Add(Pieces.Text(style, align: align).Fill());
+        _timeRemain = Add(Pieces.Text(style, align: Align.Center).Fill());
     }
 
     public TimeSpan WarningTime { get; init; } = TimeSpan.FromSeconds(16);

@@ -14,6 +14,6 @@ public static class Figures
     /// <summary>Makes a figure cheer once, unless it is cheering already.</summary>
     public static void Cheer(this Puppet puppet)
     {
-        if (puppet.Playing() != "cheer") puppet.Play("cheer", then: "idle");
+        if (puppet.Playing != "cheer") puppet.Play("cheer", then: "idle");
     }
 }

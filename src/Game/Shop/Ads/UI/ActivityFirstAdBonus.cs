@@ -9,7 +9,7 @@ public sealed class ActivityFirstAdBonus : FriendPage
     readonly AdsButtonUI _adsBtn = new AdsButtonUI().Named("watch");
     readonly BaseButtonUI _claimBtn = new BaseButtonUI(ButtonLook.Claim).Named("claim");
 
-    public ActivityFirstAdBonus() : base(GetLocalizedString("film_friend"), "street", Ads.FirstAdBonus.Hero,
+    public ActivityFirstAdBonus() : base(GetLocalizedString("film_friend"), Ads.FirstAdBonus.Hero,
         GetLocalizedString("film_friend_line", Ads.FirstAdBonus.Ads))
     {
         _lamps = [.. Enumerable.Range(0, Ads.FirstAdBonus.Ads).Select(film => Picture.Add(new EveningLamp().At(

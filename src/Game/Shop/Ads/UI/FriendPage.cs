@@ -7,11 +7,10 @@ public abstract class FriendPage : Activity
 
     readonly Scenery _scenery;
 
-    /// <param name="land">Name of the background, a drawing in art/lands.</param>
     /// <param name="line">Text that says how the player gets the hero.</param>
-    protected FriendPage(string title, string land, int hero, string line)
+    protected FriendPage(string title, int hero, string line)
     {
-        _scenery = Add(new Scenery(land, ClothTop));
+        _scenery = Add(new Scenery("street", ClothTop));
         Add(Pieces.Title(out _, title).Anchored(0.5f, 1, 640, 104, 0, -96));
         Add(Pieces.CloseButton(Close).Anchored(1, 1, 92, 92, -62, -60));
         Picture.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.5f) }.At(140, 740, 800, 760));

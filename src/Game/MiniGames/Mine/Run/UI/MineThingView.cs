@@ -54,13 +54,13 @@ sealed class MineThingView
     public void Hang()
     {
         if (Kind.Obstacle == ObstacleType.monster) Play("pull", "miner_2_pulls");
-        else if (Puppet?.Playing() == "run") Puppet.Play("hang", loop: true);
+        else if (Puppet?.Playing == "run") Puppet.Play("hang", loop: true);
     }
 
     /// <param name="look">Name of the monster's look for this animation.</param>
     public void Play(string animation, string look)
     {
-        if (Puppet!.Playing() == animation) return;
+        if (Puppet!.Playing == animation) return;
         Puppet.Look = look;
         Puppet.Play(animation, loop: true);
     }

@@ -76,7 +76,7 @@ public sealed class MineWinch : Widget
     void Play(string hero, string winch, float speed)
     {
         _winch.Puppet.TimeScale = speed;
-        if (_winch.Puppet.Playing() != winch) _winch.Puppet.Play(winch, loop: true);
+        if (_winch.Puppet.Playing != winch) _winch.Puppet.Play(winch, loop: true);
         if (_acts > 0) return;
         _hero.Puppet.TimeScale = hero is "crank_wait" or "crank_lifted" ? 1 : speed;
         if (_plays == hero) return;
