@@ -3,15 +3,14 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A wide picture in its own size, centred at the upper edge. Room beside it is filled with copies, each the mirror image of the one before.
+/// A wide picture in its own size, centred at the upper edge. Room beside it is filled with copies, each the mirror image of the one before. They
+/// lack what is drawn only once, such as the moon.
 /// </summary>
 public sealed class Panorama(Sprite picture) : Widget
 {
     public Sprite Picture { get; set; } = picture;
     public Color Tint { get; set; } = Color.White;
     public float Zoom { get; set; } = 1;
-    /// <summary>Width of the part that is repeated at each side, in units of the picture; the whole picture if null.</summary>
-    public float? Side { get; set; }
     /// <summary>Repeats the picture below as well, upside down.</summary>
     public bool GoesDown { get; set; }
 
@@ -25,22 +24,12 @@ public sealed class Panorama(Sprite picture) : Widget
 
     void DrawRow(Painter painter, Matrix3x2 world, Rect rect, Color tint)
     {
-        painter.DrawTile(Picture, world, rect, tint);
-        float side = Side * Zoom ?? rect.Width, share = side / rect.Width;
-        int beside = (int)MathF.Ceiling((LaidOut.Width - rect.Width) / 2 / side);
-        for (int i = 0; i < beside; i++)
+        int beside = (int)MathF.Ceiling((LaidOut.Width / rect.Width - 1) / 2);
+        for (int i = -beside; i <= beside; i++)
         {
-            float moved = (i + 1) * side;
-            bool isMirrored = i % 2 == 0;
-            DrawSide(rect.Left - moved, 0, share);
-            DrawSide(rect.Right + moved - side, 1 - share, 1);
-
-            void DrawSide(float left, float from, float to)
-            {
-                var whole = rect with { X = left - (isMirrored ? 1 - to : from) * rect.Width };
-                var place = isMirrored ? new Matrix3x2(-1, 0, 0, 1, whole.Center.X * 2, 0) * world : world;
-                painter.DrawTile(Picture, place, whole, tint, from, to);
-            }
+            var tile = rect with { X = rect.X + i * rect.Width };
+            var place = i % 2 == 0 ? world : new Matrix3x2(-1, 0, 0, 1, tile.Center.X * 2, 0) * world;
+            painter.DrawTile(i == 0 ? Picture : Picture.Beside, place, tile, tint);
         }
     }
 }

@@ -15,16 +15,17 @@ public sealed record LandArt(string Name, IReadOnlyList<LandLayer> Layers)
         }
     }
 
-    internal static LandArt Placeholder => new("placeholder", [new LandLayer("sky", 0, new Sprite("placeholder", () => Svg.Placeholder))]);
+    internal static LandArt Placeholder => new("placeholder", [new LandLayer("sky", 0, false, new Sprite("placeholder", () => Svg.Placeholder))]);
 
     internal static LandArt Build(string name, Func<Svg> read) => new(name, [.. read().Groups.Select(group =>
     {
         string id = (string)group.Attribute("id")!;
         float speed = read().Numbers(group, "data-speed", 1)[0];
         Svg Layer() => Art.Try(() => read().Only(id)) ?? Svg.Placeholder;
-        return new LandLayer(id, speed, new Sprite($"lands/{name}#{id}", Layer, SpriteKind.Land));
+        return new LandLayer(id, speed, Svg.IsOnce(group), new Sprite($"lands/{name}#{id}", Layer, SpriteKind.Land));
     })]);
 }
 
 /// <param name="Speed">Speed on the screen: 0 stands still, 1 moves with the ground.</param>
-public sealed record LandLayer(string Name, float Speed, Sprite Sprite);
+/// <param name="IsOnce">Whether the layer is drawn only once, however wide the view is.</param>
+public sealed record LandLayer(string Name, float Speed, bool IsOnce, Sprite Sprite);

@@ -183,8 +183,8 @@ public sealed partial class Painter
     }
 
     /// <summary>Draws one of several pictures side by side, on whole pixels, so that no gap is seen.</summary>
-    public void DrawTile(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint, float fromX = 0, float toX = 1) =>
-        DrawWhole(sprite, place, rect, tint, fromX, toX, isTile: true);
+    public void DrawTile(Sprite sprite, in Matrix3x2 place, in Rect rect, Color tint) =>
+        DrawWhole(sprite, place, rect, tint, 0, 1, isTile: true);
 
     /// <summary>Draws the part between two fractions of the width, with a tint that changes from left to right.</summary>
     public void DrawShaded(Sprite sprite, in Matrix3x2 place, in Rect rect, float fromX, float toX, Color left, Color right)

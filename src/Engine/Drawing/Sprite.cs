@@ -8,7 +8,7 @@ public sealed class Sprite
     readonly Func<Svg> _load;
     Svg? _svg;
     int _edition = -1;
-    Sprite? _white, _fine;
+    Sprite? _white, _fine, _beside;
 
     internal Sprite(string name, Func<Svg> load, SpriteKind kind = SpriteKind.Screen, float scale = 1, bool isWhite = false)
     {
@@ -29,6 +29,9 @@ public sealed class Sprite
 
     /// <summary>An icon with finer lines, for sizes above 200 units.</summary>
     public Sprite Fine => _fine ??= new Sprite(Name, () => Svg.Fine(), Kind, Scale);
+
+    /// <summary>The picture that continues this one to both sides: the same, but without what is drawn only once, such as the moon.</summary>
+    public Sprite Beside => Svg.IsRepeatable ? this : _beside ??= new Sprite(Name, () => Svg.Beside(), Kind, Scale);
 
     /// <summary>Starts drawing the sprite ahead of time, so that it can be shown at once.</summary>
     public void Prepare()

@@ -32,6 +32,7 @@ sealed partial record Svg
         (_file, _root) = (file, root);
         Size = Numbers(_root, "viewBox", 4) is [0, 0, > 0 and var width, > 0 and var height] ? new Vector2(width, height)
             : throw Mistake(_root, "needs viewBox=\"0 0 WIDTH HEIGHT\"");
+        IsRepeatable = !_root.Descendants().Any(IsOnce);
         if (_root.Attribute("data-slice") == null) return;
         float[] inset = Numbers(_root, "data-slice", 4);
         Slice = new Insets(inset[0], inset[1], inset[2], inset[3]);
@@ -39,11 +40,16 @@ sealed partial record Svg
 
     public Vector2 Size { get; private set; }
     public Insets Slice { get; }
+    /// <summary>Whether the whole drawing may be repeated beside itself.</summary>
+    public bool IsRepeatable { get; }
     public XElement Root => _root;
 
     /// <summary>The groups of the top level: parts of a figure or layers of a land.</summary>
     public IEnumerable<XElement> Groups =>
         _root.Elements().Where(element => element.Name.LocalName == "g" && element.Attribute("id") != null);
+
+    /// <summary>Whether an element is drawn only once, however wide the window is, such as the moon.</summary>
+    public static bool IsOnce(XElement element) => (string?)element.Attribute("data-once") == "true";
 
     public static Svg Load(string file) => Parse(file, File.ReadAllText(file));
 
@@ -82,11 +88,19 @@ sealed partial record Svg
     }
 
     /// <summary>Returns an icon with finer outlines, for large sizes.</summary>
-    public Svg Fine()
+    public Svg Fine() => Changed(root =>
     {
-        var root = new XElement(_root);
         foreach (var style in root.Elements().Where(element => element.Name.LocalName == "style"))
             style.Value = style.Value.Replace("stroke-width:10", "stroke-width:6");
+    });
+
+    /// <summary>Returns the drawing without elements that are drawn only once.</summary>
+    public Svg Beside() => Changed(root => root.Descendants().Where(IsOnce).Remove());
+
+    Svg Changed(Action<XElement> change)
+    {
+        var root = new XElement(_root);
+        change(root);
         return new Svg(_file, root) { _colours = _colours };
     }
 

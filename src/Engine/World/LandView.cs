@@ -9,7 +9,7 @@ public sealed class LandView(Camera camera) : Drawable, IFindable
     const float GroundLine = 746;
     /// <summary>Width of the drawing that a window of the usual width shows.</summary>
     const float UsualWidth = 1080;
-    const string Front = "front", Near = "near", Moon = "moon";
+    const string Front = "front", Near = "near";
     static readonly LandLight s_plain = new();
 
     LandArt? _land;
@@ -37,7 +37,7 @@ public sealed class LandView(Camera camera) : Drawable, IFindable
             if (layer.Name == Near) bottom += Hop;
             // A layer of speed 1 stays with the ground, one of speed 0 with the camera.
             float start = seen.Center.X * (1 - layer.Speed) - UsualWidth / 2 * unit, end = start + 0.5f * size.X;
-            if (layer.Name != Moon) (start, end) = (start + MathF.Floor((seen.Left - start) / size.X) * size.X, seen.Right);
+            if (!layer.IsOnce) (start, end) = (start + MathF.Floor((seen.Left - start) / size.X) * size.X, seen.Right);
             for (float x = start; x < end; x += size.X)
                 Draw(painter, layer, new Rect(x, bottom, size.X, size.Y), bends);
         }

@@ -60,6 +60,18 @@ public sealed class ArtTests : IDisposable
         Assert.Empty(log);
     }
 
+    [Fact]
+    public void A_moon_is_missing_beside_the_picture()
+    {
+        Write("art/lands/night.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20"><rect width="40" height="20" fill="#0000FF"/>
+            <g><circle cx="30" cy="10" r="5" fill="#FFFFFF" data-once="true"/></g></svg>
+            """);
+        var night = Art.Sprite("lands/night");
+        Assert.Equal((Color.White, Color.Parse("#0000FF")), (Pixel(night, 0.75f), Pixel(night.Beside, 0.75f)));
+        Assert.Same(night.Beside, night.Beside.Beside);
+    }
+
     // Each drawing shows a red left and a blue right half.
     [Theory]
     [InlineData("""<style>.r{fill:#FF0000}</style><rect class="r" fill="#00FF00" width="20" height="20"/><rect class="r" style="fill:#0000FF" x="20" width="20" height="20"/>""")]

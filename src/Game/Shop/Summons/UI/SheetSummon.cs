@@ -17,8 +17,6 @@ public sealed class SheetSummon : RoomFrame
 
     public SheetSummon() : base("market", clothTop: 1262)
     {
-        // In a wide window, only the curtains at the sides are repeated, not the sky.
-        Scenery.Land!.Side = 156;
         Picture.Add(new Rays(Palette.Lamplight).At(-110, -10, 1300, 1300));
         Picture.Add(new Image("fx/shadow").At(128, 1212, 196, 44));
         _hero = Picture.Add(new FigureImage("hero_101") { Zoom = 0.95f }.StandAt(230, 1236));
