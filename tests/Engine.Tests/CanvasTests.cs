@@ -294,6 +294,16 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(closed, 3 - left);
     }
 
+    [Theory, InlineData(150, 0), InlineData(250, 150), InlineData(850, 150), InlineData(950, 0)]
+    public void A_list_scrolls_wherever_its_content_is_visible(float x, int scrolled)
+    {
+        var list = _canvas.Add(new ScrollView { ClipPadding = new Insets(200, 0, 100, 0) }.At(400, 0, 400, 1000));
+        list.Content.Add(Cell(400, 3000));
+        _touch.Wheel(new(x, 1500), -1);
+        WaitFor(0.2);
+        Assert.Equal(scrolled, list.Offset);
+    }
+
     [Fact]
     public void A_price_that_is_scrolled_under_the_finger_can_be_paid_at_once()
     {

@@ -92,6 +92,9 @@ public class ScrollView : Widget
             own.Right + more.Right - content.X, own.Top + more.Top - content.Y));
     }
 
+    /// <summary>The player can scroll wherever the content is visible.</summary>
+    protected override bool Covers(Vector2 point) => Shown().Contains(point);
+
     protected internal override bool TakesDrags => CanScroll;
     protected internal override bool Follows(Vector2 way) => Math.Abs(way.X) > Math.Abs(way.Y) == Horizontal;
 

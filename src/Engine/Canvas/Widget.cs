@@ -90,7 +90,7 @@ public class Widget : SceneComponent
     }
 
     // The area in which a clipping widget shows its content.
-    Rect Shown()
+    private protected Rect Shown()
     {
         var (own, more) = (Bounds(), ClipPadding);
         return Rect.Between(own.Left - more.Left, own.Bottom - more.Bottom, own.Right + more.Right, own.Top + more.Top);
