@@ -18,7 +18,7 @@ public sealed class FirstPurchaseActivity : FriendPage
             cell.InitData(others[i]);
         }
         bool isDue = Shop.CanClaimFirstPurchase;
-        Picture.Add(new Bubble(GetLocalizedString(isDue ? "first_purchase_bought" : "first_purchase_text"), 34).At(560, 560, 460, 200));
+        Picture.Add(new Bubble(GetLocalizedString(isDue ? "first_purchase_bought" : "first_purchase_text"), 34).At(560, 540, 460, 220));
         var button = new BaseButtonUI(isDue ? ButtonLook.Claim : ButtonLook.Secondary, GetLocalizedString(isDue ? "take_it_all" : "first_purchase_later"));
         AddButton(button.Named("take"));
         button.OnClick += Close;

@@ -4,6 +4,8 @@ namespace Kit;
 public sealed class Bubble : Widget
 {
     const float Tail = 56, Shade = 8;
+    /// <summary>Height left free above and below the text.</summary>
+    const float Free = 8;
 
     readonly Image _shape = new("ui/bubble");
     readonly Label _text;
@@ -33,7 +35,7 @@ public sealed class Bubble : Widget
         _shape.Object.Scale = new Vector2(1, IsFromAbove ? -1 : 1);
         var (left, right) = IsFromRight ? (_right, Tail) : (Tail, _right);
         var (above, below) = IsFromAbove ? (Shade, 0f) : (0f, Shade);
-        _text.Fill(left, above, right, below);
+        _text.Fill(left, above + Free, right, below + Free);
     }
 
     /// <summary>Makes the bubble as narrow as possible without an additional line, so that no word stands alone.</summary>
@@ -42,7 +44,7 @@ public sealed class Bubble : Widget
     public void Fit(float widest, float highest = 444, float margins = 44)
     {
         // The text is laid out in the largest permitted bubble first.
-        this.Sized(Math.Min(widest, _text.FullWidth - _text.SizeDelta.X), highest - margins + Shade);
+        this.Sized(Math.Min(widest, _text.FullWidth - _text.SizeDelta.X), highest - margins + Shade + 2 * Free);
         float high = _text.Layout.Size.Y;
         // Only the text's own width is halved: without any room, a single word would fit again.
         for (float less = (SizeDelta.X + _text.SizeDelta.X) / 2; less > 2; less /= 2)
