@@ -86,16 +86,18 @@ public sealed class SheetHeroChangeUI : RoomFrame
         _heroChoosing = heroId;
         _heroDetailUI.InitData(Heroes.GetPlayerHero(heroId));
         LoadButtons();
-        TravelTo(Art.Sprite($"lands/{HomeOf(heroId)}"));
+        TravelTo(Art.Sprite($"lands/{HomeOf(heroId)}")).Forget();
     }
 
-    /// <summary>Fades from the shown land to another hero's home.</summary>
-    void TravelTo(Sprite home)
+    /// <summary>Fades from the shown land to another hero's home, as soon as that is drawn in the window's full width.</summary>
+    async Task TravelTo(Sprite home)
     {
         if (_home == home) return;
         _home = home;
-        home.Prepare();
         var land = Scenery.Land!;
+        await Painter.Ready(new Panorama(home).Sized(land.Size.X, land.Size.Y));
+        // Meanwhile, the player may have chosen another hero, or closed the page.
+        if (_home != home || IsDestroyed) return;
         Tween.Run(land, "travel", Journey, t =>
         {
             if (t >= 0.5f) land.Picture = home;
