@@ -18,7 +18,7 @@ public sealed class ModalEvents : ModalFrame
         _posters = Body.Add(new ScrollView { ClipPadding = new Insets(24, 24, 24, 0) }.Sized(Width, 0));
         _posters.SetContent(new Stack { Gap = EventPoster.Gap });
         _posters.Visible = false;
-        // The list reaches up to this button.
+        // The list reaches over the lower edge of the close button, and would take its taps.
         CloseButton.Object.SetAsLastSibling();
     }
 

@@ -44,7 +44,7 @@ public sealed class Bubble : Widget
     public void Fit(float widest, float highest = 444, float margins = 44)
     {
         // The text is laid out in the largest permitted bubble first.
-        this.Sized(Math.Min(widest, _text.FullWidth - _text.SizeDelta.X), highest - margins + Shade + 2 * Free);
+        this.Sized(Math.Min(widest, _text.FullWidth - _text.SizeDelta.X), highest - margins - _text.SizeDelta.Y);
         float high = _text.Layout.Size.Y;
         // Only the text's own width is halved: without any room, a single word would fit again.
         for (float less = (SizeDelta.X + _text.SizeDelta.X) / 2; less > 2; less /= 2)

@@ -365,6 +365,7 @@ public sealed class MineField
     {
         foreach (var thing in _things.FindAll(thing => Vector2.Distance(thing.Place, bomb.Place) <= _table.Ground.Bang))
         {
+            // A monster must let go while it is still in the ground, since its picture disappears with it.
             if (Hook == HookState.held && thing == _touched[^1]) LetGo();
             _things.Remove(thing);
             Raise(MineEventType.blasted, thing);
