@@ -1,4 +1,5 @@
 # Prepares a computer for ./play and ./test: the SDK's settings, and the Debian packages that the game and its tests need besides the SDK.
+# Both scripts first set "home" to the project's folder.
 PATH=$PATH:/usr/sbin:/sbin   # for ldconfig, which Debian leaves out of a user's PATH
 
 # The SDK uses the ICU library to sort and compare texts. Without the library it only runs with this setting.
