@@ -92,6 +92,26 @@ public sealed class TrainingTests : IDisposable
         Assert.Equal((true, level), (level > 2, Stats.GetStatLevel(StatType.health)));
     }
 
+    [Fact]
+    public void The_main_screen_shows_the_power_of_the_hero_in_use_even_if_the_player_swaps_back_at_once()
+    {
+        var (heroes, views) = (PlayerService.HeroService, Boot.Application.Canvas.Object);
+        var shown = views.GetInChildren<UI.Model.PowerUI>()!.Object.GetInChildren<Label>()!;
+        var change = views.GetInChildren<ActivityToastPower>()!.Object.GetInChildren<Stack>()!;
+        heroes.OnEarnNewHero(105);
+        string before = shown.Text;
+
+        heroes.OnEquipHero(105);
+        Room.Run(0.5);
+        Assert.Equal((PowerText(), 1), (shown.Text, change.Alpha));
+        Assert.NotEqual(before, shown.Text);
+        heroes.OnEquipHero(101);
+        Room.Run(0.5);
+        Assert.Equal((before, 0), (shown.Text, change.Alpha));
+
+        static string PowerText() => Stats.GetPower().GetValueTextInNormal(includeNormalType: false);
+    }
+
     static void Gold(BigNumber amount) => PlayerService.MoneyService.SetMoney(MoneyType.gold, amount);
 
     static Widget Button(StatType stat) => Room.Named(Room.Named(Scene.Find<ScreenMainMenu>()!, $"{stat}"), "upgrade");

@@ -139,13 +139,13 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
     {
         _growth.Clear();
         _currentPlayerStats = CalculatedStatsAfterAddFromAllSources(_basePlayerStatsWithLevel);
+        UIService.ShowToastPowerChange(GetPower());
     }
 
     void OnUpdateStats()
     {
         UpdateCurrentPlayerStats();
         this.Pub(MessageId.player_stat_change, true);
-        UIService.ShowToastPowerChange(GetPower());
     }
 
     /// <summary>Returns a copy of the stats with the effects of all features.</summary>

@@ -54,8 +54,12 @@ public sealed class ActivityToastPower : Activity
         _hasToWait = false;
         bool isUp = _lastPower > _shownPower;
         string delta = (isUp ? _lastPower - _shownPower : _shownPower - _lastPower).GetValueTextInNormal(includeNormalType: false);
-        // A change that is rounded to 0 is shown with the next one.
-        if (delta == "0") return;
+        if (delta == "0")
+        {
+            // The shown change was taken back, so its number goes. If none is shown, a change that is rounded to 0 is shown with the next one.
+            if (_powerChangeUI.Alpha > 0) FadeOut(delay: 0);
+            return;
+        }
         _deltaPowerTxt.Text = (isUp ? "+" : "-") + delta;
         _deltaPowerTxt.Color = isUp ? Palette.Maximum : Palette.Loss;
         _iconPower.Sprite = LoadSpriteService.LoadPowerUpIcon(isUp);
@@ -63,7 +67,7 @@ public sealed class ActivityToastPower : Activity
 
         // A number that is still shown stays for its full time again.
         float shown = _powerChangeUI.Alpha;
-        Tween.Run(_powerChangeUI, "fade", shown > 0 ? 0 : DurationFade, t => Show(Math.Max(shown, t))).Then(FadeOut);
+        Tween.Run(_powerChangeUI, "fade", shown > 0 ? 0 : DurationFade, t => Show(Math.Max(shown, t))).Then(() => FadeOut(Hold));
     }
 
     void Show(float part)
@@ -72,6 +76,10 @@ public sealed class ActivityToastPower : Activity
         _powerChangeUI.AnchoredPosition = new Vector2(Right, -Down - Way * part);
     }
 
-    void FadeOut() => Tween.Run(_powerChangeUI, "fade", DurationFade, t => _powerChangeUI.Alpha = 1 - t, delay: Hold)
-        .Then(() => _shownPower = _lastPower);
+    void FadeOut(float delay)
+    {
+        float shown = _powerChangeUI.Alpha;
+        Tween.Run(_powerChangeUI, "fade", DurationFade, t => _powerChangeUI.Alpha = shown * (1 - t), delay: delay)
+            .Then(() => _shownPower = _lastPower);
+    }
 }
