@@ -33,6 +33,15 @@ public sealed class MusicTests : IDisposable
         Assert.Equal(1, Music.Volume);
     }
 
+    [Fact]
+    public void The_music_of_a_boss_doesnt_follow_the_player_into_the_mine_where_game_time_may_stand_still()
+    {
+        Hear(AudioClipName.bgm_boss_stage, seconds: 1);
+        Miner.ManagerModeMine.OnPlayGame(areaId: 1).Forget();
+        Room.Run(1);
+        Assert.Equal(($"{AudioClipName.bgm_normal_stage}", 1), (Music.Clip, Music.Volume));
+    }
+
     static SoundSource Music => SingleBehaviour.Of<AudioManager>().Music!;
 
     /// <returns>Seconds into the piece.</returns>

@@ -70,6 +70,8 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         // The boss is announced, but hasn't come yet.
         if (UIService.HasBoss && Boss == null) this.Pub(MessageId.campaign_cancel_fight_boss, false);
         UIService.HasBoss = false;
+        // The next mode may have no music of its own, and must not keep that of a boss.
+        PlayBGM();
     }
 
     /// <summary>Puts the player at the beginning of a stage.</summary>
