@@ -116,6 +116,10 @@ public sealed class WorldLandTests : GameTest
         long held = Lands.GetWorldExpByWorldMaxExp().Held;
         Assert.True(held > 0);
         Assert.Empty(Lands.OnReceiveWorldExp(long.MaxValue));
+        SendWick();
+        BeAway(3600);
+        var collected = Lands.OnClaimIdleRewardAll();
+        Assert.Equal((0, 0), (collected.Collected!.expReceive, collected.LevelRewards!.Count));
         Assert.Equal(held, Lands.GetWorldExpByWorldMaxExp().Held);
     }
 

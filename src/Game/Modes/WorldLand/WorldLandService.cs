@@ -131,7 +131,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         var soul = SoulIn(lands);
         if (!soul.IsGreaterThanZero()) return new WorldLandClaimResultCode(LogicCode.WORLD_LAND_NOT_HAVE_SOUL_TO_COLLECT);
         foreach (var land in lands) land.IdleSoul = BigNumber.Zero;
-        long exp = (long)(soul.GetValueInDouble() / WorldLandConstant.SOUL_CONVERT_MULTIPLIER);
+        long exp = IsWorldInMaxLevel() ? 0 : (long)(soul.GetValueInDouble() / WorldLandConstant.SOUL_CONVERT_MULTIPLIER);
         var reward = new ResourceItem(ResourceType.money, (int)MoneyType.soul, soul);
         ResourceService.Add(reward, EarnSource.idle_land, source, ResourceFromType.normal);
         var levelRewards = OnReceiveWorldExp(exp);
