@@ -10,6 +10,9 @@ public class ButtonHold : Widget
 
     public ButtonHold() => IsTouchTarget = true;
 
+    /// <summary>The widget that the player sees. An invisible button lies on another one.</summary>
+    Widget Face => Parent is BaseButtonUI button ? button : this;
+
     /// <summary>Raised for each press: at once, after half a second, then twenty times a second.</summary>
     public event Action? OnClick;
     public event Action? OnPointerUp;
@@ -25,14 +28,15 @@ public class ButtonHold : Widget
     public void Press()
     {
         if (!IsEnabled) return;
-        Tween.Run(this, "scale", 0.1f, t => Object.Scale = new Vector2(0.95f + 0.05f * t), realTime: true);
+        var face = Face;
+        Tween.Run(face, "scale", 0.1f, t => face.Object.Scale = new Vector2(0.95f + 0.05f * t), realTime: true);
         OnClick?.Invoke();
     }
 
     public override void ShowNotReady(bool isNotReady)
     {
-        if (Parent is BaseButtonUI button) button.ShowNotReady(isNotReady);
-        else Alpha = isNotReady ? BaseButtonUI.NotReadyAlpha : 1;
+        if (Face == this) Alpha = isNotReady ? BaseButtonUI.NotReadyAlpha : 1;
+        else Face.ShowNotReady(isNotReady);
     }
 
     protected override bool TakesClicks => true;
