@@ -104,7 +104,6 @@ public static partial class Wiring
             {
                 heroes.OnEarnNewHero(hero.id);
                 heroes.CheatLevelHero(hero.id, HeroConstant.HERO_LEVEL_MAX);
-                heroes.CheckCanUnlockNewOwnedEffect(hero.id, 1, HeroConstant.HERO_LEVEL_MAX);
             }
         });
     }

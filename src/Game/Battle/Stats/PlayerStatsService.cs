@@ -274,7 +274,8 @@ public sealed class PlayerStatsService : PlayerServiceBase<PlayerStatsCollection
         SavePlayerCollection();
         InitializePlayerStats();
         Announce(statType);
-        if (IsMaxLevel(statType) || GetOpenedBy(statType).Any()) this.Pub(MessageId.player_stat_reach_max_level);
+        // Any stat may have been locked or unlocked, so the main screen sets up all rows again.
+        this.Pub(MessageId.player_stat_reach_max_level);
     }
 
     void Rebuild(StatType statType) =>

@@ -151,6 +151,8 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     {
         Collection.CheatHeroLevel(heroType, Math.Min(level, HeroConstant.HERO_LEVEL_MAX));
         SavePlayerCollection();
+        AnnounceNewEffects();
+        this.Pub(MessageId.hero_enhance_level_success, heroType);
     }
 
     // --- Effects on the whole company ---
