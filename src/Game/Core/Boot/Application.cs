@@ -103,8 +103,6 @@ public static class Application
         art.GetAwaiter().GetResult();
         LocalizeService.Initialize();
         SingleBehaviour.Of<AudioManager>().Open(new Sounds(options.ContentFolder, LogHelper.LogError, options.IsSilent));
-        if (options.IsDeveloper)
-            foreach (string fault in Tables.Check()) LogHelper.LogError("TABLES", fault);
         var beat = Singleton.Of<TimeUpdateService>();
         Loop.Ticking += () => beat.Update(Loop.GameStep, Loop.RealStep);
         // Tests start several games in one process. A later one must not use these options.

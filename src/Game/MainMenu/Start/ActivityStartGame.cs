@@ -117,6 +117,9 @@ public sealed partial class ActivityStartGame : Activity
         Advance(1, "loading_battle");
         await Task.WhenAll(_loadCsv, _loadSchedule);
         await PlayerService.InitializeServices();
+        // The check needs the loaded journey, since some names come from its services, such as those of pets.
+        if (PlayerService.IsDeveloper)
+            foreach (string fault in Tables.Check()) LogHelper.LogError("TABLES", fault);
         if (Scene.Find<ScreenMainMenu>(alsoInactive: true) is not { } mainMenu)
         {
             await UIService.OpenScreenMainMenuAsync();
