@@ -35,7 +35,6 @@ public enum StartOrder
     newbie_gift = 2300,
     endless_treasure = 2400,
     idle_reward = 2500,
-    events = 2600,
     rate_us = 2700,
     /// <summary>From here on, newly unlocked features are announced.</summary>
     unlock_feature,
