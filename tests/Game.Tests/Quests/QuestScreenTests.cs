@@ -57,6 +57,28 @@ public sealed class QuestScreenTests : IDisposable
         Assert.NotEqual(0, reminders);
     }
 
+    [Fact]
+    public void The_hand_points_at_a_dungeons_quest_only_once_the_dungeon_is_open()
+    {
+        const int Vault = 22;
+        PlayerService.CampaignService.CheatState(10402);
+        PlayerService.QuestService.GoTo(Vault);
+        Assert.False(IsReminded());
+        PlayerService.CampaignService.CheatState(10403);
+        Assert.True(IsReminded());
+
+        static bool IsReminded()
+        {
+            bool isReminded = false;
+            for (double end = Loop.RealTime + 45; Loop.RealTime < end; Room.Run(0.1))
+            {
+                if (Room.Modals.Current != null) Touch.GoBack();
+                isReminded |= TutorialHand.Target is QuestLine;
+            }
+            return isReminded;
+        }
+    }
+
     [Theory]
     [InlineData(15)]
     [InlineData(25)]

@@ -13,7 +13,7 @@ public sealed class MainQuestUIManager : Widget
     readonly QuestLine _line;
     readonly EffectImage _light;
     float _directionTimer = TIME_DIRECTION_WAIT;
-    bool _wasClaimable;
+    bool _wasClaimable, _needsHand;
 
     public MainQuestUIManager()
     {
@@ -50,6 +50,7 @@ public sealed class MainQuestUIManager : Widget
 
         bool isNew = quest.IsClaimable && !_wasClaimable;
         _wasClaimable = quest.IsClaimable;
+        _needsHand = NeedsHand(quest);
         // A tap on an unfinished quest leads away from here.
         _line.Stake = quest.IsClaimable ? Stake.None : Stake.Much;
         PlaceLine();
@@ -70,7 +71,7 @@ public sealed class MainQuestUIManager : Widget
     {
         _line.Punch();
         _light.Effect.Start("enhance");
-        if (NeedsHand) PointHere();
+        if (_needsHand) PointHere();
     }
 
     void OnClickedQuest()
@@ -93,13 +94,14 @@ public sealed class MainQuestUIManager : Widget
 
     protected override void OnUpdate(float seconds)
     {
-        _directionTimer = NeedsHand || IsOverlooked ? _directionTimer - Loop.RealStep : TIME_DIRECTION_WAIT;
+        _directionTimer = _needsHand || IsOverlooked ? _directionTimer - Loop.RealStep : TIME_DIRECTION_WAIT;
         if (_directionTimer <= 0) PointHere();
     }
 
-    /// <summary>Whether this is an early quest about a summon, a dungeon or training.</summary>
-    static bool NeedsHand => Quests.GetCurrentMainQuest() is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest.QuestData: var quest }
-        && (quest.IsSummon || quest.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
+    /// <summary>Whether this is an early quest about a summon, a dungeon or training, and the player can already go there.</summary>
+    static bool NeedsHand(PlayerQuestBase quest) =>
+        quest is { QuestId: >= FirstWithHand and <= LastWithHand, BaseQuest: { QuestData: var task, Kind.Way.IsOpen: true } }
+        && (task.IsSummon || task.questTarget is QuestTarget.stat or >= QuestTarget.dungeon_gem and <= QuestTarget.dungeon_ring);
 
     /// <summary>Whether one of the first quests, which unlock features, waits to be claimed.</summary>
     static bool IsOverlooked => Quests.GetCurrentMainQuest() is { QuestId: < FirstWithHand, IsClaimable: true };

@@ -16,6 +16,9 @@ public sealed class DirectionService
     /// <summary>Whether a wing has registered this way, even if its feature is still locked.</summary>
     public bool Has(DirectionType direction) => _ways.ContainsKey(direction);
 
+    /// <inheritdoc cref="Way.IsOpen"/>
+    public bool IsOpen(DirectionType direction) => _ways.GetValueOrDefault(direction) is { IsOpen: true };
+
     /// <param name="targetId">Id of the item to show; -1 for none.</param>
     public void GotoFeature(DirectionType direction, int targetId = -1) => _ways.GetValueOrDefault(direction)?.Go(targetId);
 }

@@ -11,15 +11,23 @@ namespace UI;
 public sealed class Way
 {
     readonly List<Func<int, Task<bool>>> _steps = [];
+    readonly List<Func<bool>> _gates = [];
+
+    /// <summary>Whether all features on the way are unlocked.</summary>
+    public bool IsOpen => _gates.TrueForAll(isOpen => isOpen());
 
     /// <summary>While this feature is locked, the way ends here and the player reads what unlocks it.</summary>
-    public Way Past(FeatureType gate) => Step(_ =>
+    public Way Past(FeatureType gate)
     {
-        var (isUnlocked, message) = PlayerService.UnlockFeatureService.GetUnlockFeatureData(gate);
-        if (isUnlocked) this.Pub(TutorialMessageId.main_menu_function_opened, gate);
-        else UIService.ShowToastNotification(message ?? "");
-        return Task.FromResult(isUnlocked);
-    });
+        _gates.Add(() => PlayerService.UnlockFeatureService.IsUnlocked(gate));
+        return Step(_ =>
+        {
+            var (isUnlocked, message) = PlayerService.UnlockFeatureService.GetUnlockFeatureData(gate);
+            if (isUnlocked) this.Pub(TutorialMessageId.main_menu_function_opened, gate);
+            else UIService.ShowToastNotification(message ?? "");
+            return Task.FromResult(isUnlocked);
+        });
+    }
 
     /// <summary>Leads to the battle and the training, and closes everything over them.</summary>
     public Way ToRoad() => Leave(_ => this.Pub(MessageId.close_all_main_menu_sheet));
@@ -43,8 +51,11 @@ public sealed class Way
 
     /// <summary>Continues along another way.</summary>
     /// <param name="targetId">Id of the item to show, if it is always the same one.</param>
-    public Way To(DirectionType direction, int? targetId = null) =>
-        Then(target => PlayerService.DirectionService.GotoFeature(direction, targetId ?? target));
+    public Way To(DirectionType direction, int? targetId = null)
+    {
+        _gates.Add(() => PlayerService.DirectionService.IsOpen(direction));
+        return Then(target => PlayerService.DirectionService.GotoFeature(direction, targetId ?? target));
+    }
 
     /// <param name="targetId">Id of the item to show; -1 for none.</param>
     public void Go(int targetId = -1) => Walk(targetId).Forget();
