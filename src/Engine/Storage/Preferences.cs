@@ -12,7 +12,8 @@ public sealed class Preferences(SaveFolder saves)
     public void Set(string key, string value)
     {
         _values[key] = value;
-        saves.Save(Name, _values);
+        saves.SaveSoon(Name, _values);
+        saves.FlushSoon();
     }
 
     /// <summary>Reads a setting without changing the folder, which may belong to another running game.</summary>

@@ -79,17 +79,38 @@ public sealed class WayTests : IDisposable
         PlayerService.CampaignService.CheatState(10408);
         Assert.Equal(["idle_reward"], Homes());
         Assert.True(PlayerService.IdleRewardService.IsCanActiveIdleReward());
+    }
 
-        static List<string?> Homes()
+    [Fact]
+    public void Features_that_still_wait_to_be_announced_when_the_game_is_closed_are_announced_after_the_next_start()
+    {
+        Start();
+        PlayerService.CampaignService.CheatState(10204);
+        // The player finds the pets first.
+        this.Pub(Tutorial.TutorialMessageId.main_menu_function_opened, FeatureType.pet);
+        PlayerService.QuestService.GoTo(9);
+        _room.Reopen();
+        Assert.Equal(["tab_hero", "tab_skill"], Homes());
+        _room.Reopen();
+        Assert.Empty(Homes());
+
+        // The next journey on the same computer begins without these features.
+        PlayerService.CampaignService.CheatState(10304);
+        Singleton.Of<PlayerSaveLoadService>().DeletePlayer();
+        _room.Reopen();
+        Assert.Empty(Homes());
+    }
+
+    /// <summary>Closes the announcements that open one after the other, and returns the names of the widgets at which they point.</summary>
+    static List<string?> Homes()
+    {
+        var homes = new List<string?>();
+        for (Room.Run(1); Room.Modals.Current is ModalOnUnlockFeature announcement; Room.Run(1))
         {
-            var homes = new List<string?>();
-            for (Room.Run(1); Room.Modals.Current is ModalOnUnlockFeature announcement; Room.Run(1))
-            {
-                homes.Add(announcement.Home?.Object.Name);
-                Touch.GoBack();
-            }
-            return homes;
+            homes.Add(announcement.Home?.Object.Name);
+            Touch.GoBack();
         }
+        return homes;
     }
 
     [Fact]

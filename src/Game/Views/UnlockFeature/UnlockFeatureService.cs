@@ -5,8 +5,8 @@ namespace UnlockFeature;
 public readonly record struct UnlockFeatureMessage(bool IsUnlocked, string? UnlockLocalizedMessage);
 
 /// <summary>
-/// Says whether a feature is unlocked, and what unlocks it. Nothing is saved, since all follows from the player's progress. Each wing registers its
-/// features, and the kinds of progress that it measures. A condition about any other kind counts as met.
+/// Says whether a feature is unlocked, and what unlocks it. All this follows from the player's progress, so only waiting announcements are saved.
+/// Each wing registers its features, and the kinds of progress that it measures. A condition about any other kind counts as met.
 /// </summary>
 public sealed class UnlockFeatureService
 {
@@ -23,6 +23,9 @@ public sealed class UnlockFeatureService
     }
 
     public UnlockFeatureService() => this.Sub<TutorialMessageId, FeatureType>(TutorialMessageId.main_menu_function_opened, OnKnown);
+
+    /// <summary>Name under which the waiting announcements are saved. Each journey on this computer has its own.</summary>
+    static string WaitingKey => $"unannounced_{PlayerService.PlayerAuthService.GetRegisterTime():yyyyMMddHHmmss}";
 
     static UnlockFeatureConfigData Table => Singleton.Of<LoadResourceService>().LoadCsv<UnlockFeatureConfigData>();
 
@@ -52,10 +55,12 @@ public sealed class UnlockFeatureService
         foreach (var change in changes) this.Sub(change, () => AnnounceNew(type, progress));
     }
 
-    /// <summary>Announces the features that are unlocked from now on.</summary>
+    /// <summary>Announces the features that are unlocked from now on, and those that still waited for it when the game was closed.</summary>
     public void StartAnnouncing()
     {
         foreach (var progress in _progress.Values) progress.Announced = progress.Reached();
+        foreach (string name in (Boot.Host.Preferences.Get(WaitingKey) ?? "").Split(' '))
+            if (Enum.TryParse<FeatureType>(name, out var feature) && IsUnlocked(feature) && _unannounced.Add(feature)) Announce(feature).Forget();
     }
 
     public bool IsUnlocked(FeatureType feature)
@@ -99,6 +104,7 @@ public sealed class UnlockFeatureService
         if (rows.Count == 0) return;
         var news = rows.FindAll(row => row.unlockedContent && Has(row.featureType)).ConvertAll(row => row.featureType);
         _unannounced.UnionWith(news);
+        if (news.Count > 0) SaveWaiting();
         this.Pub(MessageId.unlock_feature_has_new_unlocked, rows.ConvertAll(row => row.featureType));
         foreach (var row in rows)
         {
@@ -121,6 +127,10 @@ public sealed class UnlockFeatureService
     /// <summary>Called when the feature was announced, or when the player uses it already.</summary>
     public void OnKnown(FeatureType feature)
     {
-        if (_unannounced.Remove(feature)) this.Pub(MessageId.unlock_feature_told, feature);
+        if (!_unannounced.Remove(feature)) return;
+        SaveWaiting();
+        this.Pub(MessageId.unlock_feature_told, feature);
     }
+
+    void SaveWaiting() => Boot.Host.Preferences.Set(WaitingKey, string.Join(' ', _unannounced));
 }
