@@ -54,7 +54,7 @@ public static class TutorialGoals
         [TutorialType.relic_find] = Goal(() => PlayerService.RelicService.GetFindPrice() is { CanPay: true }),
         [TutorialType.show_torch_tutorial] = Goal(() => MiniGame.MiniGameService.PriceOf(MoneyType.mini_game_torch).CanPay),
         [TutorialType.trait_change] = Goal(() => PlayerService.TraitService.GetTraitCost().CanPay),
-        [TutorialType.research_learn_buff] = Goal(() => PlayerService.AlchemyService.CanEnhanceAny()),
+        [TutorialType.research_learn_buff] = Goal(() => PlayerService.AlchemyService.Affordable != null),
         [TutorialType.buy_artifact] = Goal(() => PlayerService.ArtifactService.CanBuyAny),
         [TutorialType.item_linking_enhance] = Goal(() => PlayerService.ItemLinkingService is var links && links.Links.Any(links.CanEnhance)),
         [TutorialType.roll_zodiac] = Goal(() => Zodiac.ZodiacService.GetPrice(1).CanPay || HasFilms && PlayerService.ZodiacService.CanWatchAdGetTicket),

@@ -50,7 +50,8 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
 
     public bool CanEnhance(ResearchRequireDetail plan) => Running == null && Board.IsOpen(plan) && GetPrice(plan).CanPay;
 
-    public bool CanEnhanceAny() => Running == null && Array.Exists(_config.Plans, CanEnhance);
+    /// <summary>The first plan that the player can begin and pay for now, if any.</summary>
+    public ResearchRequireDetail? Affordable => Array.Find(_config.Plans, CanEnhance);
 
     public ResultCode EnhanceResearch(ResearchRequireDetail plan)
     {

@@ -46,6 +46,10 @@ public sealed class ModalAlchemyUI : PlaceFrame
     protected override void OnCreated()
     {
         this.Sub(MessageId.new_day, ReloadData);
+        this.Sub<MoneyType>(MessageId.money_change, money =>
+        {
+            if (money == MoneyType.ore) ShowSelected();
+        });
         this.Sub(MessageId.research_buff_learned, () =>
         {
             ReloadData();
@@ -57,7 +61,7 @@ public sealed class ModalAlchemyUI : PlaceFrame
     {
         _researchService.CheckResearchUpdateSuccess();
         ReloadData();
-        if (_researchService.Running is { } running) _board.GoTo(running);
+        if ((_researchService.Running ?? _researchService.Affordable) is { } plan) _board.GoTo(plan);
         else _board.GoToOpen();
         return Task.CompletedTask;
     }

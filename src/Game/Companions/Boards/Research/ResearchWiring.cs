@@ -23,7 +23,7 @@ static class ResearchWiring
         EffectSources.Add(EffectSource.research, () => Service.Board.Effects, MessageId.research_buff_learned);
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.research);
-        PlayerService.NotificationService.Add(NotificationType.expedition_alchemy, FeatureType.research, () => Service.CanEnhanceAny());
+        PlayerService.NotificationService.Add(NotificationType.expedition_alchemy, FeatureType.research, () => Service.Affordable != null);
         MainMenuEntries.AddHouse(ExpeditionType.alchemy, new ExpeditionHouse(FeatureType.research, NotificationType.expedition_alchemy,
             () => UIService.OpenModalAsync(ModalType.modal_alchemy))
         { Fact = Fact, News = News });
@@ -52,5 +52,5 @@ static class ResearchWiring
         : (LoadSpriteService.LoadSprite("hourglass"), Service.TimeLeft.ToUnits(2));
 
     static string News() => Service.Running != null ? GetLocalizedString("research_news_later", Service.TimeLeft.ToUnits(2))
-        : GetLocalizedString(Service.CanEnhanceAny() ? "research_news_free" : "research_news_ore");
+        : GetLocalizedString(Service.Affordable != null ? "research_news_free" : "research_news_ore");
 }
