@@ -65,7 +65,7 @@ public abstract class ModalTreasureDetail : ModalFrame
             cell.OnClick += () => Choose(id);
         }
         int worn = _kind.GetEquipped(type);
-        Choose(worn == TreasureKind.None ? _cells.Keys.First() : worn);
+        Choose(worn == TreasureKind.None ? _cells.Keys.FirstOrDefault(_kind.IsOwned, _cells.Keys.First()) : worn);
         return Task.CompletedTask;
     }
 
