@@ -24,7 +24,15 @@ public sealed class ModalDailyQuestUI : ModalFrame
 
     static DailyQuestService Quests => PlayerService.QuestService.DailyQuestService;
 
-    protected override void OnCreated() => this.Sub(MessageId.new_day, ReloadData);
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.new_day, ReloadData);
+        // Unfinished tasks change only their own row, which updates itself.
+        this.Sub<int>(MessageId.on_daily_quest_update, questId =>
+        {
+            if (Quests.Quests.Find(questId) is { IsClaimable: true }) ReloadData();
+        });
+    }
 
     public override Task Initialize(object?[] args)
     {
