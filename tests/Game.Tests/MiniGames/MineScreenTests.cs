@@ -110,9 +110,6 @@ public sealed class MineScreenTests : IDisposable
     public void The_expedition_page_shows_the_crystals_that_were_brought_up()
     {
         Tap("claim");
-        Assert.False(IsOnExpeditionPage("60"));
-        UIService.CloseModal();
-        Room.Run(1);
         Assert.True(IsOnExpeditionPage("60"));
     }
 

@@ -3,7 +3,7 @@ using Tutorial;
 namespace UI;
 
 /// <summary>The expedition page: a road at dusk, with a house for each feature. Maren says what to do in one of them.</summary>
-public sealed class SheetExpedition : RoomFrame
+public sealed class SheetExpedition : RoomFrame, IUpdateRealTime
 {
     /// <summary>Position and zoom of each house, from far to near.</summary>
     static readonly (ExpeditionType Place, float X, float Ground, float Zoom)[] s_places =
@@ -25,7 +25,6 @@ public sealed class SheetExpedition : RoomFrame
             if (!MainMenuEntries.Houses.TryGetValue(place, out var house)) continue;
             var stands = _houses[place] = Picture.Add(new HouseUI(place, house, zoom, x).Named($"{place}"));
             stands.At(x - stands.SizeDelta.X / 2, ground - stands.SizeDelta.Y + 18 * zoom, stands.SizeDelta.X, stands.SizeDelta.Y);
-            stands.NewsChanged += Talk;
         }
         Stand(Picture, "hero_101", 112, 1582, 0.84f);
         Stand(Picture, "Pet104", 190, 1686, 0.9f);
@@ -50,8 +49,16 @@ public sealed class SheetExpedition : RoomFrame
         this.Sub(TutorialMessageId.tutorial_modal_closed, RefreshInSight);
     }
 
-    /// <summary>Refreshes the page whenever it appears, as after a visit to a land.</summary>
-    protected override void OnEnabled() => Refresh();
+    /// <summary>Refreshes the page whenever it appears, as after a visit to a land, and then every second.</summary>
+    protected override void OnEnabled()
+    {
+        Refresh();
+        Singleton.Of<TimeUpdateService>().RegisterUpdateRealTime(this);
+    }
+
+    protected override void OnDisabled() => Singleton.Of<TimeUpdateService>().RemoveUpdateRealTime(this);
+
+    public void UpdateRealTime(float deltaTime) => RefreshInSight();
 
     public override Task WillEnter(object?[] args)
     {
@@ -96,7 +103,6 @@ public sealed class HouseUI : Widget, IFeaturePlace
     readonly Sign _sign;
     readonly Image _icon;
     readonly Label _fact;
-    readonly NotificationObserver _mark;
 
     /// <param name="middle">Horizontal position of the house's middle in the picture.</param>
     public HouseUI(ExpeditionType place, ExpeditionHouse house, float zoom, float middle)
@@ -110,12 +116,7 @@ public sealed class HouseUI : Widget, IFeaturePlace
         _signpost = _picture.Add(new Widget().Fill());
         _sign = _signpost.Add(new Sign(GetLocalizedString($"{house.Feature}")) { Pivot = new(0.5f, 1) }.Tied(0.5f, 0, 0, 16));
         _sign.Object.Add(new Swing());
-        _mark = _sign.Add(new NotificationObserver(house.Mark));
-        _mark.StateChanged += _ =>
-        {
-            Refresh();
-            NewsChanged?.Invoke();
-        };
+        _sign.Add(new NotificationObserver(house.Mark));
         var line = _signpost.Add(new Stack { Horizontal = true, Gap = 8, FitWidth = true, Pivot = new(0.5f) });
         line.Anchored(0.5f, 0, 0, 40, 0, -68);
         _icon = line.Add(new Image { KeepShape = true }.Sized(40, 40));
@@ -128,14 +129,11 @@ public sealed class HouseUI : Widget, IFeaturePlace
         _fact = line.Add(new Label(Styles.OnBattle with { Size = 31 }) { FitWidth = true }.Sized(0, 40));
     }
 
-    /// <summary>Raised when <see cref="News"/> may have changed.</summary>
-    public event Action? NewsChanged;
-
     static UnlockFeatureService Gates => PlayerService.UnlockFeatureService;
 
     public bool IsOpen => Gates.IsUnlocked(_house.Feature);
     public bool ComesFirst => _house.ComesFirst();
-    public bool IsMarked => _mark.ShowNotificationType != ShowNotificationType.none;
+    public bool IsMarked => PlayerService.NotificationService.CheckCanShowNotification(_house.Mark) != ShowNotificationType.none;
     public string News => IsOpen ? _house.News() : Gates.GetUnlockFeatureData(_house.Feature).UnlockLocalizedMessage ?? "";
 
     public bool Holds(FeatureType feature) => feature == _house.Feature;
