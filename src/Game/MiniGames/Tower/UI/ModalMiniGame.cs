@@ -23,6 +23,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
             if (TowerLight.Tools.Contains(money)) LoadTools();
         });
         this.Sub(MessageId.effect_passive_changed, LoadTools);
+        this.Sub(MessageId.membership_purchase_success, LoadAuto);
         this.Sub(MessageId.mini_game_on_next_stage, ReloadMatrix);
     }
 

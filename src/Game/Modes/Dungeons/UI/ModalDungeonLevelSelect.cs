@@ -71,6 +71,7 @@ public class ModalDungeonLevelSelect : ModalFrame
         {
             if (changed == _dungeon.Key) ShowData();
         });
+        this.Sub(MessageId.membership_purchase_success, ShowData);
         // The fight on the road continues behind this window, and can raise the gold dungeon's reward.
         this.Sub(MessageId.campaign_reach_new_max_stage, ShowPrize);
         this.Sub(MessageId.effect_passive_changed, ShowPrize);
