@@ -34,10 +34,7 @@ public sealed class ModalSetting : ModalFrame
 
     public override async Task Initialize(object?[] args)
     {
-        this.Sub(MessageId.on_binding_success, LoadPlayerId);
-        this.Sub(MessageId.player_reload_data_after_binding, LoadPlayerId);
         this.Sub<TutorialMessageId, SheetType>(TutorialMessageId.sheet_opened, _ => FitPage());
-        LoadPlayerId();
         await _sheetController.Initialize();
         _sheetController.GoToSheet(args is [SheetType page, ..] ? page : SheetType.sheet_setting).Forget();
     }
@@ -50,7 +47,8 @@ public sealed class ModalSetting : ModalFrame
         Tween.Run(_page, "height", IsShown ? Stretching : 0, t => _page.SizeDelta = new(Width, from + (to - from) * t), realTime: true);
     }
 
-    void LoadPlayerId()
+    /// <summary>The number may change a moment after the player has signed in.</summary>
+    protected override void OnUpdate(float seconds)
     {
         string id = PlayerService.PlayerAuthService.GetPlayerId();
         _playerIdObj.Visible = id != "";

@@ -41,10 +41,15 @@ public sealed class ModalAccount : AccountFrame
         _deleteAccountBtn.OnClick += OnClickedDeleteAccount;
     }
 
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.on_binding_success, LoadData);
+        this.Sub(MessageId.player_reload_data_after_binding, LoadData);
+    }
+
     public override Task Initialize(object?[] args)
     {
         LoadData();
-        Kindle(IsLinked && !Saves.IsCloudDamaged ? 1 : 0);
         return Task.CompletedTask;
     }
 
@@ -78,6 +83,7 @@ public sealed class ModalAccount : AccountFrame
         _googleBindingBtn.Visible = !IsLinked;
         _writeAnewBtn.Visible = IsLinked && Saves.IsCloudDamaged;
         _linked.Visible = _deleteAccountBtn.Visible = IsLinked;
+        Kindle(IsLinked && !Saves.IsCloudDamaged ? 1 : 0);
     }
 
     void WriteAnew()
