@@ -31,6 +31,9 @@ public sealed class MinePlayUI : Widget
         }
     }
 
+    /// <summary>Calls its argument once the player agrees to what a new run would cost besides the play.</summary>
+    public Action<Action> Ask { private get; init; } = go => go();
+
     static MinerService Mine => PlayerService.MinerService;
 
     protected override void OnCreated()
@@ -53,6 +56,6 @@ public sealed class MinePlayUI : Widget
     {
         if (IsGoingOn) _play();
         else if (Mine.GetPlayMineType() == PlayMineType.None) ModalMine.ShowNoneLeft();
-        else Mine.TakePlay(_play);
+        else Ask(() => Mine.TakePlay(_play));
     }
 }

@@ -29,7 +29,7 @@ public sealed class ModalMineSelectArea : ModalFrame
         Body.AddAll(_areas, _levels.Sized(Width, 72), _idleReward, _hero);
         _areas.Stepped += step => Show(_currentSelectArea + step);
         _hero.Action(_otherHero);
-        (_sweep, _play) = (new MinePlayUI(Sweep, isSweep: true), new MinePlayUI(Play));
+        (_sweep, _play) = (new MinePlayUI(Sweep, isSweep: true), new MinePlayUI(GoDown) { Ask = AskToGiveUp });
         var buttons = Body.Add(new Stack { Horizontal = true, Gap = 24, Along = 0.5f }.Sized(Width, 110));
         buttons.AddAll(_sweep.Sized(452, 110), _play.Sized(452, 110));
     }
@@ -73,12 +73,12 @@ public sealed class ModalMineSelectArea : ModalFrame
 
     void ShowInfo() => ModalAreaInfo.Open(_currentSelectArea);
 
-    void Play()
+    /// <summary>Asks the player if a run that is paused in another area would be lost.</summary>
+    void AskToGiveUp(Action go)
     {
-        // A run that is paused in another area would be lost.
         if (Mine.PausedRun is { } paused && paused.AreaId != _currentSelectArea)
-            UIService.OpenModalPopupWarning(GoDown, GetLocalizedString("mine_give_up", GetLocalizedString($"mine_area_name_{paused.AreaId}"))).Forget();
-        else GoDown();
+            UIService.OpenModalPopupWarning(go, GetLocalizedString("mine_give_up", GetLocalizedString($"mine_area_name_{paused.AreaId}"))).Forget();
+        else go();
     }
 
     void GoDown()
