@@ -36,7 +36,11 @@ public sealed class ModalMineSelectArea : ModalFrame
 
     static MinerService Mine => PlayerService.MinerService;
 
-    protected override void OnCreated() => this.Sub(MessageId.on_mine_hero_change, ShowHero);
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.on_mine_hero_change, ShowHero);
+        this.Sub(MessageId.on_mine_purchase_special_pack, () => Show(_currentSelectArea));
+    }
 
     public override Task Initialize(object?[] args)
     {
