@@ -15,6 +15,7 @@ public static partial class Wiring
         Templates.Add<ModalEvents>(nameof(ModalType.modal_events));
         MainMenuEntries.AddSideButton(SideButton.events, () =>
             new MenuFeatureButton(FeatureType.events, "events_short", ModalType.modal_events, NotificationType.events) { NeedsInternet = true });
+        MainMenuEntries.AddPopUp(EntryPopUp.forgotten_gifts, new PopUp(() => PlayerService.EventService.ShowForgotten()) { IsAtMidnight = true });
         LetterWiring.Register();
         AngryGiantWiring.Register();
         OrchardWiring.Register();

@@ -31,9 +31,16 @@ public sealed class CalendarScreenTests : IDisposable
         _room.Tap(((EveningLamp)Find("evening_2")).Gift);
         Room.Run(1);
         Assert.True(Calendar.Evenings.IsTaken(2));
-        _room.Clock.Shift += TimeSpan.FromDays(20);
-        Room.Run(3);
+
+        // The next evening's gift is not taken. It is shown after the season's end.
+        foreach (int days in new[] { 1, 19 })
+        {
+            _room.Clock.Shift += TimeSpan.FromDays(days);
+            Room.Run(3);
+        }
         Assert.Null(Scene.Find<ActivityEventLogin>());
+        Assert.True(Calendar.Evenings.IsTaken(3));
+        Assert.Equal("modal_show_rewards", Room.Modals.Current?.ResourcePath);
         Assert.Empty(_room.Errors);
     }
 

@@ -64,7 +64,7 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
     public List<ResourceItem> Claim()
     {
         if (!IsDue) return [];
-        var paid = TakeAll();
+        var paid = ResourceService.CombineResources([.. Evenings.TakeAll(), .. Sums.TakeAll()]);
         this.Pub(MessageId.event_halloween_login_claimed_reward);
         return paid;
     }
@@ -76,8 +76,6 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
     }
 
     protected override void OnNewDay() => Collection.IsLogged = false;
-
-    protected override void OnSeasonOver() => TakeAll();
 
     protected override void OnNewSeason()
     {
@@ -98,8 +96,6 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
         SavePlayerCollection();
         return true;
     }
-
-    List<ResourceItem> TakeAll() => ResourceService.CombineResources([.. Evenings.TakeAll(), .. Sums.TakeAll()]);
 
     GiftSteps MakeGifts(IReadOnlyDictionary<int, List<ResourceItem>> gifts, Func<List<int>> taken) =>
         new(gifts, () => Collection.LoggedDayNumber, taken, EarnSource.event_halloween_login, SavePlayerCollection);

@@ -9,6 +9,8 @@ public sealed class EventService
     static readonly Dictionary<EventType, LiveEvent> s_events = [];
 
     readonly HashSet<EventType> _failed = [];
+    /// <summary>Gifts of seasons that are over, already granted but not yet shown.</summary>
+    readonly Queue<(EventType Type, List<ResourceItem> Gifts)> _forgotten = [];
 
     static OrderedDictionary<EventType, EventTime> Schedule => Singleton.Of<ServerAdminLoadService>().EventTimes;
 
@@ -52,6 +54,24 @@ public sealed class EventService
     {
         if (Schedule.Count == 0) await Singleton.Of<ServerAdminLoadService>().OnOnlineLoadData(loadShopBundle: false);
         return [.. Schedule.Keys.Where(IsEventOpen).Select(type => s_events.GetValueOrDefault(type)).OfType<LiveEvent>()];
+    }
+
+    /// <summary>Grants the gifts that the player earned in a season of the event, but didn't take before its end.</summary>
+    internal void PayForgotten(EventType type)
+    {
+        var paid = ResourceService.CombineResources([.. s_events[type].Gifts().SelectMany(gifts => gifts.TakeAll())]);
+        if (paid.Count > 0) _forgotten.Enqueue((type, paid));
+    }
+
+    /// <summary>Grants and shows the forgotten gifts of all seasons that are over.</summary>
+    /// <returns>Whether there were any.</returns>
+    internal async Task<bool> ShowForgotten()
+    {
+        foreach (var type in s_events.Keys)
+            if (CheckEntry(type).LogicCode == LogicCode.EVENT_NOT_ACTIVE) PayForgotten(type);
+        bool hasShown = false;
+        while (_forgotten.TryDequeue(out var next)) hasShown |= await UIService.ShowForgottenRewards($"{next.Type}", next.Gifts);
+        return hasShown;
     }
 
     /// <summary>Calls a function of an event. An event that fails is logged, and left out from then on.</summary>

@@ -25,11 +25,6 @@ public abstract class LiveEventService<T>(EventType type, FeatureType feature) :
     /// <summary>Whether the player can enter the event, or why not. If a new season has begun, clears the record.</summary>
     public ResultCode OnCalculateEvent() => FollowSeason(Events.CheckEntry(type));
 
-    /// <summary>Override this to grant gifts that the player has earned but not taken.</summary>
-    protected virtual void OnSeasonOver()
-    {
-    }
-
     /// <summary>Clears the data of the last season.</summary>
     protected abstract void OnNewSeason();
 
@@ -46,7 +41,7 @@ public abstract class LiveEventService<T>(EventType type, FeatureType feature) :
     void BeginSeason(DateTime start)
     {
         if (ResumeSeason(season => season.SeasonStartTime == start)) return;
-        OnSeasonOver();
+        Events.PayForgotten(type);
         KeepSeason();
         Collection.SeasonStartTime = start;
         OnNewSeason();

@@ -22,8 +22,6 @@ public abstract class OrchardService<T> : LiveEventService<T> where T : PlayerOr
 
     protected override void CarryOver(T season) => season.TakeDay(Collection);
 
-    protected override void OnSeasonOver() => Orchard.Gifts.TakeAll();
-
     protected override void OnNewSeason() => Orchard.OnNewSeason();
 }
 

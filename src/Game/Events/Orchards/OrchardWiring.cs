@@ -28,7 +28,6 @@ static class OrchardWiring
         Register<ModalEventLunarNewYear>(OrchardKind.PaperMoon, () => PlayerService.EventLunarNewYearService.Orchard);
         Templates.Add<ModalOrchardInstruction>(nameof(ModalType.modal_orchard_instruction));
         Templates.Add<CheatOrchard>(nameof(CheatOrchard));
-        MainMenuEntries.AddPopUp(EntryPopUp.orchards, new PopUp(ForgottenGifts.Bring) { IsAtMidnight = true });
     }
 
     static void Register<TView>(OrchardKind kind, Func<Orchard> orchard) where TView : ModalOrchard, new()
@@ -40,6 +39,7 @@ static class OrchardWiring
             News = () => NotificationService.DotIf(orchard().HasNews),
             HasValidTable = () => orchard().MaxNumberFruit > 0,
             Standing = () => orchard().Describe(),
+            Gifts = () => [orchard().Gifts],
             Decorate = poster => OrchardPoster.Hang(poster, orchard()),
         });
         PatientPlayer.AddHabit(kind.Feature, () => OrchardHabits.Harvest(orchard()));

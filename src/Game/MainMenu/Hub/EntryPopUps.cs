@@ -8,8 +8,8 @@ namespace UI;
 /// </summary>
 public enum EntryPopUp
 {
-    idle_reward, losses, purchases, gift_codes, ring_dungeon, event_login, event_halloween_login, orchards, forgotten_pages, membership, seven_day_login,
-    rate_us, newbie_gift, endless_treasure, first_purchase, surprise_gift, bundles,
+    idle_reward, losses, purchases, gift_codes, ring_dungeon, event_login, event_halloween_login, forgotten_gifts, forgotten_pages, membership,
+    seven_day_login, rate_us, newbie_gift, endless_treasure, first_purchase, surprise_gift, bundles,
     battle_pass, segment,
 }
 
