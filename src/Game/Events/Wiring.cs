@@ -14,7 +14,11 @@ public static partial class Wiring
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.events);
         Templates.Add<ModalEvents>(nameof(ModalType.modal_events));
         MainMenuEntries.AddSideButton(SideButton.events, () =>
-            new MenuFeatureButton(FeatureType.events, "events_short", ModalType.modal_events, NotificationType.events) { NeedsInternet = true });
+            new MenuFeatureButton(FeatureType.events, "events_short", ModalType.modal_events, NotificationType.events)
+            {
+                // All other events are unlocked together with the button.
+                NeedsInternet = true, Features = [FeatureType.event_angry_giant],
+            });
         MainMenuEntries.AddPopUp(EntryPopUp.forgotten_gifts, new PopUp(() => PlayerService.EventService.ShowForgotten()) { IsAtMidnight = true });
         LetterWiring.Register();
         AngryGiantWiring.Register();

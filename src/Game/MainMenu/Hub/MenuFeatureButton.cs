@@ -20,7 +20,10 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
         if (mark != NotificationType.none) _button.Add(new NotificationObserver(mark));
     }
 
-    public bool Holds(FeatureType feature) => feature == _featureType;
+    public bool Holds(FeatureType feature) => feature == _featureType || Features.Contains(feature);
+
+    /// <summary>Other features that the player reaches through the modal.</summary>
+    public FeatureType[] Features { private get; init; } = [];
 
     public bool NeedsInternet { get; init; }
 
