@@ -1,4 +1,5 @@
 using Accounts;
+using Gacha;
 using Views;
 
 namespace Events;
@@ -41,6 +42,26 @@ public sealed class VillageGreenTests : IDisposable
         }
         Assert.False(HasMark);
         Assert.Single(_room.Errors, error => error.Contains("Worms."));
+    }
+
+    [Fact]
+    public void Posters_show_the_progress_of_this_season_and_of_today()
+    {
+        Gates.Begin(EventType.event_letter);
+        ResourceService.Add(new ResourceItem(ResourceType.event_letter_letter, 1, 1), EarnSource.mail, null, ResourceFromType.normal);
+        _room.Clock.Shift += TimeSpan.FromDays(56);
+        Gates.Begin(EventType.event_summon);
+        Room.Run(2);
+        this.Pub(MessageId.on_gacha_success, new GachaMessage(GachaType.pet, 11));
+        ShowPosters();
+        Assert.True(Says(EventType.event_letter, GetLocalizedString("letters_x_of_y_found", 0, 10)));
+        Assert.True(Says(EventType.event_summon, GetLocalizedString("orchard_one_ripe")));
+        _room.Clock.Shift += TimeSpan.FromDays(1);
+        Room.Run(2);
+        Assert.True(Says(EventType.event_summon, GetLocalizedString("orchard_ripe_at_x", 11)));
+
+        static bool Says(EventType feast, string text) =>
+            Room.Named(Room.Modals.Current!, $"{feast}").Object.GetAllInChildren<Label>().Exists(label => label.Text == text);
     }
 
     [Fact]

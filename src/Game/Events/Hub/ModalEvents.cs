@@ -24,6 +24,8 @@ public sealed class ModalEvents : ModalFrame
 
     static EventService Events => PlayerService.EventService;
 
+    protected override void OnCreated() => this.Sub(MessageId.new_day, () => LoadData().Forget());
+
     public override Task Initialize(object?[] args)
     {
         LoadData().Forget();
@@ -64,6 +66,8 @@ sealed class EventPoster : Button
     public EventPoster(LiveEvent liveEvent, Action over)
     {
         _event = liveEvent;
+        // Begins a new season if one is due. Otherwise the poster would show the player's progress in the last one.
+        liveEvent.News();
         this.Sized(ModalFrame.Width, Height);
         var window = Add(new PictureWindow($"{liveEvent.Type}").Fill());
         liveEvent.Decorate(window.Inside);
