@@ -84,14 +84,28 @@ public sealed class OrchardTests : GameTest
 [Collection("Game")]
 public sealed class OrchardScreenTests
 {
+    static Orchard Begin(int summons)
+    {
+        Gates.Begin(EventType.event_new_year);
+        var orchard = PlayerService.EventNewYearService.Orchard;
+        Assert.True(orchard.Check().IsSuccess);
+        orchard.OnSummon(summons);
+        return orchard;
+    }
+
+    static void Open()
+    {
+        UIService.CloseAllModals();
+        Room.Run(1);
+        UIService.OpenModalAsync(ModalType.modal_event_new_year).Forget();
+        Room.Run(1);
+    }
+
     [Fact]
     public void Ripe_fruit_is_picked_and_gifts_left_at_the_end_are_paid()
     {
         using var room = new Room(prepare: Gates.OpenAll);
-        Gates.Begin(EventType.event_new_year);
-        var orchard = PlayerService.EventNewYearService.Orchard;
-        Assert.True(orchard.Check().IsSuccess);
-        orchard.OnSummon(40);
+        var orchard = Begin(summons: 40);
         Open();
         // The second fruit is picked before the first has fallen.
         foreach (string name in new[] { "fruit_3", "pick" }) room.Tap(Room.Named(Room.Modals.Current!, name));
@@ -105,14 +119,20 @@ public sealed class OrchardScreenTests
         Assert.IsNotType<ModalEventNewYear>(Room.Modals.Current);
         Assert.False(orchard.Gifts.HasNews);
         Assert.Empty(room.Errors);
+    }
 
-        static void Open()
-        {
-            UIService.CloseAllModals();
-            Room.Run(1);
-            UIService.OpenModalAsync(ModalType.modal_event_new_year).Forget();
-            Room.Run(1);
-        }
+    [Fact]
+    public void A_fruit_that_falls_at_midnight_is_back_at_once()
+    {
+        using var room = new Room(prepare: Gates.OpenAll);
+        var orchard = Begin(summons: 11);
+        Open();
+        var fruit = (OrchardFruit)Room.Named(Room.Modals.Current!, "fruit_3");
+        room.Tap(fruit);
+        Assert.True(fruit.IsFalling);
+        room.Clock.Shift += TimeSpan.FromDays(1);
+        Room.Run(3);
+        Assert.Equal((10, true), (orchard.SlotsLeft.Count(), fruit.Interactable));
     }
 
     [Fact]

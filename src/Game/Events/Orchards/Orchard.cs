@@ -37,6 +37,9 @@ public sealed class Orchard
     /// <summary>Total of summons needed today for the next fruit; 0 if all are picked.</summary>
     public int NumberSummonRequired => _table.Levels.ElementAtOrDefault(CurrentNumberGetFruit);
 
+    /// <summary>Whether the season goes on tomorrow, with new fruit.</summary>
+    public bool IsOpenTomorrow => PlayerService.EventService.GetEventTime(Kind.Type)?.EndTime > TimeService.NextDayMidNight;
+
     public int NumberRipe => Math.Max(0, _table.Levels.Count(required => required <= NumberSummonInDay) - CurrentNumberGetFruit);
 
     /// <summary>Places of the fruit still on the tree, counted from 1.</summary>

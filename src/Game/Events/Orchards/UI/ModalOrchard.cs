@@ -46,7 +46,6 @@ public abstract class ModalOrchard : PlaceFrame
 
     public override Task Initialize(object?[] args)
     {
-        _orchard.FirstShowEvent();
         _time.Start(PlayerService.EventService.GetTimeLeft(_orchard.Kind.Type), () => UIService.CloseModal(this));
         Show();
         return Task.CompletedTask;
@@ -63,10 +62,11 @@ public abstract class ModalOrchard : PlaceFrame
 
     void Show()
     {
+        _orchard.FirstShowEvent();
         var stage = _orchard.CanGetFruit();
         _tree.Show(_orchard);
         _news.Text = _orchard.Describe();
-        _count.Text = stage == PickFruitStage.PickAll ? GetLocalizedString("orchard_tomorrow")
+        _count.Text = stage == PickFruitStage.PickAll ? (_orchard.IsOpenTomorrow ? GetLocalizedString("orchard_tomorrow") : "")
             : GetLocalizedString("event_new_year_summon_x", Count(stage == PickFruitStage.CanPick ? "#7BE05A" : "#FF8A8A"));
         _news.At(Margin, 28, Wide - _count.FullWidth - Margin, 56);
         bool canPick = stage == PickFruitStage.CanPick;
@@ -93,7 +93,7 @@ public abstract class ModalOrchard : PlaceFrame
         if (UIService.Refuses(_orchard.ExchangeSummonToFruit(slot, out var rewards))) return;
         _found.AddRange(rewards);
         _hero.Puppet.Cheer();
-        _tree.Fall(slot, ShowFound);
+        _tree.Fall(_orchard, slot, ShowFound);
         Show();
     }
 }

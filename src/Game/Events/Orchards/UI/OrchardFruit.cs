@@ -35,6 +35,7 @@ public sealed class OrchardFruit : Button
         _glow.Alpha = _ripeness;
     }
 
+    /// <summary>Lets the fruit fall. Until it has landed, <see cref="Show"/> changes nothing.</summary>
     /// <param name="ground">Distance down to the ground.</param>
     public Tween Fall(float ground)
     {
@@ -42,11 +43,7 @@ public sealed class OrchardFruit : Button
         Interactable = false;
         _fall = Tween.Run(_picture, "fall", Falling, t => _picture.AnchoredPosition = rest - new Vector2(0, ground * t), Ease.BounceOut,
             realTime: true);
-        return _fall.Then(() =>
-        {
-            _picture.AnchoredPosition = rest;
-            Show(isPicked: true, isRipe: false);
-        });
+        return _fall.Then(() => _picture.AnchoredPosition = rest);
     }
 
     protected override void OnUpdate(float seconds)

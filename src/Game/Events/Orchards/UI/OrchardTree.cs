@@ -35,12 +35,14 @@ public sealed class OrchardTree : Widget
 
     /// <summary>Lets a fruit fall and burst open.</summary>
     /// <param name="open">Called when the fruit has burst, unless another one is still falling.</param>
-    public void Fall(int slot, Action open)
+    public void Fall(Orchard orchard, int slot, Action open)
     {
         var (x, y) = s_places[slot - 1];
         _fruit[slot - 1].Object.SetAsLastSibling();
         _fruit[slot - 1].Fall(Ground - y - OrchardFruit.Height).Then(() =>
         {
+            // If a new day has begun during the fall, the fruit is back.
+            Show(orchard);
             _burst.At(x, Ground - Out, 0, 0).Effect.Start("keepsake-wakes", scale: 1.5f);
             if (!_fruit.Any(fruit => fruit.IsFalling)) open();
         });
