@@ -19,9 +19,14 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
 
     public bool IsRead(Letter letter) => Find(letter)?.MailState == MailState.readed;
 
-    /// <summary>Time until the letter leaves the box. A regular letter that has expired stays until the end of the day.</summary>
-    public TimeSpan GetTimeLeft(Letter letter) =>
-        Find(letter)?.TimeExpire - TimeService.CurrentTime is { Ticks: > 0 } left ? left : TimeService.GetTimeRemainEndOfDay();
+    /// <summary>Time until the letter leaves the box. A regular letter stays until the end of the day on which it expires.</summary>
+    public TimeSpan GetTimeLeft(Letter letter)
+    {
+        var (now, end) = (TimeService.CurrentTime, Find(letter)?.TimeExpire ?? default);
+        // A letter that expires at midnight doesn't stay for the day that begins then.
+        if (letter is MailDataCsv) end = TimeService.GetNextDayMidNightOfTime(end > now ? end.AddTicks(-1) : now);
+        return end - now;
+    }
 
     public ShowNotificationType GetShowNotificationType()
     {
