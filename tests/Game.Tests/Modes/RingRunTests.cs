@@ -172,6 +172,17 @@ public sealed class RingRunTests : DungeonTest
     }
 
     [Fact]
+    public void The_finished_ring_stays_in_sight_if_an_advertisement_ends_after_the_run()
+    {
+        Enter(Forge);
+        Tap("other_cards");
+        Service.OnGetOutOfRingDungeon();
+        Screen.GoOn(new PlayerDungeonRing(), RingBattleResult.give_up);
+        Room.Run(60);
+        Assert.True(Screen.IsOver);
+    }
+
+    [Fact]
     public void An_easy_run_stays_easy_when_the_game_was_closed_in_between()
     {
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_ring_key, BigNumber.Normal(9));

@@ -62,11 +62,13 @@ public sealed partial class DungeonService
         && run.WatchAdRefreshNumber - FeatureLinks.GetForgeBonus().OtherCards < DungeonConstant.RING_DUNGEON_WATCH_AD_REFRESH_CARD_MAX_NUMBER;
 
     /// <summary>Replaces the cards after an advertisement.</summary>
-    public void OnRingDungeonRefreshCard()
+    /// <returns>False if the player has chosen a card, or has ended the run, in the meantime.</returns>
+    public bool OnRingDungeonRefreshCard()
     {
-        if (RingRun is not { IsFighting: false } run) return;
+        if (RingRun is not { IsFighting: false } run) return false;
         run.WatchAdRefreshNumber++;
         DrawCards();
+        return true;
     }
 
     public void OnSelectRingDungeonCard(RingDungeonCardData card)

@@ -84,8 +84,6 @@ public sealed class DungeonRingInteractUI : Widget
 
     void OnClickRefreshCard() => PlayerService.AdsService.ShowAd(isPaid =>
     {
-        if (!isPaid) return;
-        Service.OnRingDungeonRefreshCard();
-        _screen.GoOn();
+        if (isPaid && Service.OnRingDungeonRefreshCard()) _screen.GoOn();
     }, AdPlacementType.ring_dungeon_refresh_card);
 }
