@@ -40,6 +40,8 @@ public sealed class ModalEndlessTreasure : ModalFrame
 
     public override Task Initialize(object?[] args)
     {
+        // Paid layers are delivered first, with the rewards that the player has chosen.
+        PlayerService.IAPService.ProcessUnfinished();
         Treasure.ClearSelectedRewards();
         _layers.Reload(Treasure.Stages.Count);
         return Task.CompletedTask;
