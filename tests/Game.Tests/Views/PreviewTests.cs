@@ -29,6 +29,20 @@ public sealed class PreviewTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
+    [Theory]
+    [InlineData(ResourceType.money, 1)]
+    [InlineData(ResourceType.skill, 104)]
+    public void Escape_right_after_a_tap_on_an_item_leaves_the_window_behind_the_preview_open(ResourceType type, int id)
+    {
+        UIService.OpenModalAsync(ModalType.modal_setting).Forget();
+        Room.Run(1);
+        Loop.AttachThread();
+        PreviewService.ShowPreview(type, id);
+        Touch.GoBack();
+        Room.Run(1);
+        Assert.Equal("modal_setting", Room.Modals.Current?.ResourcePath);
+    }
+
     static View? Shown() => ModalContainer.Find(UiConstant.MODAL_PREVIEW)!.Current ?? (View?)Room.Modals.Current
         ?? ActivityContainer.Find(UiConstant.ACTIVITIES)!.Front;
 }
