@@ -84,6 +84,13 @@ public class ScrollView : Widget
         return ScrollTo(Offset + (Horizontal ? away.X : -away.Y), duration);
     }
 
+    /// <summary>Brings a widget of the content into the middle, unless it is visible in its full height.</summary>
+    public void ScrollIntoView(Widget target)
+    {
+        if (target.CanvasRect.Intersect(CanvasRect).Height < target.CanvasRect.Height)
+            ScrollToCenter(target);
+    }
+
     protected override void ArrangeChildren(bool changed)
     {
         base.ArrangeChildren(changed);

@@ -77,6 +77,18 @@ public sealed class RingScreenTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
+    [Fact]
+    public void A_chosen_ring_stays_in_sight_when_the_buttons_appear()
+    {
+        for (int id = 1; id <= RingConstant.RING_NUMBER_MAX; id++) Earn(id);
+        Open();
+        // Only the upper edge of the lowest row is visible.
+        var ring = Room.Named(Top, "ring_21");
+        _room.Finger.Tap(new(ring.CanvasRect.Center.X, ring.CanvasRect.Top - 20));
+        Room.Run(0.7);
+        Assert.True(ring.IsWithinTouch);
+    }
+
     [Theory]
     [InlineData("yes", 2, "")]
     [InlineData("no", 3, "dismantle equip enhance")]

@@ -25,8 +25,7 @@ public sealed class TrainingPanel : Widget, IFindable
         if (_statRowElements.Find(row => row.StatType == statType) is not { } row) return;
         // An open sheet may cover the rows.
         this.Pub(MessageId.close_all_main_menu_sheet);
-        // A row that is fully visible stays where the player expects it.
-        if (row.CanvasRect.Intersect(_statScroll.CanvasRect).Height < row.CanvasRect.Height) _statScroll.ScrollToCenter(row);
+        _statScroll.ScrollIntoView(row);
         row.Flash(1);
         TutorialHand.PointBrieflyAt(row.UpgradeButton);
     }

@@ -102,7 +102,13 @@ public sealed class ModalRing : ModalFrame
     void AddCell()
     {
         int place = _ringItemParent.Object.Children.Count;
-        _ringItemParent.Add(new ItemCell().Named($"ring_{place}")).OnClick += () => Select(_allRings[place]);
+        var cell = _ringItemParent.Add(new ItemCell().Named($"ring_{place}"));
+        cell.OnClick += () =>
+        {
+            Select(_allRings[place]);
+            // The buttons may have just appeared over the ring.
+            _scroll.ScrollIntoView(cell);
+        };
     }
 
     void OnClickEquip()
