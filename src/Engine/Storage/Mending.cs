@@ -56,12 +56,16 @@ public static class Mending
         }
     }
 
-    /// <summary>Removes entries with unknown keys. If no key is known, the game's table must be missing, so all entries stay.</summary>
-    public static void KeepKnown<TKey, T>(this Dictionary<TKey, T> owned, IReadOnlyCollection<TKey> known) where TKey : notnull
+    /// <summary>
+    /// Whether a stored id is in the game's table. An empty table could not be read, so every id counts as known. Otherwise the player would lose
+    /// everything that the table describes, and would not get it back when the table is right again.
+    /// </summary>
+    public static bool Knows<TKey>(this IEnumerable<TKey> table, TKey id) => !table.Any() || table.Contains(id);
+
+    /// <summary>Removes the entries whose keys the table does not know: see <see cref="Knows"/>.</summary>
+    public static void KeepKnown<TKey, T>(this Dictionary<TKey, T> owned, IReadOnlyCollection<TKey> table) where TKey : notnull
     {
-        if (known.Count == 0)
-            return;
-        foreach (var key in owned.Keys.Except(known).ToArray())
+        foreach (var key in owned.Keys.Where(key => !table.Knows(key)).ToArray())
             owned.Remove(key);
     }
 

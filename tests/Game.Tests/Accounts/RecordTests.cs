@@ -54,6 +54,58 @@ public sealed class RecordTests : GameTest
         ((ISaveLoadService)typeof(PlayerSaveLoadService).GetMethod(nameof(PlayerSaveLoadService.Of))!.MakeGenericMethod(record)
             .Invoke(Singleton.Of<PlayerSaveLoadService>(), [])!).Name;
 
+    /// <summary>The player has everything again as soon as the table is right.</summary>
+    [Fact]
+    public void A_table_that_cannot_be_read_costs_the_player_nothing()
+    {
+        Gates.OpenAll();
+        RichPlayer.GetAll();
+        var (workbench, plan) = (PlayerService.AlchemyService, Singleton.Of<LoadResourceService>().LoadCsv<Research.ResearchConfigData>().Plans[0]);
+        workbench.CheatLevel(plan, 0);
+        PlayerService.MoneyService.AddMoney(MoneyType.ore, 100_000);
+        Assert.Equal(0, workbench.EnhanceResearch(plan).LogicCode);
+        string[] before = Held();
+
+        Spoil<Ring.RingConfigData>();
+        Spoil<Traits.TraitConfigData>();
+        Spoil<Relics.RelicConfigData>();
+        Spoil<Artifacts.ArtifactConfigData>();
+        Spoil<Zodiac.ZodiacConfigData>();
+        Spoil<Research.ResearchConfigData>();
+        Spoil<Mastery.MasteryConfigData>();
+        Spoil<Player.HeroConfigData>();
+        Spoil<Skills.SkillConfigData>();
+        Spoil<Pet.PetConfigData>();
+        Spoil<Gear.GearConfigData>();
+
+        void Spoil<T>() where T : class, new()
+        {
+            Installation.Quit();
+            Game.Boot();
+            // The clock begins at noon again. If it were behind, the stored dates would be corrected.
+            Game.Clock.Shift = TimeSpan.FromMinutes(1);
+            Tables.Add<T>(() => throw new InvalidDataException("Worms."));
+            Installation.Run(Game.Load());
+            Game.Reopen();
+            Assert.Equal(before, Held());
+        }
+
+        static string[] Held() =>
+        [
+            Of<Ring.PlayerRingCollection>(), Of<Traits.PlayerTraitCollection>(), Of<Relics.PlayerRelicCollection>(),
+            Of<Artifacts.PlayerArtifactCollection>(), Of<Zodiac.PlayerZodiacCollection>(), Of<Research.PlayerResearchCollection>(),
+            Of<Mastery.PlayerMasteryCollection>(), Of<Player.PlayerHeroCollection>(), Of<Skills.PlayerSkillCollection>(),
+            Of<Pet.PlayerPetCollection>(), Of<Gear.PlayerGearCollection>(),
+        ];
+
+        static string Of<T>() where T : BasePlayerComponent
+        {
+            var record = Singleton.Of<PlayerSaveLoadService>().Of<T>().GetSnapshot()!;
+            record.LastSaveTime = default;
+            return JsonSerializer.Serialize(record, SaveJson.Options);
+        }
+    }
+
     /// <summary>The path of a stored value, and those of all values in it. Names in the cloud are in parentheses.</summary>
     static IEnumerable<string> PathsIn(Type type, string path)
     {

@@ -24,7 +24,7 @@ public sealed class BoosterService : PlayerServiceBase<PlayerBoosterCollection>,
     public EffectData GetEffect(BoosterType id) => Config.BuffConfig[id].ToEffectData(GetPlayerBooster(id).Level);
 
     public IEnumerable<EffectData> GetBoosterEffectSummary() =>
-        Collection.BoosterMap.Values.Where(booster => booster.IsRunning).Select(booster => GetEffect(booster.Id));
+        Config.BuffConfig.Keys.Where(id => GetPlayerBooster(id).IsRunning).Select(GetEffect);
 
     // --- Taking a booster ---
 

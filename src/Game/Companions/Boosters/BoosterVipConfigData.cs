@@ -11,7 +11,8 @@ public sealed class BoosterVipConfigData : ICheckedTable
     public Dictionary<string, Curve> Bonus { get; init; } = [];
 
     public int GetNumberAdsRequired(int level) =>
-        level <= AdsRequired.Length ? AdsRequired[level - 1] : AdsRequired[^1] + NumberUp * (level - AdsRequired.Length);
+        level <= AdsRequired.Length ? AdsRequired[level - 1]
+        : AdsRequired is [.., var last] ? last + NumberUp * (level - AdsRequired.Length) : int.MaxValue;
 
     public void Check(TableCheck check)
     {

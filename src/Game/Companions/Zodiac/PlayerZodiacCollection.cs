@@ -41,12 +41,12 @@ public sealed class PlayerZodiacCollection : BasePlayerComponent, IDailyRecord, 
     {
         var table = Singleton.Of<LoadResourceService>().LoadCsv<ZodiacConfigData>();
         (WatchAdTicketNumber, ZodiacExp) = (Math.Max(0, WatchAdTicketNumber), Math.Max(0, ZodiacExp));
-        ZodiacLevel = Math.Clamp(ZodiacLevel, 0, table.zodiacLevelMap.Keys.Last());
+        ZodiacLevel = Math.Max(0, Math.Min(ZodiacLevel, table.zodiacLevelMap.Keys.LastOrDefault(ZodiacLevel)));
         Stars.KeepKnown(table.zodiacStarConfigMap.Keys);
         foreach (var star in Stars.Values)
         {
             star.Level = Math.Max(ZodiacConstant.STAR_LEVEL_DEFAULT, star.Level);
-            if (!table.GetItems(table.zodiacStarConfigMap[star.Id]).Contains(star.EquippedItemId))
+            if (table.zodiacStarConfigMap.TryGetValue(star.Id, out var row) && !table.GetItems(row).Knows(star.EquippedItemId))
                 star.EquippedItemId = ZodiacConstant.STAR_EQUIPPED_ITEM_NONE;
         }
     }

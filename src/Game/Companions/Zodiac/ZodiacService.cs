@@ -163,7 +163,7 @@ public sealed class ZodiacService : DailyServiceBase<PlayerZodiacCollection>
 
     public IEnumerable<EffectData> GetZodiacAllEffects() => _effectSummary ??=
     [
-        .. Collection.Stars.Values.Where(star => star.HasItem)
+        .. Collection.Stars.Values.Where(star => star.HasItem && Config.zodiacStarConfigMap.ContainsKey(star.Id))
             .Select(star => Config.zodiacStarConfigMap[star.Id].GetEffectData(star.Level)),
         .. Config.Signs.Keys.Select(IsZodiacTypeUnlockBuff).Where(sign => sign.IsUnlocked).Select(sign => sign.Buff),
         .. GetZodiacLevel() > 0 ? GetZodiacMainBuff().GetEffectData() : [],

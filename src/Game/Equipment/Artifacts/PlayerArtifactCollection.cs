@@ -50,7 +50,7 @@ public sealed class PlayerArtifactCollection : BasePlayerComponent
         table.Mend(ArtifactOwned);
         ArtifactEquipped.KeepKnown([.. table.Types.Select(type => (ArtifactType)type)]);
         foreach (var slot in ArtifactEquipped.Values
-            .Where(slot => !ArtifactOwned.ContainsKey(slot.Id) || table.GetType(slot.Id) != (int)slot.ArtifactType))
+            .Where(slot => !ArtifactOwned.ContainsKey(slot.Id) || !table.GetIds((int)slot.ArtifactType).Knows(slot.Id)))
             slot.Id = TreasureKind.None;
     }
 }

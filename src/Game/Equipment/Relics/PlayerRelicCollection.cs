@@ -50,7 +50,7 @@ public sealed class PlayerRelicCollection : BasePlayerComponent
         table.Mend(RelicOwned);
         RelicEquipped.KeepKnown([.. table.Types.Select(type => (RelicType)type)]);
         foreach (var slot in RelicEquipped.Values
-            .Where(slot => !RelicOwned.ContainsKey(slot.Id) || table.GetType(slot.Id) != (int)slot.RelicType))
+            .Where(slot => !RelicOwned.ContainsKey(slot.Id) || !table.GetIds((int)slot.RelicType).Knows(slot.Id)))
             slot.Id = TreasureKind.None;
     }
 }

@@ -74,7 +74,7 @@ public sealed class PlayerRingCollection : BasePlayerComponent
         var table = Singleton.Of<LoadResourceService>().LoadCsv<RingConfigData>();
         foreach (var ring in RingOwned.Values.ToArray())
         {
-            if (!table.Has(ring.RingSkillId) || !Enum.IsDefined(ring.Rarity)) RingOwned.Remove(ring.Id);
+            if (!table.SkillIds.Knows(ring.RingSkillId) || !Enum.IsDefined(ring.Rarity)) RingOwned.Remove(ring.Id);
             (ring.Level, ring.Star) = (Math.Max(RingConstant.RING_LEVEL_DEFAULT, ring.Level), Math.Max(0, ring.Star));
             ring.RingEffects.RemoveAll(effect => !Enum.IsDefined(effect.EffectType));
         }

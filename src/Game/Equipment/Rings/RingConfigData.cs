@@ -51,7 +51,7 @@ public sealed class RingConfigData : ICheckedTable
         }
     }
 
-    public bool Has(int ringSkillId) => ringSkillRaritys.Values.Any(skills => skills.Any(skill => skill.ringSkillId == ringSkillId));
+    public IEnumerable<int> SkillIds => ringSkillRaritys.Values.SelectMany(skills => skills).Select(skill => skill.ringSkillId);
 
     public IEnumerable<EffectData> GetEffects(PlayerRing ring) =>
         GetEquippedStats(ring.GetTotalLevel()).Concat(ring.RingEffects.Select(effect => effect.ToEffectData()));
@@ -107,7 +107,7 @@ public sealed class RingConfigData : ICheckedTable
     public void Check(TableCheck check)
     {
         const string Rows = "rings.rows";
-        check.Ids(Rows, ringSkillRaritys.Values.SelectMany(skills => skills).Select(skill => skill.ringSkillId));
+        check.Ids(Rows, SkillIds);
         foreach (var (rarity, skills) in ringSkillRaritys)
         {
             check.Require(Enum.IsDefined(rarity), Rows, $"there is no rarity {rarity}");

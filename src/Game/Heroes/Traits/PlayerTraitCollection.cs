@@ -45,6 +45,6 @@ public sealed class PlayerTraitCollection : BasePlayerComponent
         foreach (var trait in TraitSlots.Values.Where(trait => !IsKnown(trait)).ToArray()) TraitSlots.Remove(trait.Slot);
 
         bool IsKnown(PlayerTrait trait) =>
-            known.ContainsKey(trait.ID) && Enum.IsDefined(trait.TraitRarity) && Enum.IsDefined(trait.TraitSynergy);
+            known.Keys.Knows(trait.ID) && Enum.IsDefined(trait.TraitRarity) && Enum.IsDefined(trait.TraitSynergy);
     }
 }

@@ -125,7 +125,7 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
 
     void ReloadActiveEffects() => _traitActiveEffects =
     [
-        .. Collection.TraitSlots.Values.Select(GetTraitEffectData),
+        .. Collection.TraitSlots.Values.Where(trait => _traitConfigData.traitBuffMap.ContainsKey(trait.ID)).Select(GetTraitEffectData),
         .. _traitConfigData.traitSynergyBuffMap.Values.SelectMany(
             family => family.GetTier(GetSynergyCount(family.traitSynergy))?.buffDetails ?? []),
     ];

@@ -66,6 +66,8 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     /// <returns>Ids of the lands that have gathered soul.</returns>
     List<int> CalculateAddIdleSoulReward()
     {
+        // If the table could not be read, the lands gather the soul of this time later.
+        if (Config.landDataMap.Count == 0) return [];
         var (from, now, buffEnd) = (Collection.LastTimeUpdateIdleSoul, TimeService.CurrentTime, Collection.AdBuffEndTime);
         Collection.LastTimeUpdateIdleSoul = now;
         if (!HasWorkers) return [];

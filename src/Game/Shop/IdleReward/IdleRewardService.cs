@@ -22,7 +22,8 @@ public sealed class IdleRewardService : PlayerServiceBase<PlayerIdleRewardCollec
     public bool IsCanActiveIdleReward() =>
         PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.idle_reward) && HasEnough;
 
-    bool HasEnough => GetCurrentIdleTime() >= _config.Min;
+    /// <summary>If a table could not be read, there is no gold. The time since the last claim is then kept for later.</summary>
+    bool HasEnough => GetCurrentIdleTime() >= _config.Min && GetGoldReward(_config.Max).ResourceBigNumber.IsGreaterThanZero();
 
     /// <summary>False until there is anything to claim.</summary>
     public bool CanBeIntroduced => HasClaimed || HasEnough;

@@ -11,6 +11,8 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
     public MailService()
     {
         CreateOrLoadPlayerCollection();
+        // Letters that were due while the table could not be read come now.
+        Renew(TimeService.TodayMidnight);
         this.Sub<int>(MessageId.on_main_quest_new_created, CheckQuestMain);
     }
 
@@ -69,11 +71,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
         return LogicCode.SUCCESS;
     }
 
-    protected override void OnNewDay()
-    {
-        foreach (var letter in _table.Loop)
-            if (Find(letter) is { } old && old.TimeExpire <= TimeService.CurrentTime) Put(letter, Collection);
-    }
+    protected override void OnNewDay() => Renew(TimeService.CurrentTime);
 
     protected override void KeepDates(StoredDates dates)
     {
@@ -89,6 +87,14 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
         foreach (var letter in _table.Loop)
             Put(letter, collection).MailState = letter.Reset == MailResetType.weekly ? MailState.received : MailState.not_read;
         return collection;
+    }
+
+    /// <summary>Puts regular letters into the box again.</summary>
+    /// <param name="expired">Time by which a letter must have expired.</param>
+    void Renew(DateTime expired)
+    {
+        foreach (var letter in _table.Loop)
+            if (Find(letter) is { } old && old.TimeExpire <= expired) Put(letter, Collection);
     }
 
     void CheckQuestMain(int newQuestId)

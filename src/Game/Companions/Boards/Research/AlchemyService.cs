@@ -125,8 +125,11 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
     protected override void KeepDates(StoredDates dates)
     {
         foreach (var entry in Collection.ResearchOwned.Values)
-            entry.UpdateTime = entry.IsUpdate && Array.Find(_config.Plans, plan => plan.id == entry.Id) is { } plan
-                ? dates.EndOfWait(entry.UpdateTime, TimeSpan.FromSeconds(plan.GetUpdateTime(entry.Level + 1))) : dates.NotInFuture(entry.UpdateTime);
+        {
+            if (!entry.IsUpdate) entry.UpdateTime = dates.NotInFuture(entry.UpdateTime);
+            else if (Array.Find(_config.Plans, plan => plan.id == entry.Id) is { } plan)
+                entry.UpdateTime = dates.EndOfWait(entry.UpdateTime, TimeSpan.FromSeconds(plan.GetUpdateTime(entry.Level + 1)));
+        }
     }
 
     void Finish()
@@ -141,7 +144,8 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
 
     void FindRunning()
     {
-        _entry = Collection.ResearchOwned.Values.FirstOrDefault(entry => entry.IsUpdate);
-        Running = Array.Find(_config.Plans, plan => plan.id == _entry?.Id);
+        // A plan that is missing in the table must not block the others.
+        Running = Array.Find(_config.Plans, plan => Collection.ResearchOwned.GetValueOrDefault(plan.id) is { IsUpdate: true });
+        _entry = Running == null ? null : Collection.ResearchOwned[Running.id];
     }
 }

@@ -59,8 +59,7 @@ public sealed class PlayerResearchCollection : BasePlayerComponent, IDailyRecord
         var plans = Singleton.Of<LoadResourceService>().LoadCsv<ResearchConfigData>().Plans.ToDictionary(plan => plan.id);
         foreach (var entry in ResearchOwned.Values)
         {
-            // A plan that is missing in the table keeps its level, but must not block the others.
-            int last = plans.GetValueOrDefault(entry.Id)?.levelMax ?? entry.Level;
+            int last = plans.GetValueOrDefault(entry.Id)?.levelMax ?? int.MaxValue;
             entry.Level = Math.Max(0, Math.Min(entry.Level, last));
             entry.IsUpdate &= entry.Level < last;
         }

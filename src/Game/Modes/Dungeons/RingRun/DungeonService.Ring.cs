@@ -109,10 +109,11 @@ public sealed partial class DungeonService
     {
         if (RingRun is not { } run) return null;
         int level = run.ChosenLevel;
+        // This fails if the rings' table could not be read. The run is then kept, and brings its ring later.
+        PlayerService.RingService.OnEarnRing(run.RingCreating);
         Collection.DungeonRingDetail = null;
         if (isWin && Collection.OnDungeonWin(Forge, level)) SetSelectedDungeonLevel(Forge, GetCurrentDungeonLevel(Forge));
         SavePlayerCollection();
-        PlayerService.RingService.OnEarnRing(run.RingCreating);
         PlayerService.EffectService.ReloadEffects();
         Singleton.Of<FirebaseRingDungeonTracker>().LogRingDungeon(level, run.CurrentFloor, run.RingTracking);
         if (isWin) this.Pub(MessageId.dungeon_clear, Forge);
