@@ -66,6 +66,9 @@ public sealed class Label : Widget
     /// <summary>Width of the text when it is not shrunk, for frames that fit their text.</summary>
     public float FullWidth => Measure(0).X;
 
+    /// <summary>Raised with <see cref="FullWidth"/> whenever that may have changed, even if only the window's size has.</summary>
+    public event Action<float>? FullWidthChanged;
+
     /// <summary>Where the text begins inside the label.</summary>
     public Vector2 TextOrigin => new(
         Align switch
@@ -85,7 +88,11 @@ public sealed class Label : Widget
     {
         _stale = true;
         if (FitWidth || FitHeight) MarkForLayout();
+        FullWidthChanged?.Invoke(FullWidth);
     }
+
+    // The label's height limits how much the letters grow.
+    protected internal override void OnResized() => FullWidthChanged?.Invoke(FullWidth);
 
     void LayOut(float width)
     {

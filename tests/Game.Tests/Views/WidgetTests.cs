@@ -208,6 +208,21 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void An_open_sign_fits_its_name_in_a_window_of_any_size()
+    {
+        var canvas = Boot.Application.Canvas;
+        var open = Show();
+        float usual = open.Size.X;
+        canvas.Fit(400, 712);
+        Assert.Equal(Show().Size.X, open.Size.X);
+        Assert.True(open.Size.X > usual);
+        canvas.Fit(1080, 1920);
+        Assert.Equal(usual, open.Size.X);
+
+        Sign Show() => canvas.Add(new Sign("The Night Sky"));
+    }
+
+    [Fact]
     public void The_icon_of_a_button_makes_room_for_larger_letters()
     {
         var canvas = Boot.Application.Canvas;

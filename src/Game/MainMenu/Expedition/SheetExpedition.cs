@@ -23,7 +23,7 @@ public sealed class SheetExpedition : RoomFrame, IUpdateRealTime
         foreach (var (place, x, ground, zoom) in s_places)
         {
             if (!MainMenuEntries.Houses.TryGetValue(place, out var house)) continue;
-            var stands = _houses[place] = Picture.Add(new HouseUI(place, house, zoom, x).Named($"{place}"));
+            var stands = _houses[place] = Picture.Add(new HouseUI(place, house, zoom).Named($"{place}"));
             stands.At(x - stands.SizeDelta.X / 2, ground - stands.SizeDelta.Y + 18 * zoom, stands.SizeDelta.X, stands.SizeDelta.Y);
         }
         Stand(Picture, "hero_101", 112, 1582, 0.84f);
@@ -104,8 +104,7 @@ public sealed class HouseUI : Widget, IFeaturePlace
     readonly Image _icon;
     readonly Label _fact;
 
-    /// <param name="middle">Horizontal position of the house's middle in the picture.</param>
-    public HouseUI(ExpeditionType place, ExpeditionHouse house, float zoom, float middle)
+    public HouseUI(ExpeditionType place, ExpeditionHouse house, float zoom)
     {
         (_place, _house) = (place, house);
         string drawing = $"places/{house.Feature}";
@@ -120,10 +119,6 @@ public sealed class HouseUI : Widget, IFeaturePlace
         var line = _signpost.Add(new Stack { Horizontal = true, Gap = 8, FitWidth = true, Pivot = new(0.5f) });
         line.Anchored(0.5f, 0, 0, 40, 0, -68);
         _icon = line.Add(new Image { KeepShape = true }.Sized(40, 40));
-        // A long sign hangs a little to the side, to fit into the picture.
-        float aside = middle - Canvas.Width / 2, room = Math.Max(0, Canvas.Width / 2 - EdgeOfPicture - _sign.SizeDelta.X / 2);
-        float back = Math.Clamp(aside, -room, room) - aside;
-        _signpost.Fill(back, 0, -back);
         // A tap on the sign or the fact counts as one on the house.
         _signpost.Add(new Button().Anchored(0.5f, 0, 300, 136, 0, -28)).OnClick += Click;
         _fact = line.Add(new Label(Styles.OnBattle with { Size = 31 }) { FitWidth = true }.Sized(0, 40));
@@ -137,6 +132,14 @@ public sealed class HouseUI : Widget, IFeaturePlace
     public string News => IsOpen ? _house.News() : Gates.GetUnlockFeatureData(_house.Feature).UnlockLocalizedMessage ?? "";
 
     public bool Holds(FeatureType feature) => feature == _house.Feature;
+
+    /// <summary>Hangs a long sign a little to the side, to fit into the picture.</summary>
+    protected override void OnResized()
+    {
+        float aside = AnchoredPosition.X - Canvas.Width / 2, room = Math.Max(0, Canvas.Width / 2 - EdgeOfPicture - _sign.SizeDelta.X / 2);
+        float back = Math.Clamp(aside, -room, room) - aside;
+        _signpost.Fill(back, 0, -back);
+    }
 
     public void Refresh()
     {

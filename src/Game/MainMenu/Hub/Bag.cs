@@ -55,7 +55,7 @@ public sealed class ActivityBag : Activity
         int columns = Math.Min(inside.Length, Math.Max(Columns, (inside.Length + MostRows - 1) / MostRows));
         int rows = (inside.Length + columns - 1) / columns;
         var size = new Vector2(columns, rows) * (new Vector2(Cell) + s_gap) - s_gap + new Vector2(2 * Margin);
-        Add(_tray.Anchored(0.5f, 0.5f, size.X, size.Y));
+        Add(_tray.Anchored(1, 1, size.X, size.Y));
         var buttons = _tray.Add(new Grid { Columns = columns, Cell = new(Cell), Gap = s_gap }.Fill(Margin, Margin - 4, Margin, Margin + 4));
         foreach (var entry in inside)
         {

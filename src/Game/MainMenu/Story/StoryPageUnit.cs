@@ -8,7 +8,7 @@ public sealed class StoryPageUnit : Widget
     const float _fadeInDuration = 0.5f, _timeShowWithSentence = 2, _timeShowWithoutSentence = 1;
     const float Inset = 20, Drift = 0.02f, SentenceHeight = 78, SentenceMargin = 16;
 
-    readonly Image? _sentence;
+    readonly Label? _sentence;
     float _time;
 
     /// <param name="sentence">Key of the text; empty for a picture without text.</param>
@@ -19,10 +19,9 @@ public sealed class StoryPageUnit : Widget
         Picture = Add(new Widget { Clips = true }.Fill(Inset, Inset, Inset, Inset)).Add(new Widget().Fill());
         Add(new Image("story/frame").Fill());
         if (sentence == "") return;
-        _sentence = Add(new Image("story/caption"));
-        var text = _sentence.Add(Pieces.Text(new TextStyle(32, Weight.SemiBold, Palette.OnGold), GetLocalizedString(sentence), Align.Center)
+        _sentence = Add(new Image("story/caption") { Pivot = corner })
+            .Add(Pieces.Text(new TextStyle(32, Weight.SemiBold, Palette.OnGold), GetLocalizedString(sentence), Align.Center)
             .Fill(SentenceMargin, 0, SentenceMargin, 7));
-        (_sentence.Pivot, Corner, SentenceWidth) = (corner, corner, text.FullWidth + 2 * SentenceMargin);
     }
 
     /// <summary>The widget inside the frame. Positions count from its upper left corner, and everything beyond the frame is cut off.</summary>
@@ -30,9 +29,6 @@ public sealed class StoryPageUnit : Widget
 
     /// <summary>Called each frame with the seconds since the picture appeared.</summary>
     public Action<float>? Moves { private get; set; }
-
-    Vector2 Corner { get; }
-    float SentenceWidth { get; }
 
     /// <summary>Shows the picture. The task is done when the player has had time to read it.</summary>
     /// <param name="isLast">Whether this is the page's last picture. It needs no reading time, since the page stays for a while.</param>
@@ -50,9 +46,13 @@ public sealed class StoryPageUnit : Widget
         Alpha = 1;
     }
 
-    // The text is never wider than its picture.
-    protected override void OnResized() => _sentence?.Anchored(Corner.X, Corner.Y, Math.Min(SentenceWidth, Size.X - 2 * Inset), SentenceHeight,
-        (1 - 2 * Corner.X) * (Inset + 2), (1 - 2 * Corner.Y) * Inset);
+    protected override void OnResized()
+    {
+        if (_sentence?.Parent is not { Pivot: var corner } caption) return;
+        // The text is never wider than its picture.
+        float width = Math.Min(_sentence.FullWidth + 2 * SentenceMargin, Size.X - 2 * Inset);
+        caption.Anchored(corner.X, corner.Y, width, SentenceHeight, (1 - 2 * corner.X) * (Inset + 2), (1 - 2 * corner.Y) * Inset);
+    }
 
     protected override void OnUpdate(float seconds)
     {

@@ -12,21 +12,9 @@ public sealed class Badge : Widget
         this.Anchored(1, 1, Smallest, Smallest, 14, -8);
         Add(new Image("ui/badge").Fill());
         _text = Add(Pieces.Text(new TextStyle(26, Weight.Bold, Palette.Text), "", Align.Center).Fill(0, 0, 0, 3));
+        _text.FullWidthChanged += width => SizeDelta = SizeDelta with { X = Math.Max(Smallest, 26 + width) };
         Text = text;
     }
 
-    public string Text
-    {
-        get => _text.Text;
-        set
-        {
-            _text.Text = value;
-            FitText();
-        }
-    }
-
-    /// <summary>Letters are larger in a small window.</summary>
-    protected override void OnResized() => FitText();
-
-    void FitText() => SizeDelta = SizeDelta with { X = Math.Max(Smallest, 26 + _text.FullWidth) };
+    public string Text { get => _text.Text; set => _text.Text = value; }
 }

@@ -45,9 +45,9 @@ public class CostButton : BaseButtonUI, IPriced
                 _present = Add(Pieces.Tag(out _presentText));
                 _present.Pivot = new Vector2(1, 0.5f);
                 _present.Anchored(1, 1, 0, 44, -4, 8);
+                _presentText.FullWidthChanged += width => _present.SizeDelta = new Vector2(width + 32, 44);
             }
             (_presentText!.Text, _present.Visible) = (value, value.Length > 0);
-            _present.SizeDelta = new Vector2(_presentText.FullWidth + 32, 44);
         }
     }
 

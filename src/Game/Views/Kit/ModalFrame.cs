@@ -10,7 +10,6 @@ public abstract class ModalFrame : Modal
     public const float Width = 928;
     const float Margin = 36, HeaderRoom = 76, Ribbon = 570, RibbonEnds = 216;
 
-    readonly Image _ribbon;
     readonly Label _title;
     InputField? _input;
 
@@ -20,8 +19,9 @@ public abstract class ModalFrame : Modal
             .Anchored(0.5f, 0.5f, Width + 2 * Margin, 0));
         Body.Pivot = new Vector2(0.5f);
         Body.Add(new Image("ui/modal") { IgnoresLayout = true }.Fill());
-        _ribbon = Body.Add(Pieces.Title(out _title).Anchored(0.5f, 1, Ribbon, 104, 0, -6));
-        _ribbon.IgnoresLayout = true;
+        var ribbon = Body.Add(Pieces.Title(out _title).Anchored(0.5f, 1, Ribbon, 104, 0, -6));
+        ribbon.IgnoresLayout = true;
+        _title.FullWidthChanged += width => ribbon.SizeDelta = ribbon.SizeDelta with { X = Math.Max(Ribbon, width + RibbonEnds) };
         Title = title;
         CloseButton = Body.Add(Pieces.CloseButton(Close).Anchored(1, 1, 92, 92, -30, -12));
         CloseButton.IgnoresLayout = true;
@@ -29,15 +29,7 @@ public abstract class ModalFrame : Modal
 
     protected Stack Body { get; }
     protected BaseButtonUI CloseButton { get; }
-    protected string Title
-    {
-        get => _title.Text;
-        set
-        {
-            _title.Text = value;
-            _ribbon.SizeDelta = _ribbon.SizeDelta with { X = Math.Max(Ribbon, _title.FullWidth + RibbonEnds) };
-        }
-    }
+    protected string Title { get => _title.Text; set => _title.Text = value; }
 
     /// <summary>Adds a row of buttons. Give an important one a larger share of the width.</summary>
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) =>

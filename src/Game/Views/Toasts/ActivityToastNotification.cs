@@ -41,12 +41,12 @@ public sealed class ToastNotificationItem : Widget
         this.Anchored(0.5f, 1, 0, 0);
         Add(new Image("ui/toast").Fill());
         _content = Add(Pieces.Text(Styles.Name, "", Align.Center).Fill(48, 0, 48, 2));
+        _content.FullWidthChanged += width => SizeDelta = new Vector2(Math.Clamp(width + 112, 360, 1000), 84);
     }
 
     public void InitData(string content)
     {
         _content.Text = content;
-        SizeDelta = new Vector2(Math.Clamp(_content.FullWidth + 112, 360, 1000), 84);
         Tween.Run(this, "fade", TimeFadeIn, t =>
         {
             (Alpha, _above) = (t, Way * (1 - t));

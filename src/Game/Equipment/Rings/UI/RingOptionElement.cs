@@ -19,6 +19,7 @@ public sealed class RingOptionElement : Widget
         // Stars add only a fraction of a percent to what every ring gives, so more digits are shown.
         string amount = kind == RingOptionKind.worn ? $"+{effect.GetEffectValue()}{effect.GetEffectValuePercent()}" : effect.GetShortValue();
         var value = Add(Pieces.Text(style, amount, Align.Right).Fill(0));
-        Add(Pieces.Text(Styles.Body, kind == RingOptionKind.worn ? GetLocalizedString("x_worn", name) : name).Fill(58, 0, value.FullWidth + 18));
+        var line = Add(Pieces.Text(Styles.Body, kind == RingOptionKind.worn ? GetLocalizedString("x_worn", name) : name));
+        value.FullWidthChanged += width => line.Fill(58, 0, width + 18);
     }
 }

@@ -31,6 +31,7 @@ public abstract class ModalOrchard : PlaceFrame
 
         _news = Cloth.Add(Pieces.Text(Styles.Heading with { Size = 38 }));
         _count = Cloth.Add(Pieces.Text(Styles.Body, align: Align.Right).At(Margin, 28, Wide, 56));
+        _count.FullWidthChanged += width => _news.At(Margin, 28, Wide - width - Margin, 56);
         _pick = new CostButton(ButtonLook.Claim, GetLocalizedString("orchard_pick_any")) { Stake = Stake.None, Visible = false }.Named("pick");
         _pick.OnClick += PickAny;
         _summon = new CostButton(ButtonLook.Primary, GetLocalizedString("orchard_to_summons")).Named("to_summons");
@@ -68,7 +69,6 @@ public abstract class ModalOrchard : PlaceFrame
         _news.Text = _orchard.Describe();
         _count.Text = stage == PickFruitStage.PickAll ? (_orchard.IsOpenTomorrow ? GetLocalizedString("orchard_tomorrow") : "")
             : GetLocalizedString("event_new_year_summon_x", Count(stage == PickFruitStage.CanPick ? "#7BE05A" : "#FF8A8A"));
-        _news.At(Margin, 28, Wide - _count.FullWidth - Margin, 56);
         bool canPick = stage == PickFruitStage.CanPick;
         _pick.Interactable = canPick;
         (_pick.Visible, _summon.Visible) = (canPick, !canPick);

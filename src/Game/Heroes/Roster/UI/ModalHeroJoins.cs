@@ -48,6 +48,11 @@ public sealed class ModalHeroJoins : Modal
         _flame = _stage.Add(new Image("fx/mote") { Visible = false });
         _spark = _stage.Add(new EffectImage().At(s_meeting.X, s_meeting.Y, 0, 0));
         _ribbon = _stage.Add(Pieces.Title(out _name));
+        _name.FullWidthChanged += full =>
+        {
+            float width = Math.Clamp(full + 2 * RibbonMargin, RibbonNarrow, RibbonWide);
+            _ribbon.At((Canvas.Width - width) / 2, RibbonTop, width, RibbonHeight);
+        };
         // If changing heroes is still locked, the ribbon says when it unlocks.
         string? opens = PlayerService.UnlockFeatureService.GetUnlockFeatureData(FeatureType.change_hero).UnlockLocalizedMessage;
         _ribbon.Add(Pieces.Text(Styles.OnBattle, opens ?? "", Align.Center).Anchored(0.5f, 0, 1000, 60, 0, -46));
@@ -72,8 +77,6 @@ public sealed class ModalHeroJoins : Modal
         string own = $"hero_joins_{guest}";
         _name.Text = GetLocalizedString(
             LocalizeService.Has(own, GetSelectedLocale()) ? own : "hero_joins", GetLocalizeResourceName(ResourceType.hero, guest));
-        float width = Math.Clamp(_name.FullWidth + 2 * RibbonMargin, RibbonNarrow, RibbonWide);
-        _ribbon.At((Canvas.Width - width) / 2, RibbonTop, width, RibbonHeight);
         return Task.CompletedTask;
     }
 

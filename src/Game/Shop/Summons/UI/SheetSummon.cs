@@ -31,7 +31,8 @@ public sealed class SheetSummon : RoomFrame
         _panel.Summoned += drawn => Show(drawn).Forget();
         string newAdsIn = GetLocalizedString("summon_new_ads", Summons.GachaConfigData.AdsPerDay);
         var newAds = Cloth.Add(Pieces.Text(Styles.Small, newAdsIn).At(28, 448, 600, 40));
-        _timeRefesh = Cloth.Add(new TimeRemainUI(Styles.Small) { Units = 2 }.At(36 + newAds.FullWidth, 448, 400, 40));
+        _timeRefesh = Cloth.Add(new TimeRemainUI(Styles.Small) { Units = 2 });
+        newAds.FullWidthChanged += width => _timeRefesh.At(36 + width, 448, 400, 40);
     }
 
     static GachaService Summons => PlayerService.GachaService;

@@ -10,7 +10,7 @@ public sealed class DungeonRingInteractUI : Widget
     static readonly TextStyle s_floor = Styles.OnBattle with { Size = 112, Outline = 8 };
 
     readonly ScreenDungeonRing _screen;
-    readonly Widget _picture;
+    readonly Widget _picture, _plate;
     readonly DungeonRingProcessUI processUI = new(RingSize);
     readonly AdsButtonUI refreshCardBtn = new AdsButtonUI(GetLocalizedString("other_cards")).Named("other_cards");
     readonly BaseButtonUI enterBattleBtn;
@@ -32,8 +32,7 @@ public sealed class DungeonRingInteractUI : Widget
         processUI.Kindle(run.CurrentFloor - 1);
         processUI.Add(Pieces.Text(Styles.OnBattle, GetLocalizedString("floor"), Align.Center).At(160, 186, 300, 44));
         processUI.Add(Pieces.Text(s_floor, $"{run.CurrentFloor}", Align.Center).At(160, 222, 300, 120));
-        var plate = processUI.Add(Plate(run.RingCreating)).At(RingSize / 2, 374, 0, 56);
-        plate.Object.Scale = new Vector2(Math.Min(1, WidestPlate / plate.Size.X));
+        _plate = processUI.Add(Plate(run.RingCreating)).At(RingSize / 2, 374, 0, 56);
 
         enterBattleBtn = new BaseButtonUI(ButtonLook.Primary, GetLocalizedString(run.IsSweep ? "take_it" : "battle")).Named("battle");
         enterBattleBtn.OnClick += OnClickEnterBattle;
@@ -45,6 +44,8 @@ public sealed class DungeonRingInteractUI : Widget
     }
 
     static DungeonService Service => PlayerService.DungeonService;
+
+    protected override void OnResized() => _plate.Object.Scale = new Vector2(Math.Min(1, WidestPlate / _plate.Size.X));
 
     /// <summary>Returns a plate with the ring's rarity and level.</summary>
     static Stack Plate(PlayerRing ring)
