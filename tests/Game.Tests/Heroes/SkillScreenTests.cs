@@ -115,12 +115,11 @@ public sealed class SkillScreenTests : IDisposable
         Tap(Sheet, "auto_equip");
         Tap(Sheet, "skill_101/quick_equip");
         Assert.True(IsShown(Sheet, "cancel"));
-        this.Pub(MessageId.on_close_pop_up_show_reward);
+        Skills.OnEarnSkill(101, 1);
         Assert.True(IsShown(Sheet, "cancel"));
         Tap(Sheet, "cancel");
 
         Skills.OnEarnSkill(101, 100);
-        this.Pub(MessageId.on_close_pop_up_show_reward);
         Tap(Sheet, "enhance_all");
         Assert.True(Skills.Skills.GetLevel(101) > 1);
     }

@@ -81,11 +81,8 @@ public abstract class CollectibleKind
         bool isNew = !IsOwned(id);
         FindOrAdd(id).Number += copies;
         Save();
-        if (isNew)
-        {
-            ClearCache();
-            this.Pub(NewOwned, id);
-        }
+        if (isNew) ClearCache();
+        this.Pub(isNew ? NewOwned : MessageId.copies_earned, id);
     }
 
     /// <summary>Gives the player each collectible at its highest level, and equips the best ones.</summary>

@@ -232,4 +232,6 @@ public enum MessageId
     clock_set_back = 225,
     /// <summary>A feature was unlocked, and no announcement of it is pending. The payload is the <see cref="FeatureType"/>.</summary>
     unlock_feature_told = 226,
+    /// <summary>The player got more copies of something owned, such as a skill or a pet. The payload is the id.</summary>
+    copies_earned = 227,
 }

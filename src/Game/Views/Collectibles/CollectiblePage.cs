@@ -58,8 +58,8 @@ public sealed class CollectiblePage : Widget
             {
                 if (IsEnabled) Reload();
             });
-        // Further copies publish no message, so the page reloads after each shown reward, unless that would cancel the choice of a place.
-        this.Sub(MessageId.on_close_pop_up_show_reward, () =>
+        // Further copies don't cancel the choice of a place.
+        this.Sub(MessageId.copies_earned, () =>
         {
             if (IsEnabled && _board is not { Visible: true }) Reload();
         });
