@@ -101,8 +101,11 @@ public sealed class MarketScreenTests : IDisposable
         var stall = Stall("lw_bundle_1");
         Assert.Equal("hero_110", stall.Object.GetInChildren<FigureImage>()!.Puppet.Look);
         Tap(stall, "swap");
+        // At midnight, the market sets up new stalls.
+        this.Pub(MessageId.new_day);
         Tap(Scene.Find<ModalSwapHero>()!, "hero_108");
         Tap(Scene.Find<ModalSwapHero>()!, "swap");
+        stall = Stall("lw_bundle_1");
         Assert.Equal("hero_108", stall.Object.GetInChildren<FigureImage>()!.Puppet.Look);
         Buy(stall);
         Assert.True(PlayerService.HeroService.IsHeroOwned(108));

@@ -176,6 +176,7 @@ public enum MessageId
     shop_special_purchase_success = 170,
     on_claim_first_purchase = 171,
     on_purchased_surprise_gift = 172,
+    /// <summary>Another hero was chosen for the market's hero pack.</summary>
     customize_reward_selected = 173,
     shop_bundle_segment_customize_purchase_success = 174,
     active_surprise_pack = 175,

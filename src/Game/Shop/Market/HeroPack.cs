@@ -16,11 +16,8 @@ public sealed class HeroPack(int[] heroes, Func<PlayerShopCollection> record, Ac
     public bool HasChoice => Pool.Skip(1).Any();
 
     /// <summary>Lets the player choose another hero.</summary>
-    public void Ask(Action chosen) => UIService.OpenModalPreview(ModalType.modal_swap_hero, new ModalSwapHeroData(Selected, [.. Pool], hero =>
-    {
-        Select(hero);
-        chosen();
-    }, UiConstant.MODAL_PREVIEW)).Forget();
+    public void Ask() => UIService.OpenModalPreview(ModalType.modal_swap_hero,
+        new ModalSwapHeroData(Selected, [.. Pool], Select, UiConstant.MODAL_PREVIEW)).Forget();
 
     public void Select(int hero)
     {
@@ -28,6 +25,7 @@ public sealed class HeroPack(int[] heroes, Func<PlayerShopCollection> record, Ac
         save();
         // The game may restart before the store delivers the hero.
         Singleton.Of<PlayerSaveLoadService>().SaveNow();
+        this.Pub(MessageId.customize_reward_selected);
     }
 
     public bool CanCome(int hero) => heroes.Contains(hero) && !PlayerService.HeroService.IsHeroOwned(hero);

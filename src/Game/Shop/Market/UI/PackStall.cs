@@ -24,10 +24,14 @@ public sealed class PackStall : Widget
 
     bool IsHeroPack => _pack.Row.packType == PackType.hero;
 
-    protected override void OnCreated() => this.Sub<int>(_pack.Section.Sold, pack =>
+    protected override void OnCreated()
     {
-        if (pack == _pack.Row.id) Sell().Forget();
-    });
+        this.Sub<int>(_pack.Section.Sold, pack =>
+        {
+            if (pack == _pack.Row.id) Sell().Forget();
+        });
+        if (IsHeroPack) this.Sub(MessageId.customize_reward_selected, Rebuild);
+    }
 
     public void Show()
     {
@@ -79,7 +83,7 @@ public sealed class PackStall : Widget
         var swap = new BaseButtonUI(ButtonLook.Secondary).Sized(126, 110).Named("swap");
         swap.Add(new Image("icons/cycle") { KeepShape = true }.Anchored(0.5f, 1, 52, 52, 0, -36));
         swap.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizedString("swap"), Align.Center).Anchored(0.5f, 0, 104, 36, 0, 32));
-        swap.OnClick += () => HeroPack.Ask(Rebuild);
+        swap.OnClick += () => HeroPack.Ask();
         return swap;
     }
 

@@ -129,9 +129,14 @@ sealed class SegmentRewardUI : ShopItemRewardUI
     /// <summary>Whether the reward is the hero of the market's hero pack.</summary>
     bool IsHero => Offers.GetChildPack(_part).Rewards.ElementAtOrDefault(_place)?.ResourceType == ResourceType.select_hero_in_shop;
 
+    protected override void OnCreated()
+    {
+        if (IsHero) this.Sub(MessageId.customize_reward_selected, ShowNew);
+    }
+
     public void Choose()
     {
-        if (IsHero) HeroPack.Ask(ShowNew);
+        if (IsHero) HeroPack.Ask();
         else
             UIService.OpenModalPreview(ModalType.modal_select_customize_reward, new SelectRewardData(Offers.GetChoice(_pack, _part, _place), reward =>
             {
