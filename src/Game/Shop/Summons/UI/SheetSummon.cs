@@ -89,10 +89,16 @@ public sealed class SheetSummon : RoomFrame
 
     void Reload()
     {
-        foreach (var lantern in _lanterns) lantern.Reload();
+        ReloadLanterns();
         _panel.Show(_chosen.Kind);
         _name.Name = GetLocalizedString($"{_chosen.Kind.Gate}");
-        _timeRefesh.SetData(Summons.GetNextDayRefreshTime(), Reload);
+        // The wait for a lantern's next advertisement may end at any second.
+        _timeRefesh.SetData(Summons.GetNextDayRefreshTime(), Reload, onCountDown: ReloadLanterns);
+    }
+
+    void ReloadLanterns()
+    {
+        foreach (var lantern in _lanterns) lantern.Reload();
     }
 
     /// <summary>A player who taps the chosen lantern may be looking for the buttons that summon, so their panel moves too.</summary>
