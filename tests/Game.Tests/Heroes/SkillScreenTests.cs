@@ -122,6 +122,14 @@ public sealed class SkillScreenTests : IDisposable
         Skills.OnEarnSkill(101, 100);
         Tap(Sheet, "enhance_all");
         Assert.True(Skills.Skills.GetLevel(101) > 1);
+
+        ViewOpener.Open($"{GameplayMode.gold_dungeon}").Forget();
+        Room.Run(2);
+        Skills.OnEarnSkill(102, 100);
+        Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.campaign).Forget();
+        Room.Run(4);
+        Tap(Sheet, "enhance_all");
+        Assert.True(Skills.Skills.GetLevel(102) > 1);
     }
 
     [Fact]

@@ -69,6 +69,9 @@ public sealed class CollectiblePage : Widget
         this.Sub(messages.Cancel, EndPlacing);
     }
 
+    /// <summary>A hidden page doesn't follow the changes.</summary>
+    protected override void OnEnabled() => Reload();
+
     protected override void OnResized() => Fit();
 
     void Fit()
@@ -78,11 +81,10 @@ public sealed class CollectiblePage : Widget
         _grid.SpreadRows(room.Y - _around, _gap.Y, MostRowGap);
     }
 
-    /// <summary>Call this each time the view is shown.</summary>
+    /// <summary>Scrolls to the first equipped item. Call this each time the view is shown.</summary>
     /// <param name="args">Id of an item for which the player chooses a place at once, or nothing.</param>
     public void Open(params object?[] args)
     {
-        Reload();
         // The number of columns is known only after the layout.
         _scroll.LayoutNow();
         _scroll.ScrollTo(_grid.OffsetOf(Math.Max(0, _cells.FindIndex(cell => _kind.Places.Has(cell.Id))), _scroll.Size.Y), duration: 0);
