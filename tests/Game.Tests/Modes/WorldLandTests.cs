@@ -75,6 +75,23 @@ public sealed class WorldLandTests : GameTest
         Assert.Equal(Math.Max(soul, Math.Min(soul + 720 * Plain, Full * Plain)), Soul, 0.5);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)] // the bonus ends long before the land is full
+    [InlineData(3)] // the land is full when the bonus ends, since it can hold less from then on
+    [InlineData(5)] // the land is full before the bonus ends
+    public void A_land_is_full_when_it_says_so(int films)
+    {
+        const double Moment = 10;
+        SendWick();
+        for (int i = 0; i < films; i++) Lands.OnWatchAdGetBuff();
+        BeAway(600);
+        BeAway(Lands.GetTimeUntilFull(Lands.GetPlayerLand(1)!).TotalSeconds - Moment);
+        Assert.False(Lands.IsHaveAnyLandReachMaxIdleSoul());
+        BeAway(2 * Moment);
+        Assert.True(Lands.IsHaveAnyLandReachMaxIdleSoul());
+    }
+
     [Fact]
     public void The_lands_gather_while_the_game_is_closed_and_after_the_clock_is_put_back()
     {

@@ -89,7 +89,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     bool Gather(PlayerLand land, int rounds, bool withAdBuff)
     {
-        var perRound = CalculateIdleSoulOfLandPerRound(land.LandId, land.Level, land.HeroBinding, withAdBuff);
+        var perRound = GetSoulPerRound(land, withAdBuff);
         var (gathered, room) = (perRound * (float)rounds, GetMaxStorage(perRound));
         if (land.IdleSoul >= room || !gathered.IsGreaterThanZero()) return false;
         land.IdleSoul += gathered;
@@ -108,6 +108,9 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         return (BigNumber.Normal(land.idleSoulBase) + BigNumber.Normal(land.idleSoulUp * landLevel)) * factor;
     }
 
+    BigNumber GetSoulPerRound(PlayerLand land, bool withAdBuff) =>
+        CalculateIdleSoulOfLandPerRound(land.LandId, land.Level, land.HeroBinding, withAdBuff);
+
     /// <summary>Returns a land's soul per round, with the advertisement's bonus while it runs.</summary>
     public BigNumber GetCurrentIdleSoulAddOfLand(int landId, int landLevel, int heroId) =>
         CalculateIdleSoulOfLandPerRound(landId, landLevel, heroId, Collection.AdBuffEndTime > TimeService.CurrentTime);
@@ -117,7 +120,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     /// <summary>Returns the total size of the stores, however full they are.</summary>
     public BigNumber GetRoomForSoul() => Collection.Lands.Values.Where(land => land.HasHero).Aggregate(BigNumber.Zero, (sum, land) =>
-        sum + GetMaxStorage(CalculateIdleSoulOfLandPerRound(land.LandId, land.Level, land.HeroBinding, withAdBuff: false)));
+        sum + GetMaxStorage(GetSoulPerRound(land, withAdBuff: false)));
 
     // --- Collecting ---
 
@@ -279,8 +282,12 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     /// <summary>Returns the time until a land's store is full; zero without a hero.</summary>
     public TimeSpan GetTimeUntilFull(PlayerLand land)
     {
-        var perRound = GetCurrentIdleSoulAddOfLand(land.LandId, land.Level, land.HeroBinding);
-        return TimeSpan.FromSeconds((GetMaxStorage(perRound) - land.IdleSoul) / perRound * WorldLandConstant.IDLE_REWARD_TIME_LOOP);
+        var (lit, plain) = (GetSoulPerRound(land, withAdBuff: true), GetSoulPerRound(land, withAdBuff: false));
+        double litRounds = Math.Max(0, RoundsIn(Collection.AdBuffEndTime - TimeService.CurrentTime));
+        double rounds = (GetMaxStorage(lit) - land.IdleSoul) / lit;
+        // The store becomes smaller when the advertisement's bonus ends, and may be full at that moment.
+        if (rounds > litRounds) rounds = litRounds + (GetMaxStorage(plain) - (land.IdleSoul + lit * litRounds)) / plain;
+        return TimeSpan.FromSeconds(rounds * WorldLandConstant.IDLE_REWARD_TIME_LOOP);
     }
 
     public TimeSpan GetTimeUntilFirstFull() =>
