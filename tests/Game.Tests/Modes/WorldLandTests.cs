@@ -161,6 +161,38 @@ public sealed class WorldLandTests : GameTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Badges_lead_the_heroes_to_the_best_lands_and_then_disappear(bool isNewestFirst)
+    {
+        // A land a day, and a hero every third day. The player raises the lands where heroes work.
+        var friends = new Queue<int>([102, Bodd, 105, 108]);
+        for (int day = 1; day <= 12; day++)
+        {
+            Lands.OnUnlockLand(day);
+            if (day % 3 == 0) PlayerService.HeroService.OnEarnNewHero(friends.Dequeue());
+            PlayerLand[] lands = [.. Enumerable.Range(1, day).Select(land => Lands.GetPlayerLand(land)!)];
+            if (isNewestFirst) Array.Reverse(lands);
+            int moves = 0;
+            while (lands.FirstOrDefault(Lands.CanSendHero) is { } land)
+            {
+                Lands.OnBindingHeroToLand(Lands.GetBestHero(land), land.LandId);
+                Assert.True(++moves < 20, "The lands ask for heroes for ever.");
+            }
+            double gathered = lands.Sum(land => PerRound(land, land.HeroBinding));
+            double possible = GetMost(lands, [.. PlayerService.HeroService.GetAllHeroesOwned()]);
+            Assert.InRange(gathered / possible, 0.9, 1.001);
+            foreach (var land in lands.Where(land => land.HasHero)) land.Level += 4;
+        }
+
+        static double PerRound(PlayerLand land, int hero) =>
+            Lands.GetCurrentIdleSoulAddOfLand(land.LandId, land.Level, hero).GetValueInDouble();
+
+        static double GetMost(PlayerLand[] lands, int[] heroes) => heroes.Length == 0 ? 0 : lands.Select(land =>
+            PerRound(land, heroes[0]) + GetMost([.. lands.Where(other => other != land)], heroes[1..])).DefaultIfEmpty().Max();
+    }
+
+    [Theory]
     [InlineData(1, 20_000)]
     [InlineData(12, 6_345_000)] // as much as the land can hold
     public void The_deed_gives_the_soul_of_an_evening_as_its_offer_says(int land, double expected)

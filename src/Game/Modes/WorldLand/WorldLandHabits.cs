@@ -1,6 +1,6 @@
 namespace WorldLand;
 
-/// <summary>Lets <see cref="PatientPlayer"/> look after the lands every quarter of an hour, and send its heroes to the newest ones.</summary>
+/// <summary>Lets <see cref="PatientPlayer"/> look after the lands every quarter of an hour, and send heroes wherever a badge asks for them.</summary>
 sealed class WorldLandHabits
 {
     static readonly TimeSpan s_pause = TimeSpan.FromMinutes(15);
@@ -16,10 +16,9 @@ sealed class WorldLandHabits
         _next = TimeService.CurrentTime + s_pause;
         Lands.OnClaimIdleRewardAll();
         if (Lands.GetWorldQuest().IsClaimable) Lands.ClaimWorldQuest();
-        var company = PlayerService.HeroService.GetAllHeroesOwned().Where(Config.heroConfigMap.ContainsKey);
         int[] lands = [.. Config.landDataMap.Keys.Reverse().Where(Lands.IsHaveLand)];
-        foreach (var (land, hero) in lands.Zip(company))
-            if (Lands.GetPlayerLand(land)!.HeroBinding != hero) Lands.OnBindingHeroToLand(hero, land);
+        foreach (var land in lands.Select(land => Lands.GetPlayerLand(land)!).Where(Lands.CanSendHero))
+            Lands.OnBindingHeroToLand(Lands.GetBestHero(land), land.LandId);
         while (Lands.OnEnhanceLand(FindBest()).LogicCode == LogicCode.SUCCESS) { }
 
         // The current task's land is raised first, then those where a hero works, and among equals the cheapest.

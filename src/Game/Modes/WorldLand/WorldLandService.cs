@@ -209,7 +209,24 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         return paid;
     }
 
-    public bool IsHeroEquippedInAnyLand(int heroId) => Collection.Lands.Values.Any(land => land.HeroBinding == heroId);
+    public bool IsHeroEquippedInAnyLand(int heroId) => GetLandOf(heroId) != null;
+
+    PlayerLand? GetLandOf(int heroId) => Collection.Lands.Values.FirstOrDefault(land => land.HeroBinding == heroId);
+
+    /// <summary>Returns the hero who should work in a land, so that all lands together gather most.</summary>
+    /// <returns>The land's present hero, or -1 for none, if no change helps.</returns>
+    public int GetBestHero(PlayerLand land)
+    {
+        return PlayerService.HeroService.GetAllHeroesOwned().Prepend(land.HeroBinding).MaxBy(GetGain);
+
+        double GetGain(int hero)
+        {
+            // The advertisement's bonus doesn't count, or heroes would have to move back when it ends.
+            var here = CalculateIdleSoulOfLandPerRound(land.LandId, land.Level, hero, withAdBuff: false);
+            var lost = GetLandOf(hero) is { } now && now != land ? GetSoulPerRound(now, withAdBuff: false) : BigNumber.Zero;
+            return here.GetValueInDouble() - lost.GetValueInDouble();
+        }
+    }
 
     /// <summary>Moves a hero to a land, where the hero replaces any other.</summary>
     public ResultCode OnBindingHeroToLand(int heroId, int landId)
@@ -217,8 +234,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         if (heroId == WorldLandConstant.HERO_BINDING_NONE) return LogicCode.WORLD_LAND_HERO_IS_NOT_SELECTED;
         if (!PlayerService.HeroService.IsHeroOwned(heroId)) return LogicCode.HERO_NOT_OWNED;
         if (!IsHaveLand(landId)) return LogicCode.WORLD_LAND_LAND_NOT_UNLOCKED_YET;
-        if (Collection.Lands.Values.FirstOrDefault(land => land.HeroBinding == heroId) is { } before)
-            Collection.OnBindingHeroToLand(WorldLandConstant.HERO_BINDING_NONE, before.LandId);
+        if (GetLandOf(heroId) is { } before) Collection.OnBindingHeroToLand(WorldLandConstant.HERO_BINDING_NONE, before.LandId);
         Collection.OnBindingHeroToLand(heroId, landId);
         SavePlayerCollection();
         this.Pub(MessageId.world_land_binding_hero_success);
@@ -293,9 +309,12 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     public TimeSpan GetTimeUntilFirstFull() =>
         Collection.Lands.Values.Where(land => land.HasHero).Select(GetTimeUntilFull).DefaultIfEmpty().Min();
 
-    /// <summary>Whether a land has no hero while a hero is free.</summary>
-    public bool CanSendHero() => Collection.Lands.Values.Any(land => !land.HasHero) && PlayerService.HeroService.GetAllHeroesOwned()
-        .Exists(hero => Config.heroConfigMap.ContainsKey(hero) && !IsHeroEquippedInAnyLand(hero));
+    /// <summary>Whether all lands together would gather more with another hero in one of them.</summary>
+    public bool CanSendHero() => Collection.Lands.Values.Any(CanSendHero);
+
+    public bool CanSendHero(PlayerLand land) => GetBestHero(land) != land.HeroBinding;
+
+    public bool HasBadge(PlayerLand land) => IsFull(land) || CanSendHero(land);
 
     // --- For developers ---
 

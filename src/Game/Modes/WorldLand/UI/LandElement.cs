@@ -119,7 +119,7 @@ public sealed class LandElement : Widget
         _idleSoulTxt.Text = land.IdleSoul.IsGreaterThanZero() ? Soul.Text(land.IdleSoul) : "";
         _idleSoulTxt.Color = isFull ? Palette.Maximum : Palette.Text;
         (_plus.Visible, Gathered.Alpha) = (!land.HasHero, land.HasHero ? 1 : 0);
-        _mark.Visible = isFull || !land.HasHero && Lands.CanSendHero();
+        _mark.Visible = Lands.HasBadge(land);
         _idleProgress.At(_isAtLeft ? 319 : 9, land.HasHero ? 86 : 139, 100, 100);
         ShowWorker(land.HeroBinding);
     }

@@ -34,9 +34,7 @@ public sealed class ModalHeroSelect : ModalFrame
             element.OnClick += () => SelectItem(hero.heroId);
             _allElements.Add(element);
         }
-        // The free hero who would gather most is selected first.
-        var free = _allElements.Where(hero => hero.IsFree).MaxBy(hero => PerRound(hero.HeroId).GetValueInDouble());
-        SelectItem(free?.HeroId ?? Lands.GetPlayerLand(_landId)?.HeroBinding ?? WorldLandConstant.HERO_BINDING_NONE);
+        SelectItem(Lands.GetPlayerLand(_landId) is { } land ? Lands.GetBestHero(land) : WorldLandConstant.HERO_BINDING_NONE);
         return Task.CompletedTask;
     }
 
@@ -67,18 +65,13 @@ public sealed class HeroBindingElement : ItemCell
     {
         HeroId = hero.heroId;
         this.Named($"hero_{HeroId}");
-        bool isOwned = PlayerService.HeroService.IsHeroOwned(HeroId);
-        bool isBusy = PlayerService.WorldLandService.IsHeroEquippedInAnyLand(HeroId);
-        IsFree = isOwned && !isBusy;
         Show(LoadSpriteService.LoadHeroIcon(HeroId));
         Grade = LoadSpriteService.LoadHeroRarityIcon(PlayerService.HeroService.GetHeroRarity(HeroId));
-        IsLocked = !isOwned;
-        IsInUse = isBusy;
+        IsLocked = !PlayerService.HeroService.IsHeroOwned(HeroId);
+        IsInUse = PlayerService.WorldLandService.IsHeroEquippedInAnyLand(HeroId);
         if (isAtHome) Add(new Image("fx/glow") { Tint = Palette.Gain }.Anchored(0, 0, 110, 110, 32, 30));
         Add(new Image(LoadSpriteService.LoadWorldLandClass(hero.heroClass)) { KeepShape = true }.Anchored(0, 0, 54, 54, 32, 30));
     }
 
     public int HeroId { get; }
-    /// <summary>Whether the hero is the player's and works in no land.</summary>
-    public bool IsFree { get; }
 }

@@ -115,7 +115,7 @@ public sealed class ModalLandDetail : Modal
 
     void LoadHero(PlayerLand land)
     {
-        _heroBtn.SetNoti(!land.HasHero && Lands.CanSendHero());
+        _heroBtn.SetNoti(Lands.CanSendHero(land));
         var wanted = Lands.Config.landDataMap[_landId].landClass;
         if (!Lands.Config.heroConfigMap.TryGetValue(land.HeroBinding, out var hero))
         {
