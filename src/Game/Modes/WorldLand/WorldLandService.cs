@@ -316,6 +316,10 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public bool HasBadge(PlayerLand land) => IsFull(land) || CanSendHero(land);
 
+    /// <summary>Returns the newest land with a badge or, without any, the newest land.</summary>
+    public int GetLandToVisit() =>
+        Collection.Lands.Values.Where(HasBadge).Select(land => land.LandId).DefaultIfEmpty(GetNewestLand()).Max();
+
     // --- For developers ---
 
     public void CheatUnlockAllLands()

@@ -50,15 +50,14 @@ public sealed class LandMap : Widget, IFindable
 
     protected override void OnCreated() => this.Sub<int>(MessageId.land_unlocked_success, land => LightWay(land).Forget());
 
-    /// <summary>Shows the lands, and scrolls to the player's newest one.</summary>
+    /// <summary>Shows the lands, and scrolls to the newest one with something to do.</summary>
     public void Initialize()
     {
         foreach (var (land, lamps) in _lamps)
             foreach (var lamp in lamps) lamp.Sprite = LampSprite(PlayerService.WorldLandService.IsHaveLand(land));
         foreach (var land in _lands.Values) land.Initialize();
-        int newest = PlayerService.WorldLandService.GetNewestLand();
         _scroll.NormalizedPosition = 0;
-        if (newest != WorldLandConstant.LAND_ID_UNLOCK_DEFAULT && _lands.TryGetValue(newest, out var home)) _scroll.ScrollToCenter(home, 0);
+        if (_lands.TryGetValue(PlayerService.WorldLandService.GetLandToVisit(), out var home)) _scroll.ScrollToCenter(home, 0);
     }
 
     public static Sprite LampSprite(bool isLit) => Art.Sprite(isLit ? "lit_lands/lamp-on" : "lit_lands/lamp-off");
