@@ -15,13 +15,14 @@ public sealed class ModalZodiacMain : PlaceFrame
     readonly CostButton _once, _often;
     readonly AdsButtonUI _film;
     readonly Widget _buttons;
+    readonly FeatureButton _shop;
 
     public ModalZodiacMain() : base(GetLocalizedString("zodiac"), "zodiac", clothTop: 1418)
     {
         AddHelp(() => UIService.OpenModalAsync(ModalType.modal_zodiac_instruction).Forget());
         _wheel = Picture.Add(new SkyWheel().At(0, WheelTop, SkyWheel.Side, SkyWheel.Side));
-        if (!Sky.IsPackBuffBought && PlayerService.DirectionService.Has(DirectionType.shop_special))
-            Picture.Add(new FeatureButton(Art.Sprite("icons/stall"), GetLocalizedString("tab_shop")).Named("shop").At(960, 1262, 96, 96)).OnClick += GoToShop;
+        _shop = Picture.Add(new FeatureButton(Art.Sprite("icons/stall"), GetLocalizedString("tab_shop")).Named("shop").At(960, 1262, 96, 96));
+        _shop.OnClick += GoToShop;
         _level = Cloth.Add(new ProcessLevelDetailUI(isLarge: true).Tied(0.5f, 1, 0, -56));
         _gifts = Cloth.Add(new SumRow().Tied(0.5f, 1, 0, -144));
         Cloth.Add(Pieces.Text(Styles.Small, GetLocalizedString("sky_finds"), Align.Center).Across(200, 40));
@@ -52,6 +53,7 @@ public sealed class ModalZodiacMain : PlaceFrame
             if (money == MoneyType.zodiac_ticket) ShowButtons();
         });
         this.Sub(MessageId.new_day, ShowButtons);
+        this.Sub(MessageId.shop_special_purchase_success, ShowButtons);
     }
 
     /// <summary>During a look at the sky, the back key only skips the animation.</summary>
@@ -83,6 +85,7 @@ public sealed class ModalZodiacMain : PlaceFrame
         _once.Show(s_once, besideOwned: true);
         _once.SetNoti(s_once.CanPay);
         _often.Show(s_often);
+        _shop.Visible = !Sky.IsPackBuffBought && PlayerService.DirectionService.Has(DirectionType.shop_special);
     }
 
     void GoToShop()

@@ -63,6 +63,7 @@ public sealed class ModalLandDetail : Modal
         this.Sub(MessageId.world_land_binding_hero_success, LoadData);
         this.Sub(MessageId.world_land_update_idle_soul, LoadData);
         this.Sub(MessageId.land_idle_reward_claimed, LoadData);
+        this.Sub(MessageId.shop_special_purchase_success, LoadData);
     }
 
     public override Task Initialize(object?[] args)

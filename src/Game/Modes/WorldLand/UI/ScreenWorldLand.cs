@@ -22,6 +22,7 @@ public sealed partial class ScreenWorldLand : Screen
         this.Sub(MessageId.world_land_update_idle_soul, ShowSoul);
         this.Sub(MessageId.land_idle_reward_claimed, ShowSoul);
         this.Sub(MessageId.all_land_idle_reward_claimed, ShowSoul);
+        this.Sub(MessageId.shop_special_purchase_success, ShowShop);
     }
 
     public override Task Initialize(object?[] args)
@@ -29,9 +30,9 @@ public sealed partial class ScreenWorldLand : Screen
         ShowLevel();
         ShowQuest();
         ShowSoul();
+        ShowShop();
         // A button is hidden if its feature is not registered.
         _artifactBtn.Visible = Templates.Has(nameof(ModalType.modal_artifact_main));
-        _shopBtn.Visible = !Lands.IsBuffPackBought() && PlayerService.DirectionService.Has(DirectionType.shop_special);
         return Task.CompletedTask;
     }
 
@@ -71,6 +72,8 @@ public sealed partial class ScreenWorldLand : Screen
         _receiveAllTxt.Style = (hasSoul ? ButtonLook.Claim : ButtonLook.Disabled).Text;
         _receiveAllBtn.SetSprite(hasSoul);
     }
+
+    void ShowShop() => _shopBtn.Visible = !Lands.IsBuffPackBought() && PlayerService.DirectionService.Has(DirectionType.shop_special);
 
     void OnClickedQuest()
     {
