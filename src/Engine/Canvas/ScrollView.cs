@@ -136,7 +136,7 @@ public class ScrollView : Widget
     {
         float offset = Offset, time = Loop.RealStep;
         // Most scroll views rest at their start, and have nothing to do.
-        if (offset == 0 && _speed == Vector2.Zero) return;
+        if (!CanScroll || offset == 0 && _speed == Vector2.Zero) return;
         if (_isHeld)
         {
             // If the finger rests before it lets go, the content is not thrown.
