@@ -67,6 +67,23 @@ public sealed class FightTests : BattleTest
         Assert.Equal([strikes, 2 * strikes, 3 * strikes], landed.Skip(1));
     }
 
+    [Fact]
+    public void Fizz_runs_on_after_rockets_at_an_enemy_beside_her_first_place()
+    {
+        PlayerService.HeroService.OnEarnNewHero(103);
+        PlayerService.HeroService.CheatLevelHero(103, 15);
+        PlayerService.HeroService.OnEquipHero(103);
+        var arena = Fight(1, new Arena("401") { IsEndless = false, EnemyHealth = 1 });
+        var fizz = arena.Player!;
+        arena.GetListEnemies().Single().Position = fizz.Position + new Vector2(1, 0);
+        Installation.Pass(0.1);
+        Assert.Equal(StateDefine.Skill, fizz.AgentStates.CurrentState);
+        Installation.Pass(5);
+        float place = fizz.Position.X;
+        Installation.Pass(1);
+        Assert.InRange(Math.Abs(fizz.Position.X - place), 1, 5);
+    }
+
     /// <summary>The hero keeps throwing the boss back. A low frame rate must not miss the boss's chances to strike.</summary>
     [Theory, InlineData(15), InlineData(30), InlineData(60), InlineData(72), InlineData(144)]
     public void A_boss_strikes_equally_often_at_any_frame_rate(int framesPerSecond)

@@ -40,7 +40,7 @@ public abstract class Agent : SceneComponent, IAgent
     public SeenPlace HealthTextPos => IsBoss ? SkeletonAnim.Chest + s_beforeChest
         : SkeletonAnim.Top + (CharacterType == CharacterType.Enemy ? s_overFoe : s_overHero);
     public int InstanceId => Collider2D.InstanceId;
-    public int Direction { get; private set; }
+    public int Direction { get; private set; } = 1;
     public bool AllowAutoDirection { get; set; } = true;
     public bool IsGrounded { get; private set; }
     /// <summary>Seconds since the last landing; 0 in the air.</summary>
