@@ -115,8 +115,9 @@ public abstract class Agent : SceneComponent, IAgent
 
     public virtual void OnUpdate(Vector2 opponentPos)
     {
-        UpdateDirectionValue();
+        // Comes first, or the states would still see the old direction and turn the fighter back to the wall.
         StayBetweenWalls();
+        UpdateDirectionValue();
         StayAboveGround();
         Position = Position with { X = Math.Clamp(Position.X, -MapEnd, MapEnd) };
         AgentStates.OnUpdate();
