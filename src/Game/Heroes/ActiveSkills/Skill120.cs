@@ -21,9 +21,10 @@ public sealed class Skill120 : SkillBase
     public override void OnEnter()
     {
         SpawnFissure(0);
-        for (float posX = 0f; posX < ManagerModeBase.WallBound;)
+        // A wide window shows more than the arena, which is then in its middle.
+        float end = Math.Max(ManagerModeBase.WallBound, ManagerModeBase.Camera2D.Seen.Right);
+        for (float posX = fxDistance; posX - fxDistance / 2 < end; posX += fxDistance)
         {
-            posX += fxDistance;
             SpawnFissure(posX);
             SpawnFissure(-posX);
         }
