@@ -210,10 +210,11 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
 
     protected virtual IAgent MakeEnemy(Vector2 position, string enemyType) => GamePlayHelper.AsyncSpawnEnemy(position, enemyType);
 
-    protected IAgent SpawnInstanceHero()
+    protected IAgent SpawnInstanceHero() => SpawnInstanceHero(GetPlayerSpawnPos());
+
+    protected IAgent SpawnInstanceHero(Vector2 position)
     {
         DespawnHero();
-        var position = GetPlayerSpawnPos();
         var hero = MakeHero(position);
         Player = hero;
         hero.SetForce(GamePlayHelper.PlayerRangeForceX, GamePlayHelper.MobRangeForceY);

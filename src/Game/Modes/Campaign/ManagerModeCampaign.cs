@@ -253,8 +253,7 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         // After a defeat, the new hero appears with the next wave anyway.
         if (Player is not { Trans.Active: true } old) return;
         var (position, seen, health, target) = (old.Position, old.SkeletonAnim.Feet, old.AgentStats.GetCurrentHealthPercent(), old.Target);
-        var hero = SpawnInstanceHero();
-        hero.Position = position;
+        var hero = SpawnInstanceHero(position);
         hero.SkeletonAnim.TakeOver(seen);
         hero.Target = target;
         hero.AgentStats.ChangeHealthByPercent(health);
