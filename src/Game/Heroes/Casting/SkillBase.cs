@@ -74,7 +74,7 @@ public abstract class SkillBase : SceneComponent
     public bool CanActiveSkill()
     {
         player = Battlefield?.Player;
-        return player is { Trans.Active: true } && HasTarget(player);
+        return player is { Trans.Active: true } && !Battlefield!.IsDecided && HasTarget(player);
     }
 
     /// <summary>Whether there is an enemy that the skill could hit.</summary>
