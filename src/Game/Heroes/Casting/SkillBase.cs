@@ -40,6 +40,8 @@ public abstract class SkillBase : SceneComponent
     public float CooldownTime => skillData.skillCooldown;
     /// <summary>Seconds for which the skill will still execute; below 0 if it is endless.</summary>
     public float Duration { get; private set; }
+    /// <summary>Share of the skill's whole time that is left; 1 if its end is unknown.</summary>
+    public float ShareLeft => IsEndlessSkill ? 1 : Math.Max(0, 1 - Age / (enterDuration + skillData.skillDuration + exitDuration));
     /// <summary>Seconds to the next trigger.</summary>
     public float IntervalDuration { get; protected set; }
 

@@ -34,7 +34,5 @@ public sealed class SkillChecker
         Shown?.SetRemainTime(time, showCoolDownImage);
     }
 
-    public void SetActivating() => Shown?.SetActivating();
-
     public void SetCanCount(bool value) => canCount = value;
 }

@@ -109,8 +109,7 @@ public sealed class SkillManager : Widget
 
     void OnUseSkill(int skillId, float cooldownTime)
     {
-        var checker = _skillCooldown[skillId] = new SkillChecker(skillId, canCount: false, cooldownTime, GetElementBySkill(skillId));
-        checker.SetActivating();
+        _skillCooldown[skillId] = new SkillChecker(skillId, canCount: false, cooldownTime, GetElementBySkill(skillId));
         this.Pub(MessageId.skill_active, skillId);
     }
 
@@ -131,8 +130,14 @@ public sealed class SkillManager : Widget
         if (_isAutoSkill && IsBattleGoingOn) UpdateAutoSkill();
         // Backwards, since a skill that ends removes itself from the list.
         for (int i = _activatingSkills.Count - 1; i >= 0; i--)
-            if (i < _activatingSkills.Count) _activatingSkills[i].Tick(seconds);
+            if (i < _activatingSkills.Count) Tick(_activatingSkills[i], seconds);
         UpdateCoolDown(seconds);
+    }
+
+    void Tick(SkillBase skill, float seconds)
+    {
+        skill.Tick(seconds);
+        if (skill.IsRunning) GetElementBySkill(skill.skillId)?.SetActivating(skill.ShareLeft);
     }
 
     /// <summary>Casts at most one skill a step.</summary>
@@ -186,7 +191,9 @@ public sealed class SkillManager : Widget
     void OnNewSkillEquipped(EquipSkillMessage message)
     {
         int now = PlayerService.SkillService.Skills.Places[message.slotId];
-        GetElement(message.slotId)?.InitData(now);
+        // QuickEquip also announces the skills that stay in their places.
+        if (GetElement(message.slotId) is not { } element || element.SkillId == now) return;
+        element.InitData(now);
         if (now != message.skillId) PutBackIdle(message.skillId);
         if (!_skillCooldown.TryGetValue(message.skillId, out var checker)) return;
         if (now == SkillConstant.SKILL_NONE)
@@ -196,8 +203,8 @@ public sealed class SkillManager : Widget
         }
         // The cooldown goes on with the time that was left when the skill was unequipped.
         if (_skillRemoveWhenActive.Remove(message.skillId, out float time))
-            _skillCooldown[message.skillId] = new SkillChecker(message.skillId, canCount: true, time, GetElement(message.slotId));
-        else checker.SetElement(GetElement(message.slotId), checker.remainTime);
+            _skillCooldown[message.skillId] = new SkillChecker(message.skillId, canCount: true, time, element);
+        else checker.SetElement(element, checker.remainTime);
     }
 
     void PutBackIdle(int skillId)

@@ -8,7 +8,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     readonly SkillButton _button;
     readonly Image _running;
     readonly int _slot;
-    float _skillCooldownTime, _skillActivateCooldownTime;
+    float _skillCooldownTime;
 
     public UISkillElement(int slot)
     {
@@ -16,7 +16,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         _button = Add(new SkillButton().Fill());
         _button.OnClick += Click;
         // The light rarely covers the cooldown's seconds: they usually appear only when the skill ends.
-        var light = new Image(Art.Sprite("ui/skill").White) { IsInGameTime = true, Tint = Palette.Accent.Fade(0.3f), Filling = Filling.Pie, Visible = false };
+        var light = new Image(Art.Sprite("ui/skill").White) { Tint = Palette.Accent.Fade(0.3f), Filling = Filling.Pie, Visible = false };
         _running = Add(light.Fill(10, 10, 10, 10));
     }
 
@@ -39,7 +39,6 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     public void InitData(int skillId)
     {
         SkillId = skillId;
-        _skillActivateCooldownTime = PlayerService.SkillService.GetActivateCooldownTime(skillId);
         DisableCoolDown();
         ShowIcon();
     }
@@ -58,15 +57,9 @@ public sealed class UISkillElement : Widget, IFeaturePlace
     public void SetRemainTime(float value, bool showCoolDownImage) =>
         _button.SetCooldown(showCoolDownImage ? Math.Max(0, value) : 0, _skillCooldownTime);
 
-    /// <summary>Shows a light over the running skill. The light shrinks if the skill's duration is known.</summary>
-    public void SetActivating()
-    {
-        _button.SetCooldown(0, 0);
-        _running.Visible = true;
-        _running.Amount = 1;
-        if (_skillActivateCooldownTime > 0)
-            Tween.Run(_running, "amount", _skillActivateCooldownTime, t => _running.Amount = 1 - t, Ease.Linear);
-    }
+    /// <summary>Shows a light over the running skill.</summary>
+    /// <param name="left">Share of the button in the light.</param>
+    public void SetActivating(float left) => (_running.Visible, _running.Amount) = (true, left);
 
     public void DisableCoolDown()
     {
@@ -74,11 +67,7 @@ public sealed class UISkillElement : Widget, IFeaturePlace
         _button.SetCooldown(0, 0);
     }
 
-    public void HideRunning()
-    {
-        Tween.Kill(_running);
-        _running.Visible = false;
-    }
+    public void HideRunning() => _running.Visible = false;
 
     void Click()
     {

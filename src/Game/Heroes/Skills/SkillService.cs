@@ -73,10 +73,6 @@ public sealed class SkillService : PlayerServiceBase<PlayerSkillCollection>
 
     public float GetCooldownTime(int skillId) => TryGetSkillEffectDataMessage(skillId, out var message) ? message.skillCooldown : 0;
 
-    /// <summary>Seconds for which the skill runs; 0 or less if unknown.</summary>
-    public float GetActivateCooldownTime(int skillId) =>
-        _skillConfigData.TryGetSkillEffectConfig(skillId, out var row) ? row.skillDuration : 0;
-
     public string GetSkillDescription(int skillId) => TryGetSkillEffectDataMessage(skillId, out var message)
         ? GetLocalizedString(DescriptionKey(skillId), message.GetParam())
         : "";
