@@ -19,7 +19,10 @@ public static partial class Wiring
                 // All other events are unlocked together with the button.
                 NeedsInternet = true, Features = [FeatureType.event_angry_giant],
             });
-        MainMenuEntries.AddPopUp(EntryPopUp.forgotten_gifts, new PopUp(() => PlayerService.EventService.ShowForgotten()) { IsAtMidnight = true });
+        MainMenuEntries.AddPopUp(EntryPopUp.forgotten_gifts, new PopUp(() => PlayerService.EventService.ShowForgotten())
+        {
+            IsAtMidnight = true, OpensAtOnceAfter = MessageId.forgotten_gifts,
+        });
         LetterWiring.Register();
         AngryGiantWiring.Register();
         OrchardWiring.Register();

@@ -1,4 +1,5 @@
 using Calendars;
+using Gacha;
 using SevenEvenings;
 using Views;
 
@@ -32,7 +33,10 @@ public sealed class CalendarScreenTests : IDisposable
         Room.Run(1);
         Assert.True(Calendar.Evenings.IsTaken(2));
 
-        // The next evening's gift is not taken. It is shown after the season's end.
+        // The next evening's gift is not taken, nor is that of an orchard. Once both seasons are over, they are shown one after the other.
+        Gates.Begin(EventType.event_new_year);
+        Room.Run(1);
+        this.Pub(MessageId.on_gacha_success, new GachaMessage(GachaType.pet, 50));
         foreach (int days in new[] { 1, 19 })
         {
             _room.Clock.Shift += TimeSpan.FromDays(days);
@@ -40,7 +44,13 @@ public sealed class CalendarScreenTests : IDisposable
         }
         Assert.Null(Scene.Find<ActivityEventLogin>());
         Assert.True(Calendar.Evenings.IsTaken(3));
-        Assert.Equal("modal_show_rewards", Room.Modals.Current?.ResourcePath);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Equal("modal_show_rewards", Assert.Single(Room.Modals.Views).ResourcePath);
+            UIService.CloseModal();
+            Room.Run(5);
+        }
+        Assert.Empty(Room.Modals.Views);
         Assert.Empty(_room.Errors);
     }
 

@@ -235,4 +235,6 @@ public enum MessageId
     unlock_feature_told = 226,
     /// <summary>The player got more copies of something owned, such as a skill or a pet. The payload is the id.</summary>
     copies_earned = 227,
+    /// <summary>Gifts of a past season were granted, and wait to be shown.</summary>
+    forgotten_gifts = 228,
 }

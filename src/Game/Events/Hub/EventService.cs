@@ -60,7 +60,9 @@ public sealed class EventService
     internal void PayForgotten(EventType type)
     {
         var paid = ResourceService.CombineResources([.. s_events[type].Gifts().SelectMany(gifts => gifts.TakeAll())]);
-        if (paid.Count > 0) _forgotten.Enqueue((type, paid));
+        if (paid.Count == 0) return;
+        _forgotten.Enqueue((type, paid));
+        this.Pub(MessageId.forgotten_gifts);
     }
 
     /// <summary>Grants and shows the forgotten gifts of all seasons that are over.</summary>
@@ -69,9 +71,10 @@ public sealed class EventService
     {
         foreach (var type in s_events.Keys)
             if (CheckEntry(type).LogicCode == LogicCode.EVENT_NOT_ACTIVE) PayForgotten(type);
-        bool hasShown = false;
-        while (_forgotten.TryDequeue(out var next)) hasShown |= await UIService.ShowForgottenRewards($"{next.Type}", next.Gifts);
-        return hasShown;
+        if (!_forgotten.TryDequeue(out var next)) return false;
+        // Those of another season wait for their own turn.
+        if (_forgotten.Count > 0) this.Pub(MessageId.forgotten_gifts);
+        return await UIService.ShowForgottenRewards($"{next.Type}", next.Gifts);
     }
 
     /// <summary>Calls a function of an event. An event that fails is logged, and left out from then on.</summary>

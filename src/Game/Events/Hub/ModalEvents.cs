@@ -40,6 +40,7 @@ public sealed class ModalEvents : ModalFrame
         if (!UtilityGame.CheckInternetConnection())
         {
             _status.Text = GetLocalizedString($"logic_code_{LogicCode.NEED_CONNECT_INTERNET}");
+            (_status.Visible, _posters.Visible) = (true, false);
             return;
         }
         var running = await Events.GetActiveEvents();
