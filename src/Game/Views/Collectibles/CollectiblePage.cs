@@ -122,6 +122,7 @@ public sealed class CollectiblePage : Widget
     void EndPlacing()
     {
         ShowList(true);
+        Reload();
     }
 
     void QuickEquip()
