@@ -13,8 +13,8 @@ public sealed class UnlockFeatureService
     readonly HashSet<FeatureType> _features = [];
     readonly Dictionary<UnlockConditionType, Progress> _progress = [];
     readonly HashSet<FeatureType> _unlockedFeatures = [];
-    /// <summary>Unlocked features whose announcement waits until the player is at the main screen.</summary>
-    readonly HashSet<FeatureType> _unannounced = [];
+    /// <summary>Unlocked features whose announcement waits until the player is at the main screen, in the order in which they were unlocked.</summary>
+    readonly List<FeatureType> _unannounced = [];
 
     sealed record Progress(Func<int> Reached, Func<int, string> Name)
     {
@@ -60,7 +60,11 @@ public sealed class UnlockFeatureService
     {
         foreach (var progress in _progress.Values) progress.Announced = progress.Reached();
         foreach (string name in (Boot.Host.Preferences.Get(WaitingKey) ?? "").Split(' '))
-            if (Enum.TryParse<FeatureType>(name, out var feature) && IsUnlocked(feature) && _unannounced.Add(feature)) Announce(feature).Forget();
+            if (Enum.TryParse<FeatureType>(name, out var feature) && IsUnlocked(feature))
+            {
+                _unannounced.Add(feature);
+                Announce(feature).Forget();
+            }
     }
 
     public bool IsUnlocked(FeatureType feature)
@@ -103,7 +107,7 @@ public sealed class UnlockFeatureService
         var rows = Table.GetUnlockFeatureDataByConditionType(type).Where(row => Array.Exists(row.conditions, IsNew) && Holds(row)).ToList();
         if (rows.Count == 0) return;
         var news = rows.FindAll(row => row.unlockedContent && Has(row.featureType)).ConvertAll(row => row.featureType);
-        _unannounced.UnionWith(news);
+        _unannounced.AddRange(news);
         if (news.Count > 0) SaveWaiting();
         this.Pub(MessageId.unlock_feature_has_new_unlocked, rows.ConvertAll(row => row.featureType));
         foreach (var row in rows)
@@ -132,5 +136,9 @@ public sealed class UnlockFeatureService
         this.Pub(MessageId.unlock_feature_told, feature);
     }
 
-    void SaveWaiting() => Boot.Host.Preferences.Set(WaitingKey, string.Join(' ', _unannounced));
+    void SaveWaiting()
+    {
+        // After the player has chosen another journey, this one is over, but the game still runs until the restart.
+        if (Singleton.Of<PlayerSaveLoadService>().IsSaving) Boot.Host.Preferences.Set(WaitingKey, string.Join(' ', _unannounced));
+    }
 }
