@@ -135,7 +135,7 @@ public class ScrollView : Widget
     protected override void OnUpdate(float seconds)
     {
         float offset = Offset, time = Loop.RealStep;
-        // Most scroll views rest at their start, and have nothing to do.
+        // A view that can't scroll keeps its place, even beyond the range. Most others rest at their start, and have nothing to do.
         if (!CanScroll || offset == 0 && _speed == Vector2.Zero) return;
         if (_isHeld)
         {

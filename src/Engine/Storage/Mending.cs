@@ -63,7 +63,7 @@ public static class Mending
     public static bool Knows<TKey>(this IEnumerable<TKey> table, TKey id) => !table.Any() || table.Contains(id);
 
     /// <summary>Removes the entries whose keys the table does not know: see <see cref="Knows"/>.</summary>
-    public static void KeepKnown<TKey, T>(this Dictionary<TKey, T> owned, IReadOnlyCollection<TKey> table) where TKey : notnull
+    public static void KeepKnown<TKey, T>(this Dictionary<TKey, T> owned, IEnumerable<TKey> table) where TKey : notnull
     {
         foreach (var key in owned.Keys.Where(key => !table.Knows(key)).ToArray())
             owned.Remove(key);

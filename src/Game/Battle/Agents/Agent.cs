@@ -115,7 +115,7 @@ public abstract class Agent : SceneComponent, IAgent
 
     public virtual void OnUpdate(Vector2 opponentPos)
     {
-        // Comes first, or the states would still see the old direction and turn the fighter back to the wall.
+        // The walls come first, or the states would still see the old direction and turn the fighter back to the wall.
         StayBetweenWalls();
         UpdateDirectionValue();
         StayAboveGround();

@@ -48,7 +48,7 @@ public sealed class PlayerArtifactCollection : BasePlayerComponent
     {
         var table = Singleton.Of<LoadResourceService>().LoadCsv<ArtifactConfigData>();
         table.Mend(ArtifactOwned);
-        ArtifactEquipped.KeepKnown([.. table.Types.Select(type => (ArtifactType)type)]);
+        ArtifactEquipped.KeepKnown(table.Types.Select(type => (ArtifactType)type));
         foreach (var slot in ArtifactEquipped.Values
             .Where(slot => !ArtifactOwned.ContainsKey(slot.Id) || !table.GetIds((int)slot.ArtifactType).Knows(slot.Id)))
             slot.Id = TreasureKind.None;

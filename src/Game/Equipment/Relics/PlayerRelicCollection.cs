@@ -48,7 +48,7 @@ public sealed class PlayerRelicCollection : BasePlayerComponent
     {
         var table = Singleton.Of<LoadResourceService>().LoadCsv<RelicConfigData>();
         table.Mend(RelicOwned);
-        RelicEquipped.KeepKnown([.. table.Types.Select(type => (RelicType)type)]);
+        RelicEquipped.KeepKnown(table.Types.Select(type => (RelicType)type));
         foreach (var slot in RelicEquipped.Values
             .Where(slot => !RelicOwned.ContainsKey(slot.Id) || !table.GetIds((int)slot.RelicType).Knows(slot.Id)))
             slot.Id = TreasureKind.None;

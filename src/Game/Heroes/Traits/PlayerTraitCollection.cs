@@ -41,7 +41,7 @@ public sealed class PlayerTraitCollection : BasePlayerComponent
     protected override void Mend()
     {
         var known = Singleton.Of<LoadResourceService>().LoadCsv<TraitConfigData>().traitBuffMap;
-        TraitSlots.KeepKnown([.. TraitService.Slots]);
+        TraitSlots.KeepKnown(TraitService.Slots);
         foreach (var trait in TraitSlots.Values.Where(trait => !IsKnown(trait)).ToArray()) TraitSlots.Remove(trait.Slot);
 
         bool IsKnown(PlayerTrait trait) =>

@@ -47,7 +47,7 @@ public sealed class ModalSetting : ModalFrame
         Tween.Run(_page, "height", IsShown ? Stretching : 0, t => _page.SizeDelta = new(Width, from + (to - from) * t), realTime: true);
     }
 
-    /// <summary>The number may change a moment after the player has signed in.</summary>
+    /// <summary>The player's number may change a moment after signing in.</summary>
     protected override void OnUpdate(float seconds)
     {
         string id = PlayerService.PlayerAuthService.GetPlayerId();

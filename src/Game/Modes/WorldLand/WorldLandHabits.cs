@@ -7,7 +7,6 @@ sealed class WorldLandHabits
 
     DateTime _next;
 
-    static WorldLandConfigData Config => PlayerService.WorldLandService.Config;
     static WorldLandService Lands => PlayerService.WorldLandService;
 
     public void WalkRound()
@@ -16,15 +15,15 @@ sealed class WorldLandHabits
         _next = TimeService.CurrentTime + s_pause;
         Lands.OnClaimIdleRewardAll();
         if (Lands.GetWorldQuest().IsClaimable) Lands.ClaimWorldQuest();
-        int[] lands = [.. Config.landDataMap.Keys.Reverse().Where(Lands.IsHaveLand)];
-        foreach (var land in lands.Select(land => Lands.GetPlayerLand(land)!).Where(Lands.CanSendHero))
-            Lands.OnBindingHeroToLand(Lands.GetBestHero(land), land.LandId);
+        PlayerLand[] lands = [.. Lands.Config.landDataMap.Keys.Reverse().Select(Lands.GetPlayerLand).OfType<PlayerLand>()];
+        foreach (var land in lands.Where(Lands.CanSendHero)) Lands.OnBindingHeroToLand(Lands.GetBestHero(land), land.LandId);
         while (Lands.OnEnhanceLand(FindBest()).LogicCode == LogicCode.SUCCESS) { }
 
         // The current task's land is raised first, then those where a hero works, and among equals the cheapest.
-        int FindBest() => lands.Where(land => Lands.GetPlayerLand(land)!.Level < WorldLandConstant.LAND_LEVEL_MAX)
-            .OrderByDescending(land => land == Lands.GetWorldQuest().BaseQuest?.QuestData.targetId)
-            .ThenByDescending(land => Lands.GetPlayerLand(land)!.HasHero)
-            .ThenBy(land => Lands.GetLandEnhanceCost(land).Amount.GetValueInDouble()).FirstOrDefault();
+        int FindBest() => lands.Where(land => land.Level < WorldLandConstant.LAND_LEVEL_MAX)
+            .OrderByDescending(land => land.LandId == Lands.GetWorldQuest().BaseQuest?.QuestData.targetId)
+            .ThenByDescending(land => land.HasHero)
+            .ThenBy(land => Lands.GetLandEnhanceCost(land.LandId).Amount.GetValueInDouble())
+            .Select(land => land.LandId).FirstOrDefault();
     }
 }

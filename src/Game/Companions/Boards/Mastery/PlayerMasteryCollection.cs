@@ -58,7 +58,13 @@ public sealed class PlayerMasteryCollection : BasePlayerComponent
     /// <summary>Nodes that are missing in the table are kept, in case they come back.</summary>
     protected override void Mend()
     {
-        MasteryOwned.KeepKnown([.. MasteryOwned.Values.Where(node => node.Level > 0).Select(node => node.Id)]);
-        AscensionOwned.KeepKnown([.. AscensionOwned.Values.Where(node => node.Level > 0).Select(node => node.Id)]);
+        KeepLearnt(MasteryOwned);
+        KeepLearnt(AscensionOwned);
+    }
+
+    static void KeepLearnt<T>(Dictionary<int, T> nodes) where T : LearntNode
+    {
+        foreach (var (id, node) in nodes.ToArray())
+            if (node.Level <= 0) nodes.Remove(id);
     }
 }

@@ -31,7 +31,7 @@ public sealed class MinePlayUI : Widget
         }
     }
 
-    /// <summary>Calls its argument once the player agrees to what a new run would cost besides the play.</summary>
+    /// <summary>Called before a play is used up. It calls its argument if the player agrees to begin.</summary>
     public Action<Action> Ask { private get; init; } = go => go();
 
     static MinerService Mine => PlayerService.MinerService;
