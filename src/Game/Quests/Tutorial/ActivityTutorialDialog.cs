@@ -28,6 +28,9 @@ public sealed class ActivityTutorialDialog : Activity
     bool _isHeard, _isOver;
 
     public Standing Place { get; private set; } = null!;
+    /// <summary>In pixels, since the letters depend on them.</summary>
+    static Vector2 WindowSize => Boot.Application.Canvas.Size * Boot.Application.Canvas.PixelsPerUnit;
+
     /// <summary>Completes when she has gone, and returns whether she was heard.</summary>
     public Task<bool> Gone => _end.Task;
 
@@ -37,7 +40,7 @@ public sealed class ActivityTutorialDialog : Activity
     {
         string text = args.FirstOrDefault() as string ?? "";
         var about = args.OfType<Widget>().ToList();
-        (_target, _window) = (about.FirstOrDefault(), Boot.Application.Canvas.Size);
+        (_target, _window) = (about.FirstOrDefault(), WindowSize);
         Follow(isOn: true);
         _seconds = Math.Clamp(Noticed + Letter * text.Length, Shortest, Longest);
         var bubble = new Bubble(text, 36, align: Align.Left);
@@ -146,7 +149,7 @@ public sealed class ActivityTutorialDialog : Activity
         if (!IsShown || !TakesTouches) return;
         // Her time stands still while the player is away.
         if (!TutorialHelper.IsAway) _spoken += Loop.RealStep;
-        bool isLost = _target != null && !(_target.IsAlive() && _target.IsWithinTouch) || _window != Boot.Application.Canvas.Size;
+        bool isLost = _target != null && !(_target.IsAlive() && _target.IsWithinTouch) || _window != WindowSize;
         if (_isOver || isLost || _spoken >= _seconds)
         {
             _isHeard |= _spoken >= _seconds / 2;

@@ -14,6 +14,8 @@ public sealed class ModalOnUnlockFeature : StageFrame
         [(330, 300, 42), (740, 250, 42), (850, 360, 64), (210, 420, 76), (900, 760, 84), (180, 830, 50)];
 
     readonly Image _thing, _lock;
+    /// <summary>Parts of the way to the feature's widget. 0 is the way's beginning, 1 its end.</summary>
+    readonly List<(Widget Part, float Share)> _way = [];
     readonly Sign _sign = new("", 116, 500);
     readonly Label _line = Pieces.Text(Styles.OnBattle with { Size = 40 }, align: Align.Center);
     FeatureType _feature;
@@ -94,26 +96,35 @@ public sealed class ModalOnUnlockFeature : StageFrame
     {
         const float Step = 0.07f, Arrival = Dropping + Sparks * Step;
         var place = home.CanvasRect;
-        var (below, middle, to) = (_line.CanvasRect.Center - new Vector2(0, 10), _thing.CanvasRect.Center, place.Center);
-        // A trail that leads down begins below the texts.
-        var from = to.Y < below.Y ? below : middle + Halo * Vector2.Normalize(to - middle);
         float size = Math.Max(place.Width, place.Height);
-        Put(Glow(0.7f), to, size * 3).PopIn(Arrival);
+        Put(Glow(0.7f), 1, size * 3).PopIn(Arrival);
         for (int i = 1; i <= Sparks; i++)
         {
-            var spark = Vector2.Lerp(from, to, (float)i / (Sparks + 1));
+            float spark = (float)i / (Sparks + 1);
             Put(Glow(0.5f), spark, 130).PopIn(Dropping + i * Step);
             Put(Star(), spark, 46).PopIn(Dropping + i * Step);
         }
 
         var echo = Stage.Add(new Echo(home) { Alpha = 0 });
         Tween.Run(echo, "alpha", Dropping, t => echo.Alpha = t, realTime: true, delay: Arrival);
-        var frame = Put(new Image("ui/cell-select"), to, 0).Sized(place.Width + 12, place.Height + 12);
+        var frame = Put(new Image("ui/cell-select"), 1, 0).Sized(place.Width + 12, place.Height + 12);
         frame.Add(new Badge(GetLocalizedString("new")));
         frame.PopIn(Arrival);
         var open = Add(new Button { Stake = Stake.Words }.Anchored(0.5f, 0.5f, place.Width, place.Height).Named("open"));
-        open.CanvasPosition = to;
+        _way.Add((open, 1));
         open.OnClick += () => OpenHome(home).Forget();
+        PlaceWay();
+    }
+
+    protected override void OnResized() => PlaceWay();
+
+    void PlaceWay()
+    {
+        if (Home is not { IsDestroyed: false }) return;
+        var (below, middle, to) = (_line.CanvasRect.Center - new Vector2(0, 10), _thing.CanvasRect.Center, Home.CanvasRect.Center);
+        // A trail that leads down begins below the texts.
+        var from = to.Y < below.Y ? below : middle + Halo * Vector2.Normalize(to - middle);
+        foreach (var (part, share) in _way) part.CanvasPosition = Vector2.Lerp(from, to, share);
     }
 
     async Task OpenHome(Widget home)
@@ -125,11 +136,10 @@ public sealed class ModalOnUnlockFeature : StageFrame
     static Image Star() => new("fx/spark") { Tint = Palette.Text };
     static Image Glow(float strength) => new("fx/glow") { Tint = Palette.Accent.Fade(strength) };
 
-    /// <param name="place">Position on the canvas.</param>
-    T Put<T>(T part, Vector2 place, float size) where T : Widget
+    T Put<T>(T part, float share, float size) where T : Widget
     {
-        Stage.Add(part.Anchored(0.5f, 0.5f, size, size)).CanvasPosition = place;
-        return part;
+        _way.Add((part, share));
+        return Stage.Add(part.Anchored(0.5f, 0.5f, size, size));
     }
 
     protected override void Leave()
