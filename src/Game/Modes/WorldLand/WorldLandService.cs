@@ -63,7 +63,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
     }
 
     /// <summary>Adds the soul gathered since the last call. An advertisement's bonus may have ended meanwhile.</summary>
-    /// <returns>Ids of the lands that have gathered soul.</returns>
+    /// <returns>Ids of the lands that have gathered soul or, since the bonus ended, can hold less.</returns>
     List<int> CalculateAddIdleSoulReward()
     {
         // If the table could not be read, the lands gather the soul of this time later.
@@ -73,11 +73,12 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
         if (!HasWorkers) return [];
         var lit = buffEnd >= now ? now - from : buffEnd > from ? buffEnd - from : TimeSpan.Zero;
         var (litRounds, plainRounds) = (RoundsIn(lit), RoundsIn(now - from - lit));
+        bool hasBuffEnded = buffEnd > from && buffEnd <= now;
         var changed = new List<int>();
         foreach (var land in Collection.Lands.Values.Where(land => land.HasHero))
         {
             // The advertisement's bonus also enlarges the store. Soul above the usual size is kept afterwards.
-            bool isChanged = Gather(land, litRounds, withAdBuff: true);
+            bool isChanged = Gather(land, litRounds, withAdBuff: true) || hasBuffEnded;
             if (Gather(land, plainRounds, withAdBuff: false) || isChanged) changed.Add(land.LandId);
         }
         SavePlayerCollection();
