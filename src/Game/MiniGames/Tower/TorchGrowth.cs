@@ -26,7 +26,8 @@ public sealed class TorchGrowth(MiniGameConfigData table, Func<PlayerMiniGameCol
     /// <summary>Adds the torches that have grown since the last call that added any. Time at the limit counts too.</summary>
     public void CheckRegenKey()
     {
-        if (!IsRegenKey()) return;
+        // If the table could not be read, the torches grow later.
+        if (!IsRegenKey() || GetKeyRegenTime() <= TimeSpan.Zero) return;
         double grown = Math.Floor((TimeService.CurrentTime - record().LastTimeRegenKey) / GetKeyRegenTime());
         if (!(grown > 0)) return;
         record().LastTimeRegenKey = TimeService.CurrentTime;
