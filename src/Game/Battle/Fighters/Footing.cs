@@ -49,8 +49,6 @@ sealed class Footing(Role role)
     const float Sinking = 24;
     /// <summary>Distances behind the hero and above the road at which a pet hovers, in drawing units, and the rate at which it gets there.</summary>
     const float PetBehind = 130, PetHeight = 280, PetHaste = 7;
-    /// <summary>Distance from there beyond which the pet does not glide, since its hero was placed elsewhere.</summary>
-    const float PetLost = 2;
 
     int _rank;
     /// <summary>Logical position, smoothed between the physics steps, and the drawn offset from it.</summary>
@@ -221,8 +219,7 @@ sealed class Footing(Role role)
     void Accompany(FighterLook hero, float seconds)
     {
         var wanted = hero.Beside(PetBehind, PetHeight);
-        var away = Feet - wanted;
-        if (!_isNew && away.Length() < PetLost) wanted += away * MathF.Exp(-seconds * PetHaste);
+        if (!_isNew) wanted += (Feet - wanted) * MathF.Exp(-seconds * PetHaste);
         (_aside, Height) = (wanted.Point.X - _x, wanted.Point.Y - Ground);
     }
 
