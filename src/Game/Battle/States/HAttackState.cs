@@ -35,7 +35,7 @@ public class HAttackState(params AttackStep[] steps) : HState
 
     public override bool IsAvailable()
     {
-        if (Loop.GameTime < _readyAt) return false;
+        if (Loop.GameTime < _readyAt || ManagerModeBase.Instance?.IsDecided == true) return false;
         FlipOnAttack = !Agent.HasOpponentAhead(Reach, LayerConstant.MobLayer);
         return !FlipOnAttack || Agent.HasOpponentBehind(Reach, LayerConstant.MobLayer);
     }

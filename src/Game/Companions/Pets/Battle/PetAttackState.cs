@@ -34,7 +34,7 @@ public sealed class PetAttackState(PetType kind) : PetState
     }
 
     public override bool IsAvailable() =>
-        Loop.GameTime >= _readyAt && ManagerModeBase.Instance?.HasEnemyInRange(Agent.Position, AttackRange) == true;
+        Loop.GameTime >= _readyAt && ManagerModeBase.Instance is { IsDecided: false } battle && battle.HasEnemyInRange(Agent.Position, AttackRange);
 
     public override void Enter(HitLevel hitLevel)
     {
