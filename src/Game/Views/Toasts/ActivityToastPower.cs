@@ -16,7 +16,8 @@ public sealed class ActivityToastPower : Activity
     readonly Image _iconPower;
     readonly Label _deltaPowerTxt;
     readonly ActivityContainer _hub = ActivityContainer.Find(UiConstant.ACTIVITIES_HUB)!;
-    BigNumber _lastPower, _shownPower;
+    /// <summary>The hero's power now, and the powers between which the shown number is the difference.</summary>
+    BigNumber _lastPower, _shownFrom, _shownTo;
     bool _hasToWait;
 
     public ActivityToastPower()
@@ -29,7 +30,7 @@ public sealed class ActivityToastPower : Activity
 
     public override Task Initialize(object?[] args)
     {
-        _lastPower = _shownPower = PlayerService.PlayerStatsService.GetPower();
+        _lastPower = _shownFrom = PlayerService.PlayerStatsService.GetPower();
         return Task.CompletedTask;
     }
 
@@ -51,9 +52,9 @@ public sealed class ActivityToastPower : Activity
 
     void ShowChange()
     {
-        _hasToWait = false;
-        bool isUp = _lastPower > _shownPower;
-        string delta = (isUp ? _lastPower - _shownPower : _shownPower - _lastPower).GetValueTextInNormal(includeNormalType: false);
+        (_hasToWait, _shownTo) = (false, _lastPower);
+        bool isUp = _lastPower > _shownFrom;
+        string delta = (isUp ? _lastPower - _shownFrom : _shownFrom - _lastPower).GetValueTextInNormal(includeNormalType: false);
         if (delta == "0")
         {
             // The shown change was taken back, so its number goes. If none is shown, a change that is rounded to 0 is shown with the next one.
@@ -80,6 +81,6 @@ public sealed class ActivityToastPower : Activity
     {
         float shown = _powerChangeUI.Alpha;
         Tween.Run(_powerChangeUI, "fade", DurationFade, t => _powerChangeUI.Alpha = shown * (1 - t), delay: delay)
-            .Then(() => _shownPower = _lastPower);
+            .Then(() => _shownFrom = _shownTo);
     }
 }
