@@ -14,7 +14,7 @@ public interface IAudioSettings
 /// <summary>Plays sounds, and one piece of music at a time. All is silent until the player's settings are known, and in sleep mode.</summary>
 public sealed class AudioManager : SceneComponent, IFindable
 {
-    /// <summary>Real seconds that music takes to fade out or in.</summary>
+    /// <summary>Seconds that music takes to fade out or in.</summary>
     const float Fading = 0.5f;
 
     Sounds? _sounds;
@@ -94,8 +94,9 @@ public sealed class AudioManager : SceneComponent, IFindable
     {
         if (_next != null && (_untilNext -= seconds) <= 0) PlayNext();
         int volume = _next == null && !UIService.IsAsleep ? 1 : 0;
-        if (Music != null && Music.Volume != volume)
-            Music.Volume = Math.Clamp(Music.Volume + (volume > 0 ? Loop.RealStep : -Loop.RealStep) / Fading, 0, 1);
+        // Game time may stand still. At double speed, the next piece comes sooner.
+        float step = Math.Max(seconds, Loop.RealStep) / Fading;
+        if (Music != null && Music.Volume != volume) Music.Volume = Math.Clamp(Music.Volume + (volume > 0 ? step : -step), 0, 1);
         _sounds?.Update(Loop.RealStep);
     }
 
