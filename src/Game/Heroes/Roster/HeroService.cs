@@ -195,7 +195,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
 
     public void OnEarnNewHero(int heroType)
     {
-        if (!HeroConfigData.heroDetailConfigMap.ContainsKey(heroType))
+        if (!HeroConfigData.heroDetailConfigMap.Keys.Knows(heroType))
         {
             LogHelper.LogError($"There is no hero {heroType}, so none was added.");
             return;

@@ -165,7 +165,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public int GetWorldLevel() => Collection.WorldLevel;
 
-    public bool IsWorldInMaxLevel() => Collection.WorldLevel > 0 && !Config.worldLevelMap.ContainsKey(Collection.WorldLevel + 1);
+    public bool IsWorldInMaxLevel() => Collection.WorldLevel > 0 && !Config.worldLevelMap.Keys.Knows(Collection.WorldLevel + 1);
 
     /// <summary>Returns the world's experience, and what its next level needs (0 after the last one).</summary>
     public (long Held, long Needed) GetWorldExpByWorldMaxExp() =>

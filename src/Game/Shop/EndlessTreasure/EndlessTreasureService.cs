@@ -105,7 +105,8 @@ public sealed class EndlessTreasureService : PlayerServiceBase<PlayerEndlessTrea
 
     void CheckOpen()
     {
-        if (Collection.TimeEnd == default && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.endless_treasure)) Open();
+        // The trunk opens only once. If its table could not be read, it waits.
+        if (Stages.Count > 0 && Collection.TimeEnd == default && PlayerService.UnlockFeatureService.IsUnlocked(FeatureType.endless_treasure)) Open();
     }
 
     void Open()

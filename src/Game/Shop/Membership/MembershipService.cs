@@ -17,6 +17,8 @@ public sealed class MembershipService : PlayerServiceBase<PlayerMembershipCollec
     /// <summary>Starts a card, or extends one that is still valid.</summary>
     public void OnPurchaseMembershipPack()
     {
+        // The store keeps a purchase that can't be delivered.
+        if (Config.Seconds <= 0) throw new InvalidDataException("The club's table could not be read, so the card will be delivered later.");
         Collection.Card = Collection.Card.Longer(Config.Seconds);
         SavePlayerCollection();
         this.Pub(MessageId.membership_purchase_success);
