@@ -22,6 +22,8 @@ public sealed class ModalHeroSelect : ModalFrame
 
     static WorldLandService Lands => PlayerService.WorldLandService;
 
+    protected override void OnCreated() => this.Sub(MessageId.world_land_update_idle_soul, () => SelectItem(_heroSelecting));
+
     public override Task Initialize(object?[] args)
     {
         if (args is [int landId, ..]) _landId = landId;
