@@ -5,7 +5,7 @@ public sealed partial class ScreenWorldLand
     readonly LandMap _map;
     readonly Widget _overMap;
     readonly BaseButtonUI _worldLevelBtn, _receiveAllBtn, _x2Btn, _artifactBtn, _shopBtn;
-    readonly Label _worldLevelTxt, _receiveAllTxt;
+    readonly Label _worldLevelTxt;
     readonly Bar _worldExpProgress;
     readonly CurrencyMoneyIconUI _soul;
     readonly QuestLine _claimQuestBtn;
@@ -33,10 +33,7 @@ public sealed partial class ScreenWorldLand
         _x2Btn = extras.Add(Extra("icons/potion", "more_soul"));
         _shopBtn = _overMap.Add(Extra("icons/stall", "tab_shop").Tied(1, 0, -79, 290));
         _receiveAllBtn = _overMap.Add(new BaseButtonUI(ButtonLook.Claim).Anchored(1, 0, 560, 120, -304, 88).Named("collect_all"));
-        var collect = _receiveAllBtn.Add(new Stack { Horizontal = true, Gap = 16, FitWidth = true, Pivot = new(0.5f) });
-        collect.Anchored(0.5f, 0.5f, 0, 76, 0, 6);
-        collect.Add(new Image(Soul.Icon) { KeepShape = true }.Sized(70, 76));
-        _receiveAllTxt = collect.Add(new Label(ButtonLook.Claim.Text) { FitWidth = true }.Sized(0, 76));
+        _receiveAllBtn.AddIcon("icon_currency/soul");
     }
 
     static FeatureButton Extra(string icon, string name) =>

@@ -67,10 +67,8 @@ public sealed partial class ScreenWorldLand : Screen
     void ShowSoul()
     {
         var soul = Lands.GetAllIdleSoul();
-        bool hasSoul = soul.IsGreaterThanZero();
-        _receiveAllTxt.Text = GetLocalizedString("collect_x", Soul.Text(soul));
-        _receiveAllTxt.Style = (hasSoul ? ButtonLook.Claim : ButtonLook.Disabled).Text;
-        _receiveAllBtn.SetSprite(hasSoul);
+        _receiveAllBtn.SetButtonName(GetLocalizedString("collect_x", Soul.Text(soul)));
+        _receiveAllBtn.SetSprite(soul.IsGreaterThanZero());
     }
 
     void ShowShop() => _shopBtn.Visible = !Lands.IsBuffPackBought() && PlayerService.DirectionService.Has(DirectionType.shop_special);
