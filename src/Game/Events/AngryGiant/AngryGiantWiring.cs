@@ -82,8 +82,8 @@ static class AngryGiantWiring
         else foreach (var offer in League.GetShopItems()) League.OnShopDailyItemPurchase(offer.ItemSlot);
     }
 
-    /// <summary>Returns the player's league and place. Empty before the player's first visit.</summary>
-    static string Standing() => League.GetRankingPlayers() is { Count: > 1 } ranking
+    /// <summary>Returns the player's league and place. Empty before the player's first visit in a season.</summary>
+    static string Standing() => !League.IsSeasonOver && League.GetRankingPlayers() is { Count: > 1 } ranking
         ? GetLocalizedString("league_standing", GetLocalizedString($"{League.GetRank()}"), ranking.Find(each => each.IsPlayer)!.RankNumber) : "";
 
     static List<ResourceItem> Prizes(params (MoneyType Money, int Amount)[] prizes) =>

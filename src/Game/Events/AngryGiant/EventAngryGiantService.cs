@@ -97,6 +97,9 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
 
     protected override void CarryOver(PlayerEventAngryGiantCollection season) => season.TakeDay(Collection);
 
+    /// <summary>Whether the player's last season is over. The next visit grants its rewards.</summary>
+    public bool IsSeasonOver => Time is { } time && CountPassed(time, Collection) > 0;
+
     /// <summary>Number of seasons since the record's season; negative if that is still to come.</summary>
     static int CountPassed(EventTime time, PlayerEventAngryGiantCollection season) =>
         time.GetSeason(TimeService.CurrentTime) - time.GetSeason(season.Season);
@@ -150,7 +153,7 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
     {
         if (Time is not { } time) return [];
         int days = time.GetSeasonDurationByDays();
-        return Collection.GetAllPlayerRanking(CountPassed(time, Collection) > 0 ? days : time.GetCurrentDayInCurrentSeason(), days);
+        return Collection.GetAllPlayerRanking(IsSeasonOver ? days : time.GetCurrentDayInCurrentSeason(), days);
     }
 
     /// <summary>Returns what a place in the player's league brings at the end of the season.</summary>

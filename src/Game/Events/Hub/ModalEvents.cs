@@ -67,7 +67,7 @@ sealed class EventPoster : Button
     public EventPoster(LiveEvent liveEvent, Action over)
     {
         _event = liveEvent;
-        // Asking for news begins a new season if one is due. Otherwise the poster would show the player's progress in the last one.
+        // For most events, asking for news begins a new season if one is due. Otherwise the poster would show the last one's progress.
         liveEvent.News();
         this.Sized(ModalFrame.Width, Height);
         var window = Add(new PictureWindow($"{liveEvent.Type}").Fill());
