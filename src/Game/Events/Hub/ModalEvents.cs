@@ -75,7 +75,7 @@ sealed class EventPoster : Button
         if (liveEvent.Guest is var (look, zoom))
             window.AddBefore(new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandOnEdge(1, -GuestAside, 8));
         window.AddBefore(Pieces.Text(Styles.OnBattle with { Size = 40 }, GetLocalizedString($"{liveEvent.Type}")).At(28, 18, 620, 56));
-        window.AddBefore(Pieces.Text(Styles.OnBattleSmall with { Size = 28, Color = Palette.Accent }, liveEvent.Standing()).At(28, 72, 620, 44));
+        window.AddBefore(Pieces.Text(Styles.OnBattleSmall with { Size = 28, Color = Palette.Accent }, liveEvent.Standing()).At(28, 72, 370, 44));
         window.AddBefore(new TimePill().At(24, Height - 80, 230, 56)).Start(PlayerService.EventService.GetTimeLeft(liveEvent.Type), over);
         Add(new NotificationObserver(liveEvent.Mark));
         Add(new UIUnlockFeature(liveEvent.Feature, haveText: true));
