@@ -57,6 +57,21 @@ public sealed class GateTests : IDisposable
     }
 
     [Fact]
+    public void A_feature_whose_conditions_are_met_together_is_announced_once()
+    {
+        _gates.AddFeatures(FeatureType.artifact);
+        _gates.AddProgress(UnlockConditionType.quest, () => _quest, value => $"{value}", MessageId.on_main_quest_new_created);
+        _gates.AddProgress(UnlockConditionType.artifact, () => _quest >= 47 ? 1 : 0, _ => "", MessageId.on_main_quest_new_created);
+        _gates.StartAnnouncing();
+        Reach(47);
+        Room.Run(1);
+        Assert.Single(Room.Modals.Views);
+        Touch.GoBack();
+        Room.Run(1);
+        Assert.Empty(Room.Modals.Views);
+    }
+
+    [Fact]
     public void An_announcement_is_not_tapped_away_while_its_picture_is_still_dark()
     {
         UIService.OpenModalInTurn(ModalType.modal_on_unlock_feature, isDue: () => true, FeatureType.roulette).Forget();

@@ -107,6 +107,8 @@ public sealed class UnlockFeatureService
         var rows = Table.GetUnlockFeatureDataByConditionType(type).Where(row => Array.Exists(row.conditions, IsNew) && Holds(row)).ToList();
         if (rows.Count == 0) return;
         var news = rows.FindAll(row => row.unlockedContent && Has(row.featureType)).ConvertAll(row => row.featureType);
+        // Two conditions of a feature may be met at the same moment.
+        news.RemoveAll(_unannounced.Contains);
         _unannounced.AddRange(news);
         if (news.Count > 0) SaveWaiting();
         this.Pub(MessageId.unlock_feature_has_new_unlocked, rows.ConvertAll(row => row.featureType));
