@@ -65,13 +65,9 @@ public static partial class Wiring
 
         QuestKind Road(Func<int, bool> isDone) => new QuestKind("icons/signpost")
         {
-            Text = (quest, _) => GetLocalizedString(quest.LocalizeKey, CampaignHelper.GetLocalizeStage(StageOf(quest))),
+            Text = (quest, _) => GetLocalizedString(quest.LocalizeKey, CampaignHelper.GetLocalizeStage(quest.targetId)),
             Way = onward,
-        }.Follow(quest => isDone(StageOf(quest)) ? 1 : 0, MessageId.campaign_stage_change);
-
-        // In curves.json, "quests.rounds" gives a stage's place on the road, not its id.
-        static int StageOf(QuestData quest) =>
-            CampaignHelper.IsStage(quest.targetId) ? quest.targetId : CampaignHelper.GetStageAt(quest.targetId);
+        }.Follow(quest => isDone(quest.targetId) ? 1 : 0, MessageId.campaign_stage_change);
     }
 
     /// <summary>Registers a landscape: what lies behind the fighters, and the grass in front of them.</summary>

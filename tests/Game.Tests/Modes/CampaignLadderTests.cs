@@ -23,6 +23,18 @@ public sealed class CampaignLadderTests : GameTest
     }
 
     [Theory]
+    [InlineData(11010, 73)]
+    [InlineData(20101, 73)]
+    [InlineData(30205, 77)]
+    [InlineData(1060108, 2867)]
+    public void A_journey_that_begins_far_along_the_road_gets_the_main_quest_for_its_stage(int stage, int quest)
+    {
+        Progress.CheatState(stage);
+        PlayerService.QuestService.GoToWhereTheRoadLeads();
+        Assert.Equal(quest, PlayerService.QuestService.GetCurrentMainQuestId());
+    }
+
+    [Theory]
     [InlineData(10203, "Dusk 2-3")]
     [InlineData(90101, "First Light 1-1")]
     [InlineData(100305, "Endless Night-1 3-5")]

@@ -1,3 +1,5 @@
+using Campaign;
+
 namespace Quests;
 
 /// <summary>The chain of main quests. Their ids are 1, 2, 3 and so on.</summary>
@@ -23,8 +25,11 @@ public sealed class MainQuestDataConfig : ICheckedTable
         foreach (var round in numbers.Rounds)
             for (int x = 1; x <= round.Count; x++)
                 foreach (var quest in round.Quests)
+                {
+                    int stage = quest.Stage is { } place ? CampaignHelper.GetStageAt(place.Whole(x)) : 0;
                     table._rows.Add(new QuestDataConfig(table._rows.Count + 1,
-                        new QuestData(quest.Type, quest.Target, quest.Stage?.Whole(x) ?? 0, quest.Number.Whole(x)), quest.Rewards));
+                        new QuestData(quest.Type, quest.Target, stage, quest.Number.Whole(x)), quest.Rewards));
+                }
         return table;
     }
 
