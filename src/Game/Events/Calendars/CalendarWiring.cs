@@ -30,7 +30,10 @@ static class CalendarWiring
         where T : CalendarView, new()
     {
         Templates.Add<T>($"{view}");
-        MainMenuEntries.AddPopUp(popUp, new PopUp(async () => calendar().IsDue && await Open()) { Feature = feature, IsAtMidnight = true });
+        MainMenuEntries.AddPopUp(popUp, new PopUp(async () => calendar().IsDue && await Open())
+        {
+            Feature = FeatureType.events, IsAtMidnight = true,
+        });
         EventService.Add(new LiveEvent(type, feature, mark)
         {
             Open = () => Open().Forget(),
