@@ -67,7 +67,12 @@ public sealed class MiniGameService : DailyServiceBase<PlayerMiniGameCollection>
         Torches.CheckRegenKey();
     }
 
-    protected override void OnNewDay() => Collection.NumberOfWatchAd = 0;
+    protected override void OnNewDay()
+    {
+        Collection.NumberOfWatchAd = 0;
+        // Last night's torches are added before the new day's gifts, which may reach the limit.
+        Torches.CheckRegenKey();
+    }
 
     protected override void KeepDates(StoredDates dates) => Collection.LastTimeRegenKey = dates.NotInFuture(Collection.LastTimeRegenKey);
 
