@@ -26,7 +26,7 @@ public abstract class Letter
 public sealed class MailDataCsv : Letter
 {
     public MailResetType Reset { get; init; }
-    /// <summary>Seconds until a <see cref="MailResetType.custom"/> letter expires.</summary>
+    /// <summary>Seconds until a <see cref="MailResetType.custom"/> letter expires, counted from the beginning of its first day.</summary>
     public double Seconds { get; init; }
 
     public override string Key => $"mail_loop_{Id}";
@@ -35,7 +35,7 @@ public sealed class MailDataCsv : Letter
     {
         MailResetType.daily => TimeService.NextDayMidNight,
         MailResetType.weekly => TimeService.GetNextWeekMidNightOfTime(TimeService.CurrentTime),
-        _ => TimeService.CurrentTime.AddSeconds(Seconds),
+        _ => TimeService.TodayMidnight.AddSeconds(Seconds),
     };
 }
 

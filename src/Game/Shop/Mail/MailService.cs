@@ -12,7 +12,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
     {
         CreateOrLoadPlayerCollection();
         // Letters that were due while the table could not be read come now.
-        Renew(TimeService.TodayMidnight);
+        Renew();
         this.Sub<int>(MessageId.on_main_quest_new_created, CheckQuestMain);
     }
 
@@ -71,7 +71,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
         return LogicCode.SUCCESS;
     }
 
-    protected override void OnNewDay() => Renew(TimeService.CurrentTime);
+    protected override void OnNewDay() => Renew();
 
     protected override void KeepDates(StoredDates dates)
     {
@@ -89,12 +89,11 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
         return collection;
     }
 
-    /// <summary>Puts regular letters into the box again.</summary>
-    /// <param name="expired">Time by which a letter must have expired.</param>
-    void Renew(DateTime expired)
+    /// <summary>Puts the regular letters that expired before today into the box again.</summary>
+    void Renew()
     {
         foreach (var letter in _table.Loop)
-            if (Find(letter) is { } old && old.TimeExpire <= expired) Put(letter, Collection);
+            if (Find(letter) is { } old && old.TimeExpire <= TimeService.TodayMidnight) Put(letter, Collection);
     }
 
     void CheckQuestMain(int newQuestId)

@@ -16,7 +16,7 @@ public sealed class PlayerMailData
 {
     [CloudField("mail_id"), CloudKey] public int MailId { get; set; }
     [CloudField("mail_state")] public MailState MailState { get; set; }
-    /// <summary>Time at which the letter expires. A regular letter comes again on the first new day after that time.</summary>
+    /// <summary>Time at which the letter expires. A regular letter comes again on the first day that begins then or later.</summary>
     [CloudField("mail_time_expire")] public DateTime TimeExpire { get; set; }
 
     public bool IsInBox => MailState is MailState.not_read or MailState.readed;
