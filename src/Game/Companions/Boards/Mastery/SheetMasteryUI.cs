@@ -136,6 +136,10 @@ public sealed class SheetMasteryUI : RoomFrame
             return;
         }
         if (UIService.Refuses(page.Board.ResetPrice.Check())) return;
-        UIService.OpenModalPopupConfirm(() => UIService.Refuses(page.Board.Reset()), GetLocalizedString(page.Question)).Forget();
+        UIService.OpenModalPopupConfirm(() =>
+        {
+            // Two quick taps can ask twice.
+            if (page.Board.CanReset) UIService.Refuses(page.Board.Reset());
+        }, GetLocalizedString(page.Question)).Forget();
     }
 }
