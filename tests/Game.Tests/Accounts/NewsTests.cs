@@ -42,7 +42,8 @@ public sealed class NewsTests : GameTest
     [Fact]
     public void Each_first_step_is_reported_once()
     {
-        // The lessons need money to spend, and gear to wear.
+        // The lessons need a finished task, money to spend, and gear to wear.
+        PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 5);
         foreach (var money in new[] { MoneyType.gold, MoneyType.gem }) PlayerService.MoneyService.AddMoney(money, 1000);
         PlayerService.GearService.Weapons.Earn(101, 1);
         PlayerService.GearService.Armors.Earn(101, 1);

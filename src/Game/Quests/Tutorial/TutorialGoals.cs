@@ -1,5 +1,6 @@
 using Gacha;
 using Gear;
+using Utils;
 
 namespace Tutorial;
 
@@ -44,6 +45,7 @@ public static class TutorialGoals
     static readonly Dictionary<TutorialType, Func<TutorialStepCsv, Func<bool>>> s_means = new()
     {
         [TutorialType.show_dialog] = step => () => step.Says != null || TutorialStepUpdater.FindTarget(step, out _) != null,
+        [TutorialType.claim_main_quest] = Goal(() => PlayerService.QuestService.GetCurrentMainQuest().IsClaimable),
         [TutorialType.enhance_stat] = Goal<StatType>((stat, _) => PlayerService.PlayerStatsService.GetCostEnhance(stat).CanPay),
         [TutorialType.summon] = Goal<GachaType>((kind, _) => PlayerService.GachaService is var summons
             && (HasFilms && summons.FilmsOf(kind).CanWatch || summons.GachaConfigData.Normal.Price.CanPay)),
@@ -51,6 +53,7 @@ public static class TutorialGoals
         [TutorialType.equip_skill] = Goal(() => PlayerService.SkillService.Skills.Places.CanFillAny),
         [TutorialType.equip_pet] = Goal(() => PlayerService.PetService.Pets.Places.CanFillAny),
         [TutorialType.enter_dungeon] = Goal<GameplayMode>((dungeon, _) => PlayerService.DungeonService.CanEnterDungeon(dungeon)),
+        [TutorialType.mail] = Goal(UtilityGame.CheckInternetConnection),
         [TutorialType.relic_find] = Goal(() => PlayerService.RelicService.GetFindPrice() is { CanPay: true }),
         [TutorialType.show_torch_tutorial] = Goal(() => MiniGame.MiniGameService.PriceOf(MoneyType.mini_game_torch).CanPay),
         [TutorialType.trait_change] = Goal(() => PlayerService.TraitService.GetTraitCost().CanPay),
@@ -59,6 +62,7 @@ public static class TutorialGoals
         [TutorialType.item_linking_enhance] = Goal(() => PlayerService.ItemLinkingService is var links && links.Links.Any(links.CanEnhance)),
         [TutorialType.roll_zodiac] = Goal(() => Zodiac.ZodiacService.GetPrice(1).CanPay || HasFilms && PlayerService.ZodiacService.CanWatchAdGetTicket),
         [TutorialType.angry_giant_enter_battle] = Goal(() => PlayerService.EventAngryGiantService.EnterBattleByKey().IsSuccess),
+        [TutorialType.open_account] = Goal(UtilityGame.CheckInternetConnection),
     };
 
     /// <summary>Creates the check whether a condition holds.</summary>
