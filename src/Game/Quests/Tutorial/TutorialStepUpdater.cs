@@ -104,8 +104,8 @@ public sealed class TutorialStepUpdater : SceneComponent, IFindable
         bool isHeard = await TutorialHelper.ShowTutorialDialog(GetLocalizedString(text), target);
         _isSpeaking = false;
         (_topic, _calmUntil) = (isHeard ? topic : null, Loop.RealTime + Calm);
-        // Another step may have begun meanwhile, or the game is being closed.
-        if (IsDestroyed || Lessons.CurrentStep != step) return;
-        if (isHeard || ++_unheard >= Tries) Lessons.OnHeard(text);
+        if (IsDestroyed) return;
+        // Another step may have begun meanwhile.
+        if (isHeard || Lessons.CurrentStep == step && ++_unheard >= Tries) Lessons.OnHeard(text);
     }
 }
