@@ -72,11 +72,12 @@ public class ButtonHold : Widget
     async Task Hold(CancellationToken cancel)
     {
         Press();
-        await Wait.RealSeconds(FIRST_WAIT, cancel);
-        while (IsPressing())
+        // Each pause is counted from the time when the last press was due. After a long frame, the missed presses are left out.
+        for (double due = Loop.RealTime + FIRST_WAIT; ; due = Math.Max(due + NEXT_WAIT, Loop.RealTime))
         {
+            await Wait.RealSeconds((float)(due - Loop.RealTime), cancel);
+            if (!IsPressing()) return;
             Press();
-            await Wait.RealSeconds(NEXT_WAIT, cancel);
         }
     }
 }
