@@ -7,7 +7,9 @@ public class ScrollView : Widget
 {
     const float WheelStep = 150, Slowing = 5, Holding = 15, Rubber = 0.35f;
 
-    Vector2 _speed, _offset;
+    Vector2 _offset;
+    /// <summary>Units per second, and units dragged since the last frame. Both are positive towards the end.</summary>
+    float _speed, _dragged;
     Tween? _wheeling;
     float _wheelGoal;
     bool _isHeld;
@@ -64,7 +66,7 @@ public class ScrollView : Widget
         get => Range <= 0 ? Horizontal ? 0 : 1 : Horizontal ? Offset / Range : 1 - Offset / Range;
         set
         {
-            _speed = Vector2.Zero;
+            Stop();
             Offset = (Horizontal ? value : 1 - value) * Range;
         }
     }
@@ -72,7 +74,7 @@ public class ScrollView : Widget
     public Tween ScrollTo(float offset, float duration = 0.5f, Ease? ease = null)
     {
         float from = Offset, to = Math.Clamp(offset, 0, Range);
-        _speed = Vector2.Zero;
+        Stop();
         return Tween.Run(this, "scroll", duration, t => Offset = from + (to - from) * t, ease, realTime: true);
     }
 
@@ -109,7 +111,7 @@ public class ScrollView : Widget
     {
         Tween.Kill(this, "scroll");
         _isHeld = true;
-        _speed = Vector2.Zero;
+        Stop();
     }
 
     protected internal override void OnDrag(Vector2 point, Vector2 step)
@@ -117,7 +119,7 @@ public class ScrollView : Widget
         float along = Horizontal ? -step.X : step.Y;
         if (Offset < 0 || Offset > Range) along *= Rubber;
         Offset += along;
-        if (Loop.RealStep > 0) _speed = Vector2.Lerp(_speed, new Vector2(along / Loop.RealStep), 0.4f);
+        _dragged += along;
     }
 
     protected internal override void OnDragEnd(Vector2 point) => _isHeld = false;
@@ -132,11 +134,14 @@ public class ScrollView : Widget
         return true;
     }
 
+    void Stop() => (_speed, _dragged) = (0, 0);
+
     protected override void OnUpdate(float seconds)
     {
         float offset = Offset, time = Loop.RealStep;
         // A view that can't scroll keeps its place, even beyond the range. Most others rest at their start, and have nothing to do.
-        if (!CanScroll || offset == 0 && _speed == Vector2.Zero) return;
+        if (!CanScroll || offset == 0 && _speed == 0 && _dragged == 0) return;
+        if (_dragged != 0 && time > 0) (_speed, _dragged) = (float.Lerp(_speed, _dragged / time, 0.4f), 0);
         if (_isHeld)
         {
             // If the finger rests before it lets go, the content is not thrown.
@@ -147,14 +152,14 @@ public class ScrollView : Widget
         if (offset < 0 || offset > range)
         {
             float edge = offset < 0 ? 0 : range;
-            _speed = Vector2.Zero;
+            _speed = 0;
             Offset = Math.Abs(offset - edge) < 0.5f ? edge : edge + (offset - edge) * MathF.Exp(-14 * time);
         }
-        else if (_speed.X != 0)
+        else if (_speed != 0)
         {
-            Offset += _speed.X * time;
+            Offset += _speed * time;
             _speed *= MathF.Exp(-Slowing * time);
-            if (Math.Abs(_speed.X) < 5) _speed = Vector2.Zero;
+            if (Math.Abs(_speed) < 5) _speed = 0;
         }
     }
 }
