@@ -30,6 +30,7 @@ public sealed class PackStall : Widget
         {
             if (pack == _pack.Row.id) Sell().Forget();
         });
+        this.Sub(MessageId.new_day, Show);
         if (IsHeroPack) this.Sub(MessageId.customize_reward_selected, Rebuild);
     }
 
