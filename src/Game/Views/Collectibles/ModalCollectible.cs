@@ -60,7 +60,7 @@ public abstract class ModalCollectible : ModalFrame
 
     protected override void OnCreated()
     {
-        foreach (var change in _kind.Changes) this.Sub(change, Reload);
+        foreach (var change in _kind.Changes.Append(MessageId.copies_earned)) this.Sub(change, Reload);
     }
 
     public override Task Initialize(object?[] args)
