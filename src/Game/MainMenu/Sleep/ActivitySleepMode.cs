@@ -65,6 +65,8 @@ public sealed class ActivitySleepMode : Activity
         // Real time, since the battle below may be paused.
         for (; ; await Wait.RealSeconds(Refresh, Lifetime))
         {
+            // The computer may have travelled to another time zone.
+            TimeZoneInfo.ClearCachedData();
             var now = Boot.Host.Clock.GetLocalNow();
             _battery.SetData(Boot.Host.Outside.Device.Battery);
             _time.Text = $"{now:HH\\:mm}";
