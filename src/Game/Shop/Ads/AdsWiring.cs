@@ -34,7 +34,8 @@ static class AdsWiring
         FeatureLinks.HasFilms = () => PlayerService.AdsService.HasFilms;
         FeatureLinks.ShowAd = (_, length) => ActivityAd.Show(length);
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.x2_speed);
-        PlayerService.NotificationService.Add(NotificationType.first_ad_bonus, IsFriendWaiting);
+        PlayerService.NotificationService.Add(NotificationType.first_ad_bonus,
+            () => IsFriendWaiting() && PlayerService.AdsService is { CanClaimFirstAdBonus: true } or { HasFilms: true });
         PlayerService.DirectionService.Add(DirectionType.first_ad_bonus, new Way().Then(_ => ActivityFirstAdBonus.Open()));
         MeetingPlaces.Add(HeroUnlockConditionType.first_ad_bonus, new MeetingPlace
         {
