@@ -1,3 +1,5 @@
+using Skills;
+
 namespace Ring;
 
 /// <summary>A ring's gift, which also decides the ring's name and picture.</summary>
@@ -5,8 +7,16 @@ namespace Ring;
 /// <param name="skillEnhanceValue">Amount that each further level adds.</param>
 public readonly record struct RingSkillEffectCsv(int ringSkillId, EffectData effect, float skillEnhanceValue)
 {
+    /// <summary>Value at which the gift stops growing, since a battle allows no more.</summary>
+    float Most => effect.effectType switch
+    {
+        EffectType.all_skills_cooldown_change => 1 - SkillConstant.SHORTEST_COOLDOWN,
+        EffectType.hero_dodge => HeroConstant.HERO_DODGE_MAX,
+        _ => float.MaxValue,
+    };
+
     public EffectData GetRingSkillEffect(int ringLevel) =>
-        effect with { effectValue = effect.effectValue + skillEnhanceValue * (ringLevel - RingConstant.RING_LEVEL_BASE) };
+        effect with { effectValue = Math.Min(Most, effect.effectValue + skillEnhanceValue * (ringLevel - RingConstant.RING_LEVEL_BASE)) };
 }
 
 /// <summary>Static data of the rings.</summary>
