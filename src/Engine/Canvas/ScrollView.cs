@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Lets the player scroll content larger than the view, by dragging, throwing or turning the wheel.</summary>
 public class ScrollView : Widget
 {
-    const float WheelStep = 150, Slowing = 5, Holding = 15, Rubber = 0.35f;
+    const float WheelStep = 150, Slowing = 5, Holding = 25, Throw = 0.7f, Rubber = 0.35f;
 
     Vector2 _offset;
     /// <summary>Units per second, and units dragged since the last frame. Both are positive towards the end.</summary>
@@ -66,7 +66,7 @@ public class ScrollView : Widget
         get => Range <= 0 ? Horizontal ? 0 : 1 : Horizontal ? Offset / Range : 1 - Offset / Range;
         set
         {
-            Stop();
+            StopThrow();
             Offset = (Horizontal ? value : 1 - value) * Range;
         }
     }
@@ -74,7 +74,7 @@ public class ScrollView : Widget
     public Tween ScrollTo(float offset, float duration = 0.5f, Ease? ease = null)
     {
         float from = Offset, to = Math.Clamp(offset, 0, Range);
-        Stop();
+        StopThrow();
         return Tween.Run(this, "scroll", duration, t => Offset = from + (to - from) * t, ease, realTime: true);
     }
 
@@ -111,7 +111,7 @@ public class ScrollView : Widget
     {
         Tween.Kill(this, "scroll");
         _isHeld = true;
-        Stop();
+        StopThrow();
     }
 
     protected internal override void OnDrag(Vector2 point, Vector2 step)
@@ -134,20 +134,23 @@ public class ScrollView : Widget
         return true;
     }
 
-    void Stop() => (_speed, _dragged) = (0, 0);
+    void StopThrow() => (_speed, _dragged) = (0, 0);
+
+    // The view may have been closed during a drag.
+    protected override void OnEnabled() => StopThrow();
 
     protected override void OnUpdate(float seconds)
     {
         float offset = Offset, time = Loop.RealStep;
         // A view that can't scroll keeps its place, even beyond the range. Most others rest at their start, and have nothing to do.
         if (!CanScroll || offset == 0 && _speed == 0 && _dragged == 0) return;
-        if (_dragged != 0 && time > 0) (_speed, _dragged) = (float.Lerp(_speed, _dragged / time, 0.4f), 0);
-        if (_isHeld)
+        if ((_isHeld || _dragged != 0) && time > 0)
         {
-            // If the finger rests before it lets go, the content is not thrown.
-            _speed *= MathF.Exp(-Holding * time);
-            return;
+            // The speed follows the finger. If the finger rests before it lets go, the content is not thrown.
+            _speed = float.Lerp(_speed, Throw * _dragged / time, 1 - MathF.Exp(-Holding * time));
+            _dragged = 0;
         }
+        if (_isHeld) return;
         float range = Range;
         if (offset < 0 || offset > range)
         {
