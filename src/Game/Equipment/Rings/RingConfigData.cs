@@ -7,16 +7,8 @@ namespace Ring;
 /// <param name="skillEnhanceValue">Amount that each further level adds.</param>
 public readonly record struct RingSkillEffectCsv(int ringSkillId, EffectData effect, float skillEnhanceValue)
 {
-    /// <summary>Value at which the gift stops growing, since a battle allows no more.</summary>
-    float Most => effect.effectType switch
-    {
-        EffectType.all_skills_cooldown_change => 1 - SkillConstant.SHORTEST_COOLDOWN,
-        EffectType.hero_dodge => HeroConstant.HERO_DODGE_MAX,
-        _ => float.MaxValue,
-    };
-
     public EffectData GetRingSkillEffect(int ringLevel) =>
-        effect with { effectValue = Math.Min(Most, effect.effectValue + skillEnhanceValue * (ringLevel - RingConstant.RING_LEVEL_BASE)) };
+        effect with { effectValue = effect.effectValue + skillEnhanceValue * (ringLevel - RingConstant.RING_LEVEL_BASE) };
 }
 
 /// <summary>Static data of the rings.</summary>
@@ -93,23 +85,33 @@ public sealed class RingConfigData : ICheckedTable
     /// <param name="star">Number of stars that the ring has.</param>
     public BigNumber GetRingDismantleReturn(int star) => _dismantle.Amount(star + 1);
 
-    /// <summary>
-    /// Converts ring effects of older saves. These were added to all other bonuses; now each multiplies by itself, and helps about as much.
-    /// </summary>
-    public static void ConvertOldEffects(IEnumerable<EffectDataSave> shares)
+    /// <summary>Converts ring effects of older saves, and limits all effects to what counts in a battle.</summary>
+    public static void Renew(IEnumerable<EffectDataSave> shares)
     {
-        foreach (var share in shares.Where(share => share.EffectCalculation == CalculationType.multiply_add))
+        foreach (var share in shares)
         {
-            float said = Math.Max(0, share.EffectValue);
-            share.EffectCalculation = CalculationType.multiply_each;
-            share.EffectValue = share switch
+            if (share.EffectCalculation == CalculationType.multiply_add) ConvertOldEffect(share);
+            share.EffectValue = Math.Min(share.EffectValue, share.EffectType switch
             {
-                { EffectTarget: EffectTarget.self } => 0.6f * said,   // the ring's gift
-                // Attack and health from the forge's cards: an old effect of 2% or 22% helped as much as a new one of 0.7% or 2%.
-                { EffectType: EffectType.stat_change } => 0.035f * MathF.Pow(said, 0.4f),
-                _ => 0.3f * MathF.Pow(said, 0.7f),
-            };
+                EffectType.all_skills_cooldown_change => 1 - SkillConstant.SHORTEST_COOLDOWN,
+                EffectType.hero_dodge => HeroConstant.HERO_DODGE_MAX,
+                _ => float.MaxValue,
+            });
         }
+    }
+
+    /// <summary>Old effects were added to all other bonuses; now each multiplies by itself, and helps about as much.</summary>
+    static void ConvertOldEffect(EffectDataSave share)
+    {
+        float said = Math.Max(0, share.EffectValue);
+        share.EffectCalculation = CalculationType.multiply_each;
+        share.EffectValue = share switch
+        {
+            { EffectTarget: EffectTarget.self } => 0.6f * said,   // the ring's gift
+            // Attack and health from the forge's cards: an old effect of 2% or 22% helped as much as a new one of 0.7% or 2%.
+            { EffectType: EffectType.stat_change } => 0.035f * MathF.Pow(said, 0.4f),
+            _ => 0.3f * MathF.Pow(said, 0.7f),
+        };
     }
 
     public const string OldCalculationMessage = "calculation 4 is only for rings of older saves: use an effect of calculation 6";

@@ -20,7 +20,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
 
     void RenewRings()
     {
-        foreach (var ring in Collection.RingOwned.Values) RingConfigData.ConvertOldEffects(ring.RingEffects);
+        foreach (var ring in Collection.RingOwned.Values) RingConfigData.Renew(ring.RingEffects);
     }
 
     // --- The player's rings ---
@@ -67,7 +67,6 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
     public void OnEarnRing(PlayerRing ring)
     {
         if (GetRing(ring.Id) != null) return;
-        RingConfigData.ConvertOldEffects(ring.RingEffects);
         ring.SortEffects();
         ring.RingSkillId = GetRingSkillId(ring.Rarity);
         if (RingConfigData.TryGetRingSkillEffectData(ring.Rarity, ring.RingSkillId, ring.Level, out var gift))
@@ -77,6 +76,7 @@ public sealed class RingService : PlayerServiceBase<PlayerRingCollection>
             ring.RingEffects.Add(saved);
         }
         else LogHelper.LogError("RING SKILL", $"Not have data for RingSkillId={ring.RingSkillId}");
+        RingConfigData.Renew(ring.RingEffects);
         Collection.RingOwned.Add(ring.Id, ring);
         SavePlayerCollection();
     }

@@ -39,7 +39,7 @@ public sealed partial class DungeonService
     {
         if (RingRun is { } begun)
         {
-            RingConfigData.ConvertOldEffects(begun.ForRing);
+            RingConfigData.Renew(begun.ForRing);
             return LogicCode.SUCCESS;
         }
         if (GetPrice(Forge).Check() is { IsSuccess: false } refused) return refused;
