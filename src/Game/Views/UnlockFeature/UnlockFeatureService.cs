@@ -59,7 +59,7 @@ public sealed class UnlockFeatureService
     public void StartAnnouncing()
     {
         foreach (var progress in _progress.Values) progress.Announced = progress.Reached();
-        foreach (string name in (Boot.Host.Preferences.Get(WaitingKey) ?? "").Split(' '))
+        foreach (string name in (Boot.Host.Preferences.Get(WaitingKey) ?? "").Split(' ').Distinct())
             if (Enum.TryParse<FeatureType>(name, out var feature) && IsUnlocked(feature))
             {
                 _unannounced.Add(feature);
