@@ -30,6 +30,7 @@ static class CalendarWiring
         where T : CalendarView, new()
     {
         Templates.Add<T>($"{view}");
+        // The calendars have no announcement of their own.
         MainMenuEntries.AddPopUp(popUp, new PopUp(async () => calendar().IsDue && await Open())
         {
             Feature = FeatureType.events, IsAtMidnight = true,

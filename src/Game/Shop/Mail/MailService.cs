@@ -12,7 +12,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
     {
         CreateOrLoadPlayerCollection();
         // Letters that were due while the table could not be read come now.
-        Renew();
+        OnNewDay();
         this.Sub<int>(MessageId.on_main_quest_new_created, CheckQuestMain);
     }
 
@@ -71,8 +71,6 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
         return LogicCode.SUCCESS;
     }
 
-    protected override void OnNewDay() => Renew();
-
     protected override void KeepDates(StoredDates dates)
     {
         // A regular letter comes again after it expires, so a date too far ahead would keep it away.
@@ -90,7 +88,7 @@ public sealed class MailService : DailyServiceBase<PlayerMailCollection>
     }
 
     /// <summary>Puts the regular letters that expired before today into the box again.</summary>
-    void Renew()
+    protected override void OnNewDay()
     {
         foreach (var letter in _table.Loop)
             if (Find(letter) is { } old && old.TimeExpire <= TimeService.TodayMidnight) Put(letter, Collection);

@@ -73,7 +73,7 @@ public abstract class ModalCollectible : ModalFrame
         return Task.CompletedTask;
     }
 
-    /// <summary>Called when the modal opens, and when an item's level or place has changed.</summary>
+    /// <summary>Called when the modal opens, and after each change to items of this kind.</summary>
     protected virtual void Reload()
     {
         var (isOwned, isTaken) = (_kind.IsOwned(Id), _kind.Places.Has(Id));

@@ -84,7 +84,7 @@ public sealed class PackStall : Widget
         var swap = new BaseButtonUI(ButtonLook.Secondary).Sized(126, 110).Named("swap");
         swap.Add(new Image("icons/cycle") { KeepShape = true }.Anchored(0.5f, 1, 52, 52, 0, -36));
         swap.Add(Pieces.Text(Styles.OnBattleSmall, GetLocalizedString("swap"), Align.Center).Anchored(0.5f, 0, 104, 36, 0, 32));
-        swap.OnClick += () => HeroPack.Ask();
+        swap.OnClick += HeroPack.Ask;
         return swap;
     }
 
