@@ -668,4 +668,25 @@ public sealed class CanvasTests : IDisposable
         Drag(new Vector2(3, 16));
         Assert.Equal((200, 160), ((int)strip.Offset, (int)list.Offset));
     }
+
+    [Fact]
+    public void A_press_stops_a_flying_list_and_taps_nothing()
+    {
+        int tapped = 0;
+        var from = new Vector2(600, 200);
+        var list = _canvas.Add(new ScrollView().Fill());
+        for (int i = 0; i < 100; i++) list.Content.Add(Cell(1080, 300)).OnClick += () => tapped++;
+        _touch.Press(from);
+        for (int i = 1; i <= 10; i++) { _touch.Move(from + new Vector2(0, 60 * i)); Loop.Tick(0.02); }
+        _touch.Lift(from + new Vector2(0, 600));
+        WaitAMoment();
+        float flown = list.Offset;
+        Assert.True(flown > 1000);
+
+        _touch.Tap(from);
+        WaitAMoment();
+        Assert.Equal((flown, 0), (list.Offset, tapped));
+        _touch.Tap(from);
+        Assert.Equal(1, tapped);
+    }
 }

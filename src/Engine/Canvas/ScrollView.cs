@@ -6,6 +6,7 @@ namespace Engine;
 public class ScrollView : Widget
 {
     const float WheelStep = 150, Slowing = 5, Holding = 25, Throw = 0.7f, Rubber = 0.35f;
+    const float Flying = 100;   // units per second
 
     Vector2 _offset;
     /// <summary>Units per second, and units dragged since the last frame. Both are positive towards the end.</summary>
@@ -104,18 +105,22 @@ public class ScrollView : Widget
     /// <summary>The player can scroll wherever the content is visible.</summary>
     protected override bool Covers(Vector2 point) => Shown().Contains(point);
 
+    /// <summary>Whether the thrown content still moves visibly.</summary>
+    internal bool IsFlying => CanScroll && !_isHeld && Math.Abs(_speed) > Flying;
+
     protected internal override bool TakesDrags => CanScroll;
     protected internal override bool Follows(Vector2 way) => Math.Abs(way.X) > Math.Abs(way.Y) == Horizontal;
 
     protected internal override void OnDragStart(Vector2 point)
     {
-        Tween.Kill(this, "scroll");
         _isHeld = true;
         StopThrow();
     }
 
     protected internal override void OnDrag(Vector2 point, Vector2 step)
     {
+        // The game may also scroll the list during the drag.
+        Tween.Kill(this, "scroll");
         float along = Horizontal ? -step.X : step.Y;
         if (Offset < 0 || Offset > Range) along *= Rubber;
         Offset += along;

@@ -57,9 +57,7 @@ public sealed class Touch
             var follower = _dragged;
             while (follower?.Follows(point - s_start) == false) follower = Draggable(follower.Parent);
             if (follower == null) return;
-            (_dragged, _isDragging) = (follower, true);
-            if (_pressed != _dragged) Release(point);
-            if (_dragged.IsAlive()) _dragged.OnDragStart(s_start);
+            StartDrag(follower);
         }
         if (_isDragging && _dragged.IsAlive()) _dragged.OnDrag(point, step);
     }
@@ -75,14 +73,23 @@ public sealed class Touch
         (s_start, IsHeld, _isDragging, _isStray) = (point, true, false, !_attention.Takes(point, out double pause));
         Pause = pause;
         Down?.Invoke(point);
-        if (Focus is { KeepsFocus: false } && _attention.Find(point) != Focus) Focus.LoseFocus();
-        Begin(point);
+        var touched = _attention.Find(point);
+        if (Focus is { KeepsFocus: false } && touched != Focus) Focus.LoseFocus();
+        if (FlyingList(touched) is { } list) StartDrag(list);
+        else Begin(point);
     }
 
     void Begin(Vector2 point)
     {
         (_pressed, _dragged) = (_isStray ? null : _attention.Under, Draggable(_attention.Find(point)));
         _pressed?.OnTouchDown(point);
+    }
+
+    void StartDrag(Widget widget)
+    {
+        (_dragged, _isDragging) = (widget, true);
+        if (_pressed != widget) Release(_last);
+        if (widget.IsAlive()) widget.OnDragStart(s_start);
     }
 
     public void Lift(Vector2 point)
@@ -179,6 +186,13 @@ public sealed class Touch
 
     /// <summary>Whether the finger is where it went down, even if the widget has moved.</summary>
     static bool IsStill(Vector2 point) => (point - s_start).Length() <= DragThreshold;
+
+    /// <summary>Finds the list that a press stops, instead of tapping what flies past.</summary>
+    static ScrollView? FlyingList(Widget? widget)
+    {
+        while (widget is not (ScrollView { IsFlying: true } or null)) widget = widget.Parent;
+        return (ScrollView?)widget;
+    }
 
     /// <summary>Finds the widget that a drag moves. A press that did not count can only scroll.</summary>
     Widget? Draggable(Widget? widget)
