@@ -132,12 +132,25 @@ sealed class RasterSet(Sprite sprite)
         int wholeWidth = Whole(width), wholeHeight = Whole(height);
         foreach (var raster in _rasters)
             if (raster.Width == wholeWidth && raster.Height == wholeHeight) return raster;
-        for (int i = _rasters.Count - 1; i > 0 && _rasters.Count >= MostSizes; i--)
-            if (!_rasters[i].IsOrdered) _rasters.RemoveAt(i);
-        if (_rasters.Count >= MostSizes) return Nearest(width, mustBeReady: false)!;
+        if (_rasters.Count >= MostSizes && !TryMakeRoom()) return Nearest(width, mustBeReady: false)!;
         var fresh = new Raster(sprite, wholeWidth, wholeHeight);
         _rasters.Add(fresh);
         return fresh;
+    }
+
+    /// <summary>
+    /// Removes the size that was asked for longest ago. The usual size stays, and so do all that are wanted now: they would push each other out in
+    /// every frame.
+    /// </summary>
+    bool TryMakeRoom()
+    {
+        Raster? oldest = null;
+        foreach (var raster in _rasters)
+            if (raster != _rasters[0] && raster.LastFrame < Rasteriser.Frame - 1 && (oldest == null || Age(raster) > Age(oldest))) oldest = raster;
+        return oldest != null && _rasters.Remove(oldest);
+
+        // A size that was never ordered, since an animation only passed it, goes first.
+        static int Age(Raster raster) => raster.IsOrdered ? Rasteriser.Frame - raster.LastFrame : int.MaxValue;
     }
 
     Raster? Nearest(float width, bool mustBeReady)
@@ -150,12 +163,11 @@ sealed class RasterSet(Sprite sprite)
 
     bool Ask(Raster raster, int patience = 0)
     {
-        if (raster.IsReady || raster.IsOrdered) return raster.IsReady;
         int frame = Rasteriser.Frame;
         if (raster.LastFrame < frame - 1) raster.FirstFrame = frame;
         raster.LastFrame = frame;
-        if (frame - raster.FirstFrame >= patience) Order(raster);
-        return false;
+        if (!raster.IsReady && !raster.IsOrdered && frame - raster.FirstFrame >= patience) Order(raster);
+        return raster.IsReady;
     }
 
     void Order(Raster raster)

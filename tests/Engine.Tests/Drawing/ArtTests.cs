@@ -192,6 +192,28 @@ public sealed class ArtTests : IDisposable
     }
 
     [Fact]
+    public void Two_new_sizes_of_a_picture_become_sharp_together_however_many_there_were()
+    {
+        Write("art/icons/flag.svg", RedAndBlue);
+        var rasters = Art.Sprite("icons/flag").Rasters;
+        for (int size = 10; size < 20; size += 2)
+        {
+            Show(size, size + 1);
+            Assert.All([size, size + 1], each => Assert.Equal(each, rasters.Find(each, each, isStill: true)?.Width));
+        }
+
+        void Show(params int[] sizes)
+        {
+            for (int frame = 0; frame < 20; frame++)
+            {
+                Rasteriser.Frame++;
+                foreach (int size in sizes) rasters.Find(size, size, isStill: true)?.Keep();
+                SpinWait.SpinUntil(() => !Rasteriser.IsBusy || Rasteriser.TryTake(out var drawn) && Array.TrueForAll(drawn, each => each.IsReady = true));
+            }
+        }
+    }
+
+    [Fact]
     public void A_figure_is_put_together_from_its_look()
     {
         Write("figures/walker.svg", Body);
