@@ -14,11 +14,17 @@ public sealed class ErrorLog(TextWriter terminal, string file) : TextWriter
 
     public override Encoding Encoding => terminal.Encoding;
 
-    public override void Write(char letter) => terminal.Write(letter);
+    public override void Write(char letter) => Write($"{letter}");
+
+    public override void Write(string? text)
+    {
+        try { terminal.Write(text); }
+        catch (IOException) { }   // the terminal was closed while the game runs on
+    }
 
     public override void WriteLine(string? line)
     {
-        terminal.WriteLine(line);
+        Write(line + NewLine);
         // Repeated lines are left out of the file, or a failure in every frame would push out all others.
         if (_logged.Count == MostRemembered) _logged.Clear();
         if (string.IsNullOrEmpty(line) || !_logged.Add(line)) return;

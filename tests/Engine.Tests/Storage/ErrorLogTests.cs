@@ -46,4 +46,18 @@ public sealed class ErrorLogTests : IDisposable
         new ErrorLog(_terminal, Name).WriteLine("Told all the same");
         Assert.StartsWith("Told all the same", _terminal.ToString());
     }
+
+    sealed class ClosedTerminal : StringWriter
+    {
+        public override void Write(char letter) => throw new IOException("Input/output error");
+        public override void Write(string? text) => Write('x');
+        public override void WriteLine(string? line) => Write('x');
+    }
+
+    [Fact]
+    public void Without_a_terminal_the_file_still_gets_its_lines()
+    {
+        new ErrorLog(new ClosedTerminal(), Name).WriteLine("Told all the same");
+        Assert.EndsWith(" Told all the same\n", File.ReadAllText(Name));
+    }
 }
