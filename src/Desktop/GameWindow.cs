@@ -225,7 +225,8 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         }
         int wheel = Mouse.GetState().ScrollWheelValue, turned = wheel - _wheel;
         _wheel = wheel;
-        if (!IsActive && !Engine.Touch.IsHeld) return;
+        // On most desktops, the wheel scrolls the window under the pointer, even if another one has the focus.
+        if (!IsActive && !Engine.Touch.IsHeld && turned == 0) return;
         var point = _canvas.FromPixels(Sdl.MousePlace);
         _touch.Move(point);
         if (turned != 0) _touch.Wheel(point, turned / 120f);
