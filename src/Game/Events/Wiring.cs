@@ -21,7 +21,7 @@ public static partial class Wiring
             });
         MainMenuEntries.AddPopUp(EntryPopUp.forgotten_gifts, new PopUp(() => PlayerService.EventService.ShowForgotten())
         {
-            IsAtMidnight = true, OpensAtOnceAfter = MessageId.forgotten_gifts,
+            Feature = FeatureType.events, IsAtMidnight = true, OpensAtOnceAfter = MessageId.forgotten_gifts,
         });
         LetterWiring.Register();
         AngryGiantWiring.Register();

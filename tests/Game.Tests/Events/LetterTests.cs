@@ -98,6 +98,21 @@ public sealed class LetterTests : GameTest
         Assert.Equal((1, 1, 0), (feast.GetNumberFound(), feast.GetLetterQuantity(2), feast.GetTicket()));
     }
 
+    [Theory]
+    [MemberData(nameof(Feasts))]
+    public void Words_and_tickets_left_at_the_end_draw_the_remaining_prizes(EventType type)
+    {
+        var feast = Start(type);
+        GiveWords(feast, 2);
+        // One more than there are prizes.
+        Give(feast.Feast.Ticket, 0, feast.Prizes.Sum(prize => prize.NumberInPool) - 1);
+        var before = PlayerService.MoneyService.GetMoney(MoneyType.mini_game_torch);
+        Game.Clock.Shift += TimeSpan.FromDays(14);
+        Gates.Begin(type);
+        Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, feast.GetItemGacha().LogicCode);
+        Assert.Equal(before + BigNumber.Normal(20 * 8), PlayerService.MoneyService.GetMoney(MoneyType.mini_game_torch));
+    }
+
     [Fact]
     public void Dungeons_bring_letters_of_the_events_that_are_running()
     {

@@ -122,6 +122,24 @@ public sealed class OrchardScreenTests
     }
 
     [Fact]
+    public void Gifts_left_at_the_end_wait_until_the_player_knows_the_orchard()
+    {
+        using var room = new Room();
+        var orchard = Begin(summons: 40);
+        room.Clock.Shift += TimeSpan.FromDays(14);
+        SeeAllNews();
+        Assert.True(orchard.Gifts.HasNews);
+        Gates.OpenAll();
+        SeeAllNews();
+        Assert.False(orchard.Gifts.HasNews);
+
+        static void SeeAllNews()
+        {
+            for (int i = 0; i < 4; i++, Room.CloseAll()) Room.Run(4);
+        }
+    }
+
+    [Fact]
     public void A_fruit_that_falls_at_midnight_is_back_at_once()
     {
         using var room = new Room(prepare: Gates.OpenAll);

@@ -26,8 +26,12 @@ public interface ICalendar
     /// <summary>Whether there is a lamp to light or a gift to take. Counts today as an evening first.</summary>
     bool IsDue { get; }
 
+    /// <summary>Lights the lamps and takes the gifts that are due.</summary>
     /// <returns>The granted gifts, with equal ones combined.</returns>
     List<ResourceItem> Claim();
+
+    /// <summary>Like <see cref="Claim"/>, but even after the end of the season.</summary>
+    List<ResourceItem> TakeAll();
 
     void CheatEvening();
 }
@@ -64,10 +68,12 @@ public abstract class CalendarService<T> : LiveEventService<T>, ICalendar where 
     public List<ResourceItem> Claim()
     {
         if (!IsDue) return [];
-        var paid = ResourceService.CombineResources([.. Evenings.TakeAll(), .. Sums.TakeAll()]);
+        var paid = TakeAll();
         this.Pub(MessageId.event_halloween_login_claimed_reward);
         return paid;
     }
+
+    public List<ResourceItem> TakeAll() => ResourceService.CombineResources([.. Evenings.TakeAll(), .. Sums.TakeAll()]);
 
     public void CheatEvening()
     {

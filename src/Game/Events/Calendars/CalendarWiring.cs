@@ -41,7 +41,7 @@ static class CalendarWiring
             News = () => NotificationService.DotIf(calendar().IsDue),
             HasValidTable = () => calendar().Evenings.Steps.Any(),
             Standing = () => GetLocalizedString("day_x_of_y", calendar().CountEvening(), calendar().Evenings.Steps.Count()),
-            Gifts = () => [calendar().Evenings, calendar().Sums],
+            TakeRest = () => calendar().TakeAll(),
             Decorate = poster => poster.Add(new CalendarLamps(calendar()).Fill()),
         });
         PatientPlayer.AddHabit(feature, () => calendar().Claim());

@@ -59,18 +59,21 @@ public sealed class EventService
     /// <summary>Grants the gifts that the player earned in a season of the event, but didn't take before its end.</summary>
     internal void PayForgotten(EventType type)
     {
-        var paid = ResourceService.CombineResources([.. s_events[type].Gifts().SelectMany(gifts => gifts.TakeAll())]);
+        var paid = s_events[type].TakeRest();
         if (paid.Count == 0) return;
         _forgotten.Enqueue((type, paid));
         this.Pub(MessageId.forgotten_gifts);
     }
 
-    /// <summary>Grants and shows the forgotten gifts of all seasons that are over.</summary>
+    /// <summary>Grants and shows the forgotten gifts of all seasons that are over. Those of locked events wait.</summary>
     /// <returns>Whether there were any.</returns>
     internal async Task<bool> ShowForgotten()
     {
-        foreach (var type in s_events.Keys)
-            if (CheckEntry(type).LogicCode == LogicCode.EVENT_NOT_ACTIVE) PayForgotten(type);
+        foreach (var (type, liveEvent) in s_events)
+        {
+            bool isOver = CheckEntry(type).LogicCode == LogicCode.EVENT_NOT_ACTIVE;
+            if (isOver && PlayerService.UnlockFeatureService.IsUnlocked(liveEvent.Feature)) PayForgotten(type);
+        }
         if (!_forgotten.TryDequeue(out var next)) return false;
         // Those of another season wait for their own turn.
         if (_forgotten.Count > 0) this.Pub(MessageId.forgotten_gifts);

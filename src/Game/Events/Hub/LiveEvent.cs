@@ -26,8 +26,8 @@ public sealed record LiveEvent(EventType Type, FeatureType Feature, Notification
     /// <summary>Adds pictures of the player's progress to the poster, such as lamps, fruit or letters.</summary>
     public Action<Widget> Decorate { get; init; } = _ => { };
 
-    /// <summary>Gifts for the player's progress. Those not taken are granted and shown when the season is over.</summary>
-    public Func<GiftSteps[]> Gifts { get; init; } = () => [];
+    /// <summary>Grants what the player has earned but not taken. Called when the season is over.</summary>
+    public Func<List<ResourceItem>> TakeRest { get; init; } = () => [];
 
     /// <summary>Whether the event's table is valid. If not, the event counts as not planned.</summary>
     public Func<bool> HasValidTable { get; init; } = () => true;

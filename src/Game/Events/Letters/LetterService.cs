@@ -47,6 +47,9 @@ public interface ILetterService
     /// <summary>Takes a ticket, draws a prize and grants its rewards.</summary>
     PrizeDraw GetItemGacha();
 
+    /// <summary>Draws a prize for each ticket and complete word that the player has left, as long as there are prizes.</summary>
+    List<ResourceItem> DrawRest();
+
     /// <summary>Remembers that the player has seen the letters of this season.</summary>
     void FirstShowEvent();
 
@@ -141,6 +144,21 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
     public PrizeDraw GetItemGacha()
     {
         if (OnCalculateEvent() is { IsSuccess: false } closed) return new PrizeDraw(closed.LogicCode);
+        var draw = Draw();
+        if (draw.IsSuccess) this.Pub(Feast.Drawn);
+        return draw;
+    }
+
+    public List<ResourceItem> DrawRest()
+    {
+        Collection.OnExchangeTicket(GetNumberCanExchange());
+        var paid = new List<ResourceItem>();
+        while (Draw() is { Paid: { } prize }) paid.AddRange(prize);
+        return ResourceService.CombineResources(paid);
+    }
+
+    PrizeDraw Draw()
+    {
         if (Prizes.All(prize => GetNumberLeft(prize) == 0)) return new PrizeDraw(LogicCode.THANKSGIVING_GET_ALL_ITEM_GACHA);
         if (Collection.Ticket <= 0) return new PrizeDraw(LogicCode.NOT_ENOUGH_RESOURCES);
 
@@ -149,7 +167,6 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
         Collection.OnGetItemGacha(drawn.Id);
         SavePlayerCollection();
         var paid = ResourceService.AddAll(ResourceService.FromTable(drawn.Rewards), Feast.Source, "gacha", ResourceFromType.normal);
-        this.Pub(Feast.Drawn);
         return new PrizeDraw(LogicCode.SUCCESS, drawn, paid);
     }
 

@@ -39,7 +39,7 @@ static class OrchardWiring
             News = () => NotificationService.DotIf(orchard().HasNews),
             HasValidTable = () => orchard().MaxNumberFruit > 0,
             Standing = () => orchard().Describe(),
-            Gifts = () => [orchard().Gifts],
+            TakeRest = () => orchard().Gifts.TakeAll(),
             Decorate = poster => OrchardPoster.Hang(poster, orchard()),
         });
         PatientPlayer.AddHabit(kind.Feature, () => OrchardHabits.Harvest(orchard()));
