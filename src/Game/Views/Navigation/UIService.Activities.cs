@@ -121,11 +121,8 @@ public static partial class UIService
 
     /// <summary>Shows the rewards that the player had earned but not taken when a season ended.</summary>
     /// <param name="season">Key of the season's name.</param>
-    public static Task<bool> ShowForgottenRewards(string season, List<ResourceItem> rewards)
-    {
-        ShowToastNotification(GetLocalizedString("season_forgotten", GetLocalizedString(season)));
-        return OpenModalAsync(ModalType.modal_show_rewards, isOverlap: true, args: rewards);
-    }
+    public static Task<bool> ShowForgottenRewards(string season, List<ResourceItem> rewards) =>
+        OpenModalAsync(ModalType.modal_show_rewards, isOverlap: true, args: [rewards, GetLocalizedString("season_forgotten", GetLocalizedString(season))]);
 
     /// <summary>Lets gold and gems fly to the purse, and shows other rewards on a small card.</summary>
     /// <param name="place">Widget from which the rewards fly.</param>

@@ -4,11 +4,12 @@ namespace UI;
 public sealed class ModalShowRewardUI : StageFrame
 {
     const int MostLarge = 20, MostInSight = 42;
-    const float ListTop = 790, ListWidth = 1010, ListHeight = 880, Longest = 1.2f, Great = 0.25f;
+    const float ListTop = 790, ListWidth = 1010, ListHeight = 880, Frame = 10, Longest = 1.2f, Great = 0.25f;
 
     readonly BestReward _best;
     readonly GoOnNote _goOn;
     ModuleShowItemRewards? _moduleShowItemRewards;
+    ScrollView? _scroll;
 
     public ModalShowRewardUI() : base(Palette.Accent, BestReward.Y)
     {
@@ -21,6 +22,7 @@ public sealed class ModalShowRewardUI : StageFrame
     public override Task Initialize(object?[] args)
     {
         if (args is [List<ResourceItem> { Count: > 0 } rewards, ..]) ShowData([.. rewards.OrderBy(RarityService.GetRank)]);
+        if (args is [_, string reason]) Stage.Add(Pieces.Text(Styles.OnBattle, reason, Align.Center).At(40, 100, 1000, 60));
         return Task.CompletedTask;
     }
 
@@ -29,7 +31,11 @@ public sealed class ModalShowRewardUI : StageFrame
         _moduleShowItemRewards = new ModuleShowItemRewards(isSmall: rewards.Count > MostLarge) { TakesTouches = false, FitHeight = true };
         // The list lies inside the button that closes the modal, so a drag scrolls it, and a tap on it still closes the modal.
         var room = Anywhere.Add(new Widget().Anchored(0.5f, 0.5f, ListWidth, ListHeight, 0, Canvas.Height / 2 - ListTop - ListHeight / 2));
-        if (rewards.Count > MostInSight) room.Add(new ScrollView().Fill()).SetContent(_moduleShowItemRewards);
+        if (rewards.Count > MostInSight)
+        {
+            _scroll = room.Add(new ScrollView { ClipPadding = new(Frame, 0, Frame, Frame) }.Fill());
+            _scroll.SetContent(_moduleShowItemRewards);
+        }
         else room.Add(_moduleShowItemRewards.Across(0, 0)).Pivot = new(0.5f, 1);
         _moduleShowItemRewards.InitData(rewards, isShowPreview: false);
         foreach (var cell in _moduleShowItemRewards.Object.Children) cell.Scale = default;
@@ -48,6 +54,7 @@ public sealed class ModalShowRewardUI : StageFrame
     {
         Light.Visible = true;
         ((ItemCell)_moduleShowItemRewards!.Object.Children[^1].Widget!).IsSelected = true;
+        _scroll?.ScrollTo(_scroll.Range);
         Light.PopIn(0, Great);
         _best.Appear();
         _goOn.Visible = Anywhere.Interactable = true;

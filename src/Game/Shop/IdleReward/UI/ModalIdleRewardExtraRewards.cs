@@ -18,6 +18,8 @@ public sealed class ModalIdleRewardExtraRewards() : FilmOffer(GetLocalizedString
         window.Inside.Add(new GoldCart(claim.RewardExtra, claim.IdleTime / 2, heroZoom: 0.93f).At(104, 48, 660, 544));
 
         var things = new FoundThings(claim.RewardExtra).Sized(Width, 190);
+        // Half of the second row shows that there is more.
+        if (things.Range > 0) things.Sized(Width, 275);
         if (things.Count > 0) Body.Add(things);
         AddFilm(GetLocalizedString("half_again_line"), GetLocalizedString("fetch_it_too"),
             () => PlayerService.AdsService.ShowAd(Take, AdPlacementType.idle_reward));
