@@ -14,6 +14,14 @@ public sealed class ShopPack(ShopSection section, ShopIAPCsv row)
     /// <summary>Time left on sale; a surprise pack's time passes only while the game runs. Null if the pack is always on sale.</summary>
     public TimeSpan? TimeLeft => section.Shop.Surprises.LeftOf(row.packType) ?? SaleWindow.Of(row)?.TimeLeft;
 
+    /// <summary>Days for which the player still has the pack's perk; 0 if the perk has run out, or has no end.</summary>
+    public int DaysLeft => (int)Math.Ceiling(Math.Max(0, row.packType switch
+    {
+        PackType.membership => ResourceService.GetRemainValue(ResourceType.membership, 0),
+        PackType.remove_ad => ResourceService.GetRemainValue(ResourceType.remove_ads, 0),
+        _ => 0,
+    }) / TimeConstant.SECONDS_OF_ONE_DAY);
+
     /// <summary>Whether the pack has a stall now, even if it is sold out.</summary>
     public bool IsOnOffer => (row.isFree || PlayerService.IAPService.IsSold(row.gameProductId)) && IsOpen
         && !(TimeLeft <= TimeSpan.Zero) && !IsAlreadyOwned;

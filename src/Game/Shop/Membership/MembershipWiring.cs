@@ -26,6 +26,7 @@ static class MembershipWiring
             ModalMembershipDailyBonus.Welcome();
         });
 
+        ResourceRegistry.Remain(ResourceType.membership, _ => Math.Max(0, Club.GetTimeRemain().TotalSeconds));
         FeatureLinks.IsMember = () => Club.IsInActiveTime;
         FeatureLinks.GetForgeBonus = () => Club.IsInActiveTime ? (Club.Config.RingLevel, Club.Config.RingFreeRefresh) : (0, 0);
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.membership);

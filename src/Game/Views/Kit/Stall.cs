@@ -8,7 +8,7 @@ public sealed class Stall : Widget
 
     readonly Widget _inside;
     readonly Stack _goods;
-    readonly Label _note;
+    readonly Label _name, _note;
     readonly Image _shade;
     readonly float _middle, _counter;
     Widget? _attraction, _soldOut;
@@ -29,12 +29,12 @@ public sealed class Stall : Widget
         _middle = isSmall ? 350 : shelves > 0 ? 830 : value == "" ? 866 : 700;
         _inside.Add(new Image("fx/glow") { Tint = Palette.Lamplight.Fade(0.5f) }.At(_middle - 220, _counter - 296, 440, 440));
         _goods = Add(new Stack { Horizontal = shelves == 0, Gap = 12, Across = 0 }.At(Margin, 142, width - 2 * Margin, goods));
-        var (nameTxt, note) = (Pieces.Text(Styles.OnBattle with { Size = isSmall ? 32 : 38 }, name),
-            Pieces.Text(Styles.OnBattleSmall, align: isSmall ? Align.Right : Align.Left));
-        _note = note;
+        _name = Pieces.Text(Styles.OnBattle with { Size = isSmall ? 32 : 38 }, name);
+        _note = Pieces.Text(Styles.OnBattleSmall, align: isSmall ? Align.Right : Align.Left);
         PriceButton = price.Named("buy");
-        if (isSmall) AddAll(nameTxt.At(Margin, _counter + 16, 324, 44), note.At(width - Margin - 110, _counter + 18, 110, 44), price.At(18, _counter + 66, width - 36, 88));
-        else AddAll(nameTxt.At(Margin, _counter + 12, 640, 50), note.At(Margin, _counter + 60, 640, 34), price.At(738, _counter + 6, 276, 90));
+        if (isSmall) AddAll(_name.At(Margin, _counter + 16, 324, 44), _note.At(width - Margin - 110, _counter + 18, 110, 44), price.At(18, _counter + 66, width - 36, 88));
+        else AddAll(_name.At(Margin, _counter + 12, 640, 50), _note.At(Margin, _counter + 60, 640, 34), price.At(738, _counter + 6, 276, 90));
+        Note = "";
         if (value.Length > 0)
         {
             var star = Add(new Image("ui/value").At(width - 182, -20, 190, 190));
@@ -57,7 +57,15 @@ public sealed class Stall : Widget
     }
 
     /// <summary>Text below or beside the name, such as how often the offer can still be bought.</summary>
-    public string Note { set => _note.Text = value; }
+    public string Note
+    {
+        set
+        {
+            _note.Text = value;
+            // On a large stall, the name has both lines if there is no note.
+            if (SizeDelta.X == Width) _name.At(Margin, _counter + 12, 640, value == "" ? 82 : 50);
+        }
+    }
 
     public Stall AddGoods(params ReadOnlySpan<Widget> goods)
     {

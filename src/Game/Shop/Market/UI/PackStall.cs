@@ -38,7 +38,8 @@ public sealed class PackStall : Widget
     {
         var row = _pack.Row;
         _stall.IsSoldOut = _pack.IsSoldOut;
-        string left = row.limitNumber == ShopConstant.UNLIMIT_NUMBER ? "" : GetLocalizedString("x_left", row.limitNumber - _pack.NumberBought);
+        string left = row.limitNumber != ShopConstant.UNLIMIT_NUMBER ? GetLocalizedString("x_left", row.limitNumber - _pack.NumberBought)
+            : _pack.DaysLeft > 0 ? GetLocalizedString("days_left_x", _pack.DaysLeft) : "";
         _stall.Note = IsHeroPack && HeroPack.CanShow ? $"{GetLocalizeResourceName(ResourceType.hero, HeroPack.Selected)}, {left}" : left;
     }
 
