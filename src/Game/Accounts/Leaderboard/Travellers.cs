@@ -39,14 +39,21 @@ sealed class Travellers
     {
         await _document.Load();
         int day = DateOnly.FromDateTime(today).DayNumber;
-        return _published.Road.Count == 0 ? [] : [.. _published.Travellers.Select(traveller => GetRow(traveller, day % Math.Max(1, traveller.Journey)))];
+        return _published.Road.Count == 0 ? [] : [.. _published.Travellers.Select(traveller => GetRow(traveller, DayOf(traveller, day)))];
     }
 
-    LeaderboardPlayerData GetRow(Traveller traveller, int day)
+    /// <summary>Days since the traveller last started. Each began on another day, so that few stand at the same lamp.</summary>
+    static double DayOf(Traveller traveller, int today)
+    {
+        int journey = Math.Max(1, traveller.Journey);
+        return (today + 0.618 * journey) % journey;
+    }
+
+    LeaderboardPlayerData GetRow(Traveller traveller, double day)
     {
         var from = _published.Road.FindLast(place => place.Day <= day) ?? _published.Road[0];
         var to = _published.Road.Find(place => place.Day > day) ?? from;
-        double way = to == from ? 0 : (double)(day - from.Day) / (to.Day - from.Day);
+        double way = to == from ? 0 : (day - from.Day) / (to.Day - from.Day);
         return new LeaderboardPlayerData
         {
             PlayerName = GetLocalizedString(traveller.Name),
