@@ -145,7 +145,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         {
             Loop.Guard(ReadInput, "mouse");
             PauseWhenMinimised();
-            Sdl.LetScreensRest(Window.Handle, _isPaused || IsAsleep);
+            Sdl.LetScreensRest(Window.Handle, !IsActive || IsAsleep);
             if (IsActive != _hasFocus) Loop.Guard(ChangeFocus, "focus");
         }
         // Places the window twice: before it is visible, and again when it has opened.

@@ -63,6 +63,8 @@ sealed class SevenEveningsPage : StreetPage
     {
         bool isDue = Evenings.CanCheckIn;
         ShowButton(isDue);
+        // On the last evening there is no lamp to light.
+        if (Evenings.Lit == Last) TakeButton.SetButtonName(GetLocalizedString("league_come_along"));
         for (int i = 0; i < Last; i++)
             ShowLamp(i, Evenings.Table.Days[i][0], i < Evenings.Lit ? Evening.Done : isDue && i == Evenings.Lit ? Evening.Today : Evening.ToCome);
         int here = isDue ? Evenings.Lit : Evenings.Lit - 1;

@@ -21,7 +21,7 @@ public sealed class DiaryPage : Widget
         Add(new Image("diary/page") { IsTouchTarget = true }.Fill());
         Add(Pieces.Text(Styles.Heading with { Color = Palette.OnPaper }, GetLocalizedString("day_x", day + 1)).At(46, 46, 440, 60));
         var writing = Styles.Name with { Color = Palette.OnPaper, Weight = Weight.Medium };
-        Add(Pieces.Paragraph(writing, GetLocalizedString(ModalDiary.LineKey(day))).At(46, 122, 440, 0));
+        Add(new Label(writing, GetLocalizedString(ModalDiary.LineKey(day))) { Wraps = true, Across = Across.Top, LineSpacing = 1.05f }.At(46, 122, 440, ListTop - 130));
         Add(Photograph(day).At(536, 10, 352, 268));
         for (int i = 0; i < Lines; i++) Add(new Image { Tint = s_line }.Across(ListTop + i * Pitch, 4, 34, 62));
         Add(_list.Across(ListTop + 14, 0, 14, 36));

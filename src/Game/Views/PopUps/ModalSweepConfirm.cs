@@ -6,7 +6,7 @@ public sealed class ModalSweepConfirm : ModalFrame
     const float RowHeight = 132, ButtonSize = 96, Margin = 18, Pitch = ButtonSize + Margin;
 
     readonly Label _description = Pieces.Paragraph(Styles.Body, align: Align.Center).Sized(Width, 0);
-    readonly ItemViewUI mainItemView = new(), adItemView = new(Art.Sprite("icons/film"));
+    readonly ItemViewUI mainItemView = new(), adItemView = new(LoadSpriteService.LoadIcon(ResourceType.remove_ads, 0));
     readonly Label numberUseTxt = Pieces.Text(Styles.Heading, align: Align.Center);
     readonly BaseButtonUI sweepBtn = new BaseButtonUI(ButtonLook.Primary) { Stake = Stake.Much }.Named("sweep");
     SweepConfirmData _confirmData;

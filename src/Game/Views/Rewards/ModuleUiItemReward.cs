@@ -48,6 +48,7 @@ public class ModuleUiItemReward : ItemCell
         bool isMoney = item.ResourceType == ResourceType.money, isGem = ResourceService.IsGem(item);
         Count = amount.GetValueInInteger() == -1 ? "∞"
             : !isMoney && amount == BigNumber.One ? ""
+            : item.ResourceType == ResourceType.remove_ads ? GetLocalizedString("x_days", amount.GetValueInInteger())
             : _showAllValues || isGem ? amount.GetValueInDouble().ToString("N0", PlayerCulture)
             : amount.GetValueTextInNormal(false);
     }

@@ -23,8 +23,8 @@ public sealed class SheetCustomMenuBarController : Widget
         for (int i = 0; i < tabs.Length; i++)
         {
             _buttons[i].Named($"to_{tabs[i].SheetType}");
-            if (tabs[i].Notification != NotificationType.none) _buttons[i].Add(new NotificationObserver(tabs[i].Notification));
-            // The lock hangs over the corner, to leave room for long names.
+            // Badge and lock hang over the corner, to leave room for long names.
+            if (tabs[i].Notification != NotificationType.none) _buttons[i].Add(new NotificationObserver(tabs[i].Notification)).Fill(0, -14, 0, 14);
             if (tabs[i].Gate != FeatureType.none)
                 _buttons[i].Add(new UIUnlockFeature(tabs[i].Gate, shape: "ui/segment")).Lock.Anchored(1, 1, 42, 42, -18, 5);
         }

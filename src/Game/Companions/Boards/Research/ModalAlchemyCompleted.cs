@@ -15,6 +15,7 @@ public sealed class ModalAlchemyCompleted : StageFrame
         _icon = globe.Add(new Image { KeepShape = true }.Anchored(0.5f, 0.5f, Across * 0.55f, Across * 0.55f, 0, -6));
         Stage.Add(_sign.Tied(0.5f, 1, 0, -998));
         Stage.Add(_buffTxt.Anchored(0.5f, 1, 1000, 60, 0, -1122));
+        Stage.Add(new GoOnNote().At(40, 1750, 1000, 60));
     }
 
     public override Task Initialize(object?[] args)

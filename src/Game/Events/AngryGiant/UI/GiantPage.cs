@@ -21,7 +21,7 @@ sealed class GiantPage : GiftPage
             Picture.Add(new Image("fx/snore") { KeepShape = true }.At(60 + 80 * i, 160 + 110 * i, 100 - 26 * i, 100 - 26 * i));
         Line = Picture.Add(new Stack { Horizontal = true, Gap = 24, Along = 0.5f }.At(40, 1146, Canvas.Width - 80, 110));
         Note = Picture.Add(Pieces.Text(Styles.OnBattleSmall with { Size = 32 }, align: Align.Center).At(40, 1274, Canvas.Width - 80, 50));
-        Picture.Add(new ModuleShowItemRewards { FitHeight = true }.Across(GiftsTop, 0)).InitData(rewards);
+        Picture.Add(new ModuleShowItemRewards { FitHeight = true, Pivot = new(0.5f, 1) }.Across(GiftsTop, 0)).InitData(rewards);
         TakeButton.OnClick += close;
     }
 

@@ -25,11 +25,11 @@ public abstract class ModalLetterCollect : ModalFrame
         window.Inside.Add(new Image("lands/letter-frame").At(0, 112, 920, 594));
         window.Inside.Add(new Image("fx/shadow").At(186, 758, 160, 36));
         window.Inside.Add(new FigureImage("Pet104") { Zoom = 0.9f }.StandAt(262, 716));
-        _sign = window.Inside.Add(new LetterSign(service, new Vector2(110, 128), 108, 191).Across(182, 400));
         _ladder = window.Inside.Add(new Widget().Sized(94, 388));
         _ladder.Add(new Image("fx/shadow").At(-55, 368, 204, 36));
         _ladder.Add(new Image("event_letter/ladder").Fill());
         _wick = _ladder.Add(new FigureImage("hero_101") { FacesLeft = true }.StandAt(47, 228));
+        _sign = window.Inside.Add(new LetterSign(service, new Vector2(110, 128), 108, 191).Across(182, 400));
         window.AddBefore(new TimePill().At(28, 20, 230, 56)).Start(PlayerService.EventService.GetTimeLeft(feast.Type), UIService.CloseAllModals);
         window.AddBefore(Pieces.HelpButton(Explain).At(Width - 96, 20, 72, 72));
 

@@ -21,7 +21,7 @@ public abstract class HeroChangeEffectItem : BaseButtonUI
     public EffectData Effect { get; private set; }
 
     /// <summary>What the player has the effect for.</summary>
-    public string Reason { get; protected set; } = GetLocalizedString("owned_effect");
+    public string Reason { get; protected set; } = "";
 
     protected Image Light { get; }
 
@@ -70,6 +70,7 @@ public sealed class HeroChangeAscensionEffectItem : HeroChangeEffectItem
     public void Show(HeroAscensionConfigCsv row, bool isUnlocked)
     {
         Show(row.effect, isUnlocked);
+        Reason = isUnlocked ? GetLocalizedString("owned_effect") : GetLocalizedString("from_hero_level_x", row.nextLevel);
         Light.Tint = isUnlocked ? Color.White : s_dark;
         _starLevel.Text = isUnlocked ? $"{row.starLevel}" : "";
     }

@@ -42,7 +42,7 @@ public sealed partial class ModalMine : PlaceFrame
     {
         var type = Mine.GetPlayMineType();
         _filmBtn.Visible = type == PlayMineType.Ad;
-        _filmBtn.SetButtonName($"x{Mine.GetCartsLeft()}");
+        _filmBtn.SetButtonName(GetLocalizedString("x_left", Mine.GetCartsLeft()));
         _claimBtn.Visible = type != PlayMineType.Ad;
         _claimBtn.SetSprite(type == PlayMineType.Free);
         _cartsLeft.Visible = type == PlayMineType.Free;

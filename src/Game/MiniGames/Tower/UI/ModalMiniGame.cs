@@ -94,6 +94,7 @@ public sealed partial class ModalMiniGame : PlaceFrame
     {
         _gameplayMinigame.OpenIndexes(result.Opened, at, _lamps);
         AudioUtil.PlaySfx("tower_light", isRandomPitch: true);
+        if (!MiniGameService.PriceOf(_gameplayMinigame.Tool).CanPay) Take(MoneyType.mini_game_torch);
         if (result.Rewards.Count == 0) return;
         AudioUtil.PlaySfx("tower_find");
         _lamps.After("light", Counting, LoadClaimedRewards);

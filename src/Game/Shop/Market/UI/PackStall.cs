@@ -68,7 +68,7 @@ public sealed class PackStall : Widget
         _stall = Add(new Stall(row.look.Awning, GetLocalizedString(row.gameProductId), price, value));
         foreach (var reward in row.GetRewards())
         {
-            var good = new ShopItemRewardUI();
+            var good = new ModuleUiItemReward();
             good.InitData(reward, showAllValues: true);
             _stall.AddGoods(good);
         }
@@ -95,16 +95,6 @@ public sealed class PackStall : Widget
         if (UIService.Refuses(_pack.Section.CanPurchase(product))) return;
         if (_pack.Row.isFree) ShopService.WatchFor(_pack, paid => UIService.TakeRewards(paid, _stall));
         else PlayerService.IAPService.PurchasePack(product);
-    }
-}
-
-/// <summary>A reward in a stall. A time without advertisements shows its number of days.</summary>
-class ShopItemRewardUI : ModuleUiItemReward
-{
-    protected override void LoadValue(ResourceItem item)
-    {
-        base.LoadValue(item);
-        if (item.ResourceType == ResourceType.remove_ads && item.Count > 0) Count = GetLocalizedString("x_days", item.Count);
     }
 }
 

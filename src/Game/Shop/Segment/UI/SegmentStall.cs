@@ -105,7 +105,7 @@ sealed class SegmentChildPackUI : Widget
 }
 
 /// <summary>A reward of an offer. If the player can choose it, a tap opens the choice.</summary>
-sealed class SegmentRewardUI : ShopItemRewardUI
+sealed class SegmentRewardUI : ModuleUiItemReward
 {
     readonly string _pack;
     readonly SegmentChildPackType _part;

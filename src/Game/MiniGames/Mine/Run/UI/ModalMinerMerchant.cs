@@ -108,6 +108,7 @@ public sealed class ModalMinerMerchant : PlaceFrame
             if (!await TutorialHelper.ShowTutorialDialog(GetLocalizedString($"tutorial_mine_merchant_{text}"), about, things)) return;
         }
         Mine.TutorialMerchantActivated();
-        await UIService.OpenModalAsync(ModalType.modal_mine_area_instruction);
+        // The player may have opened a page meanwhile.
+        if (UIService.IsInSight(_infoBtn)) await UIService.OpenModalAsync(ModalType.modal_mine_area_instruction);
     }
 }
