@@ -104,7 +104,7 @@ public sealed class LetterTests : GameTest
     {
         var feast = Start(type);
         GiveWords(feast, 2);
-        // One more than there are prizes.
+        // With the two words, one more than there are prizes.
         Give(feast.Feast.Ticket, 0, feast.Prizes.Sum(prize => prize.NumberInPool) - 1);
         var before = PlayerService.MoneyService.GetMoney(MoneyType.mini_game_torch);
         Game.Clock.Shift += TimeSpan.FromDays(14);
