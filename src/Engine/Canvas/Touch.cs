@@ -187,7 +187,7 @@ public sealed class Touch
     /// <summary>Whether the finger is where it went down, even if the widget has moved.</summary>
     static bool IsStill(Vector2 point) => (point - s_start).Length() <= DragThreshold;
 
-    /// <summary>Finds the list that a press stops, instead of tapping what flies past.</summary>
+    /// <summary>Finds the flying list around a widget. A press stops this list, and taps nothing.</summary>
     static ScrollView? FlyingList(Widget? widget)
     {
         while (widget is not (ScrollView { IsFlying: true } or null)) widget = widget.Parent;

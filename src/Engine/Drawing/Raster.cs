@@ -139,8 +139,8 @@ sealed class RasterSet(Sprite sprite)
     }
 
     /// <summary>
-    /// Removes the size that was asked for longest ago. The usual size stays, and so do all that are wanted now: they would push each other out in
-    /// every frame.
+    /// Removes the size that was asked for longest ago. The usual size stays, and so do all sizes that are wanted now. Otherwise they would push
+    /// each other out in every frame.
     /// </summary>
     bool TryMakeRoom()
     {

@@ -33,7 +33,7 @@ public sealed class Stall : Widget
         _note = Pieces.Text(Styles.OnBattleSmall, align: isSmall ? Align.Right : Align.Left);
         PriceButton = price.Named("buy");
         if (isSmall) AddAll(_name.At(Margin, _counter + 16, 324, 44), _note.At(width - Margin - 110, _counter + 18, 110, 44), price.At(18, _counter + 66, width - 36, 88));
-        else AddAll(_name.At(Margin, _counter + 12, 640, 50), _note.At(Margin, _counter + 60, 640, 34), price.At(738, _counter + 6, 276, 90));
+        else AddAll(_name, _note.At(Margin, _counter + 60, 640, 34), price.At(738, _counter + 6, 276, 90));
         Note = "";
         if (value.Length > 0)
         {

@@ -22,7 +22,7 @@ public class ModuleUiItemReward : ItemCell
         Icon = LoadSpriteService.LoadIcon(resourceItem.ResourceType, resourceItem.ResourceId);
         LoadHolderImage(resourceItem);
         LoadIconType(resourceItem.ResourceType);
-        LoadValue(resourceItem);
+        ShowAmount(resourceItem, resourceItem.ResourceBigNumber);
     }
 
     /// <summary>Lets the reward appear after some seconds, while its amount counts up.</summary>
@@ -31,17 +31,11 @@ public class ModuleUiItemReward : ItemCell
         const float Counting = 0.3f;
         var (item, whole) = (ResourceItem, ResourceItem.ResourceBigNumber);
         if (whole > BigNumber.One)
-            Tween.Run(this, "count", Counting, t =>
-            {
-                if (t < 1) ShowAmount(item, whole * t);
-                else LoadValue(item);
-            }, realTime: true, delay: delay);
+            Tween.Run(this, "count", Counting, t => ShowAmount(item, t < 1 ? whole * t : whole), realTime: true, delay: delay);
         return this.PopIn(delay);
     }
 
     public void SetOnClick(Action callback) => _onClickItem = callback;
-
-    protected virtual void LoadValue(ResourceItem item) => ShowAmount(item, item.ResourceBigNumber);
 
     void ShowAmount(ResourceItem item, in BigNumber amount)
     {
