@@ -119,8 +119,6 @@ public class ScrollView : Widget
 
     protected internal override void OnDrag(Vector2 point, Vector2 step)
     {
-        // The game may also scroll the list during the drag.
-        Tween.Kill(this, "scroll");
         float along = Horizontal ? -step.X : step.Y;
         if (Offset < 0 || Offset > Range) along *= Rubber;
         Offset += along;
@@ -146,6 +144,8 @@ public class ScrollView : Widget
 
     protected override void OnUpdate(float seconds)
     {
+        // The game doesn't scroll a list that the player holds.
+        if (_isHeld) Tween.Kill(this, "scroll");
         float offset = Offset, time = Loop.RealStep;
         // A view that can't scroll keeps its place, even beyond the range. Most others rest at their start, and have nothing to do.
         if (!CanScroll || offset == 0 && _speed == 0 && _dragged == 0) return;
