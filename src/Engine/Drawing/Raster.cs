@@ -110,7 +110,7 @@ sealed class RasterSet(Sprite sprite)
             return true;
         }
         foreach (var raster in _rasters)
-            if (raster.IsOrdered && Distance(raster, wanted.Width) < Close) return raster.IsReady;
+            if (raster.IsOrdered && Distance(raster, wanted.Width) < Close) return Ask(raster);
         return Ask(wanted);
     }
 

@@ -191,6 +191,9 @@ public sealed class ArtTests : IDisposable
         Assert.All(drawn, raster => Assert.NotNull(raster.Pixels));
     }
 
+    static void TakeAll() => SpinWait.SpinUntil(
+        () => !Rasteriser.IsBusy || Rasteriser.TryTake(out var drawn) && Array.TrueForAll(drawn, each => each.IsReady = true));
+
     [Fact]
     public void Two_new_sizes_of_a_picture_become_sharp_together_however_many_there_were()
     {
@@ -208,9 +211,25 @@ public sealed class ArtTests : IDisposable
             {
                 Rasteriser.Frame++;
                 foreach (int size in sizes) rasters.Find(size, size, isStill: true)?.Keep();
-                SpinWait.SpinUntil(() => !Rasteriser.IsBusy || Rasteriser.TryTake(out var drawn) && Array.TrueForAll(drawn, each => each.IsReady = true));
+                TakeAll();
             }
         }
+    }
+
+    [Fact]
+    public void Any_number_of_sizes_gets_ready_even_if_drawing_takes_several_frames()
+    {
+        Write("art/icons/flag.svg", RedAndBlue);
+        var rasters = Art.Sprite("icons/flag").Rasters;
+        bool areReady = false;
+        for (int frame = 0; frame < 30 && !areReady; frame++)
+        {
+            Rasteriser.Frame++;
+            areReady = true;
+            for (int size = 100; size < 300; size += 20) areReady &= rasters.Prepare(size, size, isStill: true);
+            if (frame % 3 == 2) TakeAll();
+        }
+        Assert.True(areReady);
     }
 
     [Fact]

@@ -119,6 +119,8 @@ public static class Pieces
     /// <summary>Lets a widget grow from nothing to its full size.</summary>
     public static Tween PopIn(this Widget widget, float delay, float seconds = 0.15f)
     {
+        // Otherwise a new picture would first be drawn for the tiny size, and look blurred.
+        foreach (var image in widget.Object.GetAllInChildren<Image>()) image.Sprite?.Prepare();
         widget.Object.Scale = default;
         return Tween.Run(widget, "scale", seconds, t => widget.Object.Scale = new Vector2(t), Ease.BackOut, realTime: true, delay);
     }
