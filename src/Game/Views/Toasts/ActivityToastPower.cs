@@ -10,7 +10,7 @@ public sealed class ActivityToastPower : Activity
     const float Down = 62;
     /// <summary>Distance by which the number moves down while it appears.</summary>
     const float Way = 35;
-    const int Letters = 30;
+    const int Letters = 30, Lantern = 44;
 
     readonly Widget _powerChangeUI;
     readonly Image _iconPower;
@@ -24,6 +24,7 @@ public sealed class ActivityToastPower : Activity
     {
         _powerChangeUI = new Stack { Horizontal = true, Gap = 6, FitWidth = true, Alpha = 0, Pivot = new(1, 0.5f) };
         Add(_powerChangeUI.Anchored(0.5f, 1, 0, Letters));
+        _powerChangeUI.Add(new Image("icons/lantern") { KeepShape = true }.Sized(Lantern, Lantern));
         _iconPower = _powerChangeUI.Add(new Image { KeepShape = true }.Sized(Letters, Letters));
         _deltaPowerTxt = _powerChangeUI.Add(new Label(Styles.OnBattle with { Size = Letters, Outline = 5 }) { FitWidth = true }.Sized(0, Letters));
     }
