@@ -1,7 +1,7 @@
 namespace Gacha;
 
 /// <summary>Shows how many items the next advertisement brings, and that the one after it brings more.</summary>
-public sealed class ModalGachaAdConfirm() : FilmOffer(GetLocalizedString("film"))
+public sealed class ModalGachaAdConfirm() : FilmOffer(GetLocalizedString("daily_pack_free_name"))
 {
     public override Task Initialize(object?[] args)
     {
