@@ -63,14 +63,16 @@ public sealed class LeagueTests : GameTest
     }
 
     [Theory]
-    [InlineData(tin, 1, 1, bronze)]
-    [InlineData(tin, 1, 2, tin)]
-    [InlineData(silver, 5, 1, silver)]
-    [InlineData(silver, 10, 1, bronze)]
-    [InlineData(bronze, 5, 4, tin)]
-    [InlineData(diamond, 1, 1, diamond)]
-    [InlineData(tin, 10, 1, tin)]
-    public void A_season_is_settled_once_and_the_next_begins_clean(EventAngryGiantRankType rank, int place, int seasons, EventAngryGiantRankType next)
+    [InlineData(tin, 1, 1, bronze, false)]
+    [InlineData(tin, 1, 2, tin, true)]
+    [InlineData(silver, 5, 1, silver, false)]
+    [InlineData(silver, 10, 1, bronze, false)]
+    [InlineData(bronze, 5, 4, tin, true)]
+    [InlineData(diamond, 1, 1, diamond, false)]
+    [InlineData(tin, 10, 1, tin, false)]
+    [InlineData(tin, 5, 4, tin, false)]
+    public void A_season_is_settled_once_and_the_next_begins_clean(EventAngryGiantRankType rank, int place, int seasons,
+        EventAngryGiantRankType next, bool isLowerByAbsence)
     {
         Assert.Equal(LogicCode.SUCCESS, League.OnEnterEventCalculate().LogicCode);
         League.CheatSetRankAndLevel(rank, 9);
@@ -83,7 +85,8 @@ public sealed class LeagueTests : GameTest
         Assert.Equal(LogicCode.SUCCESS, Game.Reopen(seasons * s_week));
         int gems = Have(MoneyType.gem);
         var end = League.OnEnterEventCalculate();
-        Assert.Equal((LogicCode.EVENT_ANGRY_GIANT_SEASON_ENDED, place, rank, next), (end.LogicCode, end.rankNumber, end.oldRank, end.newRank));
+        Assert.Equal((LogicCode.EVENT_ANGRY_GIANT_SEASON_ENDED, place, rank, next, isLowerByAbsence),
+            (end.LogicCode, end.rankNumber, end.oldRank, end.newRank, end.wasAway));
         Assert.Equal(prizes[0].Count, Have(MoneyType.gem) - gems);
         Assert.Equal((next, 1, 0, 9), (League.GetRank(), League.GetBattleLevel(), League.GetPlayerTrophy(), Record.BotPlayers.Count));
 

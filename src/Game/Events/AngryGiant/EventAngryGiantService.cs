@@ -13,6 +13,8 @@ public sealed record EventAngryGiantEnterModeMessage(int LogicCode) : ResultCode
     public int rankNumber { get; init; }
     public EventAngryGiantRankType oldRank { get; init; }
     public EventAngryGiantRankType newRank { get; init; }
+    /// <summary>Whether the new league is lower than the place was worth, because the player missed seasons.</summary>
+    public bool wasAway { get; init; }
     public List<ResourceItem> rewards { get; init; } = [];
 }
 
@@ -111,7 +113,10 @@ public sealed partial class EventAngryGiantService : SeasonServiceBase<PlayerEve
         KeepSeason();
         // Each missed season costs one league.
         BeginSeason((EventAngryGiantRankType)Math.Max((int)DEFAULT_RANK, (int)next - (passed - 1)));
-        return new(LogicCode.EVENT_ANGRY_GIANT_SEASON_ENDED) { rankNumber = place, oldRank = oldRank, newRank = Collection.Rank, rewards = rewards };
+        return new(LogicCode.EVENT_ANGRY_GIANT_SEASON_ENDED)
+        {
+            rankNumber = place, oldRank = oldRank, newRank = Collection.Rank, wasAway = Collection.Rank < next, rewards = rewards,
+        };
     }
 
     (EventAngryGiantRankType Next, List<ResourceItem> Rewards) PayPosition()

@@ -14,7 +14,9 @@ public sealed class ModalEventAngryGiantEndSeason : Modal
             page.AddToLine(new Image(LoadSpriteService.LoadAngryGiantRankIcon(season.oldRank)) { KeepShape = true, Alpha = 0.8f }.Sized(120, 110),
                 new Image("icons/arrow") { KeepShape = true }.Sized(70, 110));
         page.AddToLine(GiantPage.Word(GetLocalizedString($"{season.newRank}"), Palette.Accent));
-        page.Note.Text = GetLocalizedString(season.newRank > season.oldRank ? "league_promote" : season.newRank < season.oldRank ? "league_demote" : "league_maintain");
+        page.Note.Text = GetLocalizedString(season.wasAway ? "league_away"
+            : season.newRank > season.oldRank ? "league_promote"
+            : season.newRank < season.oldRank ? "league_demote" : "league_maintain");
         return Task.CompletedTask;
     }
 
