@@ -17,8 +17,8 @@ public sealed class MinerHeroRecruitUI : Widget
     public MinerHeroRecruitUI(MinerGallery gallery)
     {
         _gallery = gallery;
-        // Two cards are visible at a time.
-        _row = Add(new ScrollView { Horizontal = true, CanScroll = Mine.Recruits.Count > 2 }.At(0, 0, Width, CardHeight));
+        // Two cards are visible at a time. Under the pointer, a card grows over the edge.
+        _row = Add(new ScrollView { Horizontal = true, CanScroll = Mine.Recruits.Count > 2, ClipPadding = new(12, 12, 12, 12) }.At(0, 0, Width, CardHeight));
         var cards = _row.SetContent(new Stack { Horizontal = true, Gap = Gap });
         foreach (var row in Mine.Recruits)
         {

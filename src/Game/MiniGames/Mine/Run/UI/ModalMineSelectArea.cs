@@ -51,13 +51,15 @@ public sealed class ModalMineSelectArea : ModalFrame
     void Show(int areaId)
     {
         _currentSelectArea = areaId;
-        int passed = Mine.GetLevelsPassed(areaId);
+        var paused = Mine.PausedRun?.AreaId == areaId ? Mine.PausedRun : null;
+        int passed = paused?.CurrentLevel ?? Mine.GetLevelsPassed(areaId);
         _areas.Show($"{GetLocalizedString("area_x", areaId)}: {GetLocalizedString($"mine_area_name_{areaId}")}",
             $"{GetLocalizedString("level_passed")}: {passed}/{MinerDataConstant.MAX_LEVEL_IN_AREA}", areaId > 1, areaId < Mine.CurrentArea);
-        _levels.Show(MinerDataConstant.MAX_LEVEL_IN_AREA, passed);
+        // A new run begins at level 1, whatever the best one has reached.
+        _levels.Show(MinerDataConstant.MAX_LEVEL_IN_AREA, passed, hasNext: paused != null || passed == 0);
         _idleReward.Show((LoadSpriteService.LoadCurrencyIcon(MoneyType.crystal), $"+{Mine.GetNextPay(areaId)}", ""));
         _sweep.Visible = Mine.CanSweep(areaId);
-        _play.IsGoingOn = Mine.PausedRun?.AreaId == areaId;
+        _play.IsGoingOn = paused != null;
         _otherHero.Visible = !_play.IsGoingOn;
         ShowHero();
         _window.Picture = Art.Sprite($"lands/mine_{areaId}");
