@@ -24,7 +24,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
     Engine.Touch _touch = null!;
     double _last, _painted, _resizedAt = double.MaxValue, _overslept;
     volatile bool _isToldToEnd;
-    bool _isPaused, _hasFocus = true;
+    bool _isPaused;
     int _shots, _wheel;
 
     /// <param name="folder">Folder with the player's data.</param>
@@ -146,7 +146,7 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
             Loop.Guard(ReadInput, "mouse");
             PauseWhenMinimised();
             Sdl.LetScreensRest(Window.Handle, !IsActive || IsAsleep);
-            if (IsActive != _hasFocus) Loop.Guard(ChangeFocus, "focus");
+            if (IsActive != Boot.Application.HasFocus) Loop.Guard(ChangeFocus, "focus");
         }
         // Places the window twice: before it is visible, and again when it has opened.
         if (_painted == 0) _place?.Restore(Window);
@@ -208,10 +208,9 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
 
     void ChangeFocus()
     {
-        _hasFocus = IsActive;
         // The release of the mouse button may go to the program that is now in front.
-        if (!_hasFocus) _touch.LetGo();
-        Boot.Application.Focus(_hasFocus);
+        if (!IsActive) _touch.LetGo();
+        Boot.Application.Focus(IsActive);
     }
 
     void ReadInput()

@@ -63,6 +63,8 @@ public static class Application
 
     public static LaunchOptions Options { get; private set; } = null!;
     public static Canvas Canvas { get; private set; } = null!;
+    /// <summary>Whether the player uses this window, and not another one.</summary>
+    public static bool HasFocus { get; private set; } = true;
 
     /// <summary>Whether the first screen is still being prepared.</summary>
     public static bool IsStarting { get; set; }
@@ -80,7 +82,7 @@ public static class Application
 
     public static void Start(LaunchOptions options)
     {
-        (Options, IsStarting, HasOpened, IsDrowsy, HasGivenUp) = (options, true, options.OpenView == null, false, false);
+        (Options, HasFocus, IsStarting, HasOpened, IsDrowsy, HasGivenUp) = (options, true, true, options.OpenView == null, false, false);
         ContentFile.Folder = options.ContentFolder;
         // Numbers and dates in files and logs look the same on every machine.
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -126,7 +128,12 @@ public static class Application
         if (isPaused) Singleton.Of<PlayerSaveLoadService>().ForceSaveAll(ignoreIsCheating: false);
     }
 
-    public static void Focus(bool hasFocus) => LocalNotificationManager.OnApplicationFocus(hasFocus);
+    /// <summary>Called when the window gets or loses the focus.</summary>
+    public static void Focus(bool hasFocus)
+    {
+        HasFocus = hasFocus;
+        LocalNotificationManager.OnApplicationFocus(hasFocus);
+    }
 
     /// <summary>Saves everything, except in cheat mode. Called before the process ends.</summary>
     public static void Quit()

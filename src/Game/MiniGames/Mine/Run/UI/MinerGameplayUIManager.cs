@@ -100,8 +100,9 @@ public sealed class MinerGameplayUIManager : Screen
 
     protected override void OnDisabled() => PlayerService.AdsService.Speed.ByHand = null;
 
-    /// <summary>The mine pauses while another view covers it, and ignores the player's double speed.</summary>
-    protected override void OnUpdate(float seconds) => PlayerService.AdsService.Speed.ByHand = UIService.IsCovered ? 0 : 1;
+    /// <summary>The mine pauses while another view or another program is in front, and ignores the player's double speed.</summary>
+    protected override void OnUpdate(float seconds) =>
+        PlayerService.AdsService.Speed.ByHand = UIService.IsCovered || !Boot.Application.HasFocus ? 0 : 1;
 
     void OnSpawn(MineSpawnMessage level)
     {
