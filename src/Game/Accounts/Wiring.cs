@@ -27,17 +27,10 @@ public static partial class Wiring
         Templates.Add<ModalGiftCode>(nameof(ModalType.modal_coupon));
         Templates.Add<CheatAccount>(nameof(CheatAccount));
         MainMenuEntries.AddPopUp(EntryPopUp.losses, ShowLosses);
-        Boot.Host.Saves.Gone += () => Loop.Post(() => ShowFilesRestored().Forget());
+        // A player who has moved the save files must know that new ones were written in the old place.
+        Boot.Host.Saves.Gone += () => Loop.Post(() => UIService.TellInTurn(GetLocalizedString("journey_written_anew", Boot.Host.Saves.Path)).Forget());
         MainMenuEntries.AddPopUp(EntryPopUp.gift_codes, () => Singleton.Of<GiftCode.GiftCodeClaimService>().DeliverClaimed());
         LeaderboardWiring.Register();
-    }
-
-    /// <summary>A player who has moved the save files must know that new ones were written in the old place.</summary>
-    static async Task ShowFilesRestored()
-    {
-        await UIService.NextTurn();
-        await UIService.Surprise(() => UIService.OpenModalPopupConfirm(null, GetLocalizedString("journey_written_anew", Boot.Host.Saves.Path),
-            GetLocalizedString("ok"), haveNoButton: false));
     }
 
     static async Task<bool> ShowLosses()

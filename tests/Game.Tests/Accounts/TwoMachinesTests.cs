@@ -51,6 +51,21 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Empty(first.Errors);
     }
 
+    [Theory]
+    [InlineData(1, "device")]
+    [InlineData(-1, "cloud")]
+    public void At_the_same_stage_the_journey_that_was_saved_last_is_in_the_light(int hoursLater, string side)
+    {
+        LinkFirst();
+        using var second = Open("second");
+        second.Clock.Shift = TimeSpan.FromHours(hoursLater);
+        SetGems(2);
+        Link(second);
+        var journeys = Scene.Find<ActivitySelectDataConflict>()!.Object.GetAllInChildren<SelectDataElement>();
+        Assert.Equal([side == "device", side == "cloud"], journeys.Select(each => each.Object.GetInChildren<Image>()!.Sprite == Art.Sprite("ui/row-gold")));
+        Assert.Empty(second.Errors);
+    }
+
     [Fact]
     public void A_choice_at_the_start_that_is_confirmed_twice_counts_once()
     {

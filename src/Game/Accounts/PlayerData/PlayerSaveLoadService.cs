@@ -16,7 +16,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
 
     readonly ISaveLoadService[] _collections;
     SaveState _state;
-    bool _areLossesTold;
+    bool _areLossesTold, _isTakenTold;
     bool _isSavingOnlineNext;
     float _secondsToDevice, _secondsToCloud = PlayerConstant.SAVE_FIRESTORE_INTERVAL;
 
@@ -287,6 +287,9 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             await Firebase.Reload();
             MayOverwriteCloud = Firebase.IsLinked && await LoadOnline([AuthCollection]) && !IsCloudDamaged && !IsConflicted;
             if (MayOverwriteCloud) await WriteOnline();
+            if (!IsCloudTaken || _isTakenTold) return;
+            _isTakenTold = true;
+            UIService.TellInTurn(GetLocalizedString("account_taken_text")).Forget();
         });
     }
 

@@ -46,8 +46,10 @@ public sealed class ActivitySelectDataConflict : Activity
         _walker.Add(new Image("fx/shadow").At(-95, -22, 190, 44));
         _walker.Add(_wick.StandAt(0, 0));
         _fork.Picture.Add(_walker.At(s_start.X, s_start.Y, 0, 0));
-        AddSide(isLocal: true, isInLight: local >= cloud);
-        AddSide(isLocal: false, isInLight: cloud > local);
+        // At the same stage, the journey that was saved last has the player's latest purchases.
+        bool isLocalInLight = (local, SelectDataElement.TimeOf(isLocal: true)).CompareTo((cloud, SelectDataElement.TimeOf(isLocal: false))) >= 0;
+        AddSide(isLocal: true, isLocalInLight);
+        AddSide(isLocal: false, !isLocalInLight);
         return Task.CompletedTask;
     }
 

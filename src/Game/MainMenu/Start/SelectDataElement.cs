@@ -24,7 +24,7 @@ public sealed class SelectDataElement : Widget
         AddLine("icons/lantern", CampaignHelper.GetLocalizeStage(StageOf(isLocal)));
         AddLine("icons/hood", (Copy(Saves.HeroCollection)?.GetTotalHeroLevel() ?? 1).ToString("N0", PlayerCulture));
         AddLine("icons/gem", (money?.GetMoney(MoneyType.gem).GetValueInDouble() ?? 0).ToString("N0", PlayerCulture));
-        AddLine("icons/hourglass", money == null ? "" : TextOf(TimeZoneInfo.ConvertTimeFromUtc(money.LastSaveTime, TimeZoneInfo.Local)));
+        AddLine("icons/hourglass", money == null ? "" : TextOf(TimeZoneInfo.ConvertTimeFromUtc(TimeOf(isLocal), TimeZoneInfo.Local)));
     }
 
     static PlayerSaveLoadService Saves => Singleton.Of<PlayerSaveLoadService>();
@@ -34,6 +34,9 @@ public sealed class SelectDataElement : Widget
 
     static T? Copy<T>(SaveLoadService<T> collection, bool isLocal) where T : BasePlayerComponent =>
         isLocal ? collection.SnapshotFromDevice : collection.SnapshotFromFirestore;
+
+    /// <summary>Time at which the journey was last saved.</summary>
+    public static DateTime TimeOf(bool isLocal) => Copy(Saves.MoneyCollection, isLocal)?.LastSaveTime ?? default;
 
     static string TextOf(DateTime time) => GetLocalizedString(time.Date == DateTime.Today ? "today_at" : "day_at", time);
 

@@ -14,6 +14,14 @@ public static partial class UIService
         Ask(ModalType.modal_pop_up_confirm, playAnimation, UiConstant.MODALS, new ModalConfirmData(title, content, onClickYes, onClickNo,
             textYes.Or("confirm"), textNo.Or("no"), haveNoButton, reverseButton));
 
+    /// <summary>Tells the player something that nobody has asked for, as soon as <see cref="NextTurn"/> allows it.</summary>
+    public static async Task TellInTurn(string content)
+    {
+        if (!ModalContainer.Has(UiConstant.MODALS)) return;
+        await NextTurn();
+        await Surprise(() => OpenModalPopupConfirm(null, content, GetLocalizedString("ok"), haveNoButton: false));
+    }
+
     /// <param name="isForGood">Whether a yes can't be undone.</param>
     /// <returns>Whether the question could be asked.</returns>
     public static Task<bool> OpenModalPopupWarning(Action? onClickYes, string content, Action? onClickCancel = null, bool playAnimation = true,

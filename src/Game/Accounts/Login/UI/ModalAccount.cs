@@ -83,7 +83,7 @@ public sealed class ModalAccount : AccountFrame
         _googleBindingBtn.Visible = !IsLinked;
         _writeAnewBtn.Visible = IsLinked && Saves.IsCloudDamaged;
         _linked.Visible = _deleteAccountBtn.Visible = IsLinked;
-        Kindle(IsLinked && !Saves.IsCloudDamaged ? 1 : 0);
+        Kindle(IsLinked && Saves.MayOverwriteCloud ? 1 : 0);
     }
 
     void WriteAnew()
