@@ -27,6 +27,10 @@ public sealed class NewbieGiftConfigData : ICheckedTable
     {
         check.Require(newbieGifts.Length == ModalNewbieGift.Givers.Length, "newbieGift", $"there must be {ModalNewbieGift.Givers.Length} gifts, one for each giver");
         for (int i = 0; i < newbieGifts.Length; i++)
-            check.Require(newbieGifts[i].MaxDay == ModalNewbieGift.Places, $"newbieGift[{i}].days", $"there must be {ModalNewbieGift.Places} days");
+        {
+            string place = $"newbieGift[{i}].days";
+            check.Require(newbieGifts[i].MaxDay == ModalNewbieGift.Places, place, $"there must be {ModalNewbieGift.Places} days");
+            check.Require(newbieGifts[i].dayRewards.All(day => day.Count == 1), place, "each day must have one reward, since the shelf shows only one");
+        }
     }
 }

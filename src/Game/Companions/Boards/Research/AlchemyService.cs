@@ -120,7 +120,13 @@ public sealed class AlchemyService : DailyServiceBase<PlayerResearchCollection>,
         this.Pub(MessageId.research_buff_learned, plan.effect.effectType);
     }
 
-    protected override void OnNewDay() => Collection.NumberWatchAd = 0;
+    protected override void OnNewDay() => RefreshAds();
+
+    public void RefreshAds()
+    {
+        Collection.NumberWatchAd = 0;
+        SavePlayerCollection();
+    }
 
     protected override void KeepDates(StoredDates dates)
     {

@@ -9,5 +9,6 @@ public sealed class CheatResearch : CheatPanel
         var level = AddField("Level");
         AddButton("Set level", () =>
             service.CheatLevel((ResearchRequireDetail)service.Board.Nodes.First(each => each.id == plan.Value), ReadOrOne(level)));
+        AddButton("New films", service.RefreshAds);
     }
 }
