@@ -27,13 +27,14 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, StatType.attack, 0.03)]
-    [InlineData(5, StatType.health, 0.04)]
-    [InlineData(12, StatType.attack, 0.06)]
-    [InlineData(14, StatType.critical_damage, 0.03)]
-    [InlineData(20, StatType.attack, 0.15)]
-    public void Each_level_of_a_plan_gives_the_shown_gain(int id, StatType stat, double share)
+    [InlineData(1, StatType.attack, 0.01)]
+    [InlineData(5, StatType.health, 0.013)]
+    [InlineData(12, StatType.attack, 0.02)]
+    [InlineData(14, StatType.critical_damage, 0.01)]
+    [InlineData(20, StatType.attack, 0.05)]
+    public void Each_level_of_a_plan_gives_the_shown_gain_whatever_the_others_give(int id, StatType stat, double share)
     {
+        foreach (var plan in Bench.Board.Nodes) Bench.CheatLevel(Plan(plan.id), plan.id == id ? 0 : 5);
         double without = Stat(stat);
         Bench.CheatLevel(Plan(id), 1);
         Assert.Equal(without * (1 + share), Stat(stat), without * 0.0001);

@@ -32,7 +32,7 @@ public sealed class ItemLinkingScreenTests : IDisposable
         double attack = PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack).GetValueInDouble();
         Tap("link_2", "link");
         Tap("link_2", "link");
-        Assert.Equal(1.003, PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack).GetValueInDouble() / attack, 4);
+        Assert.Equal(1.001, PlayerService.PlayerStatsService.GetPlayerStat(StatType.attack).GetValueInDouble() / attack, 4);
         Assert.Empty(_room.Errors);
     }
 
@@ -82,9 +82,9 @@ public sealed class ItemLinkingScreenTests : IDisposable
         }
         UIService.OpenModalAsync(ModalType.modal_linking).Forget();
         Room.Run(1);
-        Assert.True(Shows("+30% attack"));
+        Assert.True(Shows("+10% attack"));
         Tap("link_2", "link");
-        Assert.True(Shows("+30% attack"));
+        Assert.True(Shows("+10% attack"));
 
         static bool Shows(string text) =>
             Room.Named(Room.Modals.Current!, "link_2").Object.GetAllInChildren<Label>(alsoInactive: false).Exists(label => label.Text == text);

@@ -52,8 +52,11 @@ public sealed class ItemLinkingTests : GameTest
     [InlineData(ItemLinkingType.skill, StatType.attack)]
     public void Each_level_makes_the_hero_stronger_and_badges_wait_until_links_are_unlocked(ItemLinkingType type, StatType stat)
     {
-        var link = Link(type, id: 2);
-        Raise(link, [.. link.Items.Select(_ => 7)]);
+        var (link, other) = (Link(type, id: 2), Link(type, id: 1));
+        // What the other link gives must not weaken this one.
+        Raise(other, 100);
+        Service.Enhance(other);
+        Raise(link, 7);
         var marks = PlayerService.NotificationService;
         Assert.Equal(ShowNotificationType.none, marks.CheckCanShowNotification(NotificationType.item_linking));
         Gates.OpenAll();
@@ -61,7 +64,7 @@ public sealed class ItemLinkingTests : GameTest
 
         double before = Stat(stat);
         Assert.True(Service.Enhance(Service.Links));
-        Assert.Equal(1.021, Stat(stat) / before, 3);
+        Assert.Equal(1.007, Stat(stat) / before, 5);
         Assert.Equal(ShowNotificationType.none, marks.CheckCanShowNotification(NotificationType.item_linking));
     }
 
@@ -79,7 +82,7 @@ public sealed class ItemLinkingTests : GameTest
         Service.Enhance(link);
         Singleton.Of<PlayerSaveLoadService>().Of<PlayerItemLinkingCollection>().SaveData(stored);
         this.Pub(MessageId.select_snapshot_finish, true);
-        Assert.Equal(1.012, Stat(StatType.health) / before, 3);
+        Assert.Equal(1.004, Stat(StatType.health) / before, 5);
         Assert.True(Service.Enhance(link));
         Assert.Equal((6, 6), (Service.GetLinkingLevel(link), stored.PetLinkingOwned[1].Level));
     }

@@ -29,7 +29,7 @@ public sealed class ItemLinkingConfigData : ICheckedTable
         [
             .. from kind in LinkingKind.All
             from things in kind.Table().IdsByRarity.Take(numbers.Sets)
-            let effect = new StatGrowth(kind.Stat, numbers.Value, numbers.Value)
+            let effect = new StatGrowth(kind.Stat, numbers.Value, numbers.Value, CalculationType.multiply_each)
             select new ItemLinkingConfigCsv((int)things.Key + 1, kind, things.Value, effect),
         ],
     };

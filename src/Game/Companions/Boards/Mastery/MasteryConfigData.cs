@@ -7,10 +7,12 @@ public sealed class MasteryConfigData : ICheckedTable
 {
     /// <summary>The member "mastery" of curves.json.</summary>
     /// <param name="Attack">Value of one level of the attack node, by line.</param>
-    /// <param name="Special">Kind of the special node's effect, by line.</param>
+    /// <param name="Special">Effect of one level of the special node, by line.</param>
     /// <param name="Gate">Level of the attack and health nodes that opens the next line.</param>
     /// <param name="AscensionFactor">Factor by which the effects on the board of ascension are stronger.</param>
-    internal sealed record Numbers(int Lines, Curve Attack, Curve Health, string[] Special, Curve LevelMax, int Gate, float AscensionFactor, int ResetGems);
+    internal sealed record Numbers(int Lines, Curve Attack, Curve Health, Effect[] Special, Curve LevelMax, int Gate, float AscensionFactor, int ResetGems);
+
+    internal sealed record Effect(string Kind, float Value);
 
     const int InLine = 3;
 
@@ -42,12 +44,13 @@ public sealed class MasteryConfigData : ICheckedTable
     static IEnumerable<BoardNode> Line(Numbers numbers, int line, float factor)
     {
         int first = (line - 1) * InLine + 1;
+        var special = numbers.Special[line - 1];
         BuffIdRequire[] needs = line == 1 ? [] : [new(first - InLine, numbers.Gate), new(first - InLine + 1, numbers.Gate)];
         return
         [
-            Node(first, "attack", numbers.Attack.At(line)),
-            Node(first + 1, "health", numbers.Health.At(line)),
-            Node(first + 2, numbers.Special[line - 1], numbers.Attack.At(line) / 2),
+            Node(first, "more_attack", numbers.Attack.At(line)),
+            Node(first + 1, "more_health", numbers.Health.At(line)),
+            Node(first + 2, special.Kind, special.Value),
         ];
 
         BoardNode Node(int id, string kind, double value)

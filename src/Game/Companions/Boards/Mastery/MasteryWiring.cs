@@ -40,7 +40,7 @@ static class MasteryWiring
         });
     }
 
-    /// <summary>Spends a board's points, always on the node with the largest relative gain.</summary>
+    /// <summary>Spends a board's points, always on the node that adds most to what the player has of its kind.</summary>
     static void LearnAll(PointBoard board)
     {
         while (board.Nodes.Where(board.CanLearn).MaxBy(GetGain) is { } node) board.Learn(node);
