@@ -22,7 +22,7 @@ public sealed class MasteryTests : GameTest
     [Theory]
     [InlineData(1, StatType.attack, 0.01)]
     [InlineData(2, StatType.health, 0.01)]
-    [InlineData(6, StatType.critical_damage, 0.005)]
+    [InlineData(6, StatType.critical_damage, 0.0053)]
     [InlineData(7, StatType.attack, 0.012)]
     [InlineData(14, StatType.health, 0.014)]
     [InlineData(22, StatType.attack, 0.017)]
