@@ -54,11 +54,17 @@ public sealed class MineFieldView : Widget
     protected override bool TakesClicks => true;
 
     // The hook doesn't wait until the mouse button is released.
-    protected override void OnTouchDown(Vector2 point) => ManagerModeMine.Field?.Throw();
+    protected override void OnTouchDown(Vector2 point) => Throw();
 
     void OnTyped(char character)
     {
-        if (character == ' ' && IsWithinTouch) ManagerModeMine.Field?.Throw();
+        if (character == ' ' && IsWithinTouch) Throw();
+    }
+
+    static void Throw()
+    {
+        // While the mine pauses, a click only brings the window to the front.
+        if (Loop.TimeScale > 0) ManagerModeMine.Field?.Throw();
     }
 
     // --- Changes in the ground ---

@@ -81,7 +81,7 @@ public sealed class ModalMineLose : ModalMineFinish
         await base.Initialize(args);
         if (Data is not { } data) return;
         _missing.Text = GetLocalizedString("mine_missing", data.missing);
-        _reTryText.Text = GetLocalizedString("mine_retry_description", data.level + 1);
+        _reTryText.Text = GetLocalizedString(data.level > 0 ? "mine_retry_description" : "mine_retry_first", data.level + 1);
         _reTryText.Visible = _adBtn.Visible = data.showAd;
         if (!data.showAd) _tabToCloseBtn.Sized(Width, _tabToCloseBtn.SizeDelta.Y);
     }
