@@ -10,7 +10,7 @@ public sealed class ActivityToastPower : Activity
     const float Down = 62;
     /// <summary>Distance by which the number moves down while it appears.</summary>
     const float Way = 35;
-    const int Letters = 30, Lantern = 44;
+    const int Letters = 30, Lantern = 36;
 
     readonly Widget _powerChangeUI;
     readonly Image _iconPower;
