@@ -35,7 +35,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Whether periodic saving is on.</summary>
     public bool IsStart { get; set; }
 
-    /// <summary>Whether the cloud can be overwritten without losing another device's progress.</summary>
+    /// <summary>Whether the cloud keeps this journey: it can be written, and no other device's progress would be lost.</summary>
     public bool MayOverwriteCloud { get; private set; }
 
     /// <summary>Task that ends with the last write to the cloud.</summary>
@@ -286,10 +286,11 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             _isSavingOnlineNext = false;
             await Firebase.Reload();
             MayOverwriteCloud = Firebase.IsLinked && await LoadOnline([AuthCollection]) && !IsCloudDamaged && !IsConflicted;
-            if (MayOverwriteCloud) await WriteOnline();
-            if (!IsCloudTaken || _isTakenTold) return;
+            if (MayOverwriteCloud) MayOverwriteCloud = await WriteOnline();
+            // With a damaged cloud, the next start offers no choice.
+            if (!IsCloudTaken || IsCloudDamaged || _isTakenTold) return;
             _isTakenTold = true;
-            UIService.TellInTurn(GetLocalizedString("account_taken_text")).Forget();
+            UIService.TellInTurn(GetLocalizedString("account_taken_text"), isDue: () => !MayOverwriteCloud).Forget();
         });
     }
 

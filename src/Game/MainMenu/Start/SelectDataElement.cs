@@ -35,7 +35,7 @@ public sealed class SelectDataElement : Widget
     static T? Copy<T>(SaveLoadService<T> collection, bool isLocal) where T : BasePlayerComponent =>
         isLocal ? collection.SnapshotFromDevice : collection.SnapshotFromFirestore;
 
-    /// <summary>Time at which the journey was last saved.</summary>
+    /// <summary>Time at which the journey's wallet was last saved.</summary>
     public static DateTime TimeOf(bool isLocal) => Copy(Saves.MoneyCollection, isLocal)?.LastSaveTime ?? default;
 
     static string TextOf(DateTime time) => GetLocalizedString(time.Date == DateTime.Today ? "today_at" : "day_at", time);

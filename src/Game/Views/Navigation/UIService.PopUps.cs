@@ -15,12 +15,9 @@ public static partial class UIService
             textYes.Or("confirm"), textNo.Or("no"), haveNoButton, reverseButton));
 
     /// <summary>Tells the player something that nobody has asked for, as soon as <see cref="NextTurn"/> allows it.</summary>
-    public static async Task TellInTurn(string content)
-    {
-        if (!ModalContainer.Has(UiConstant.MODALS)) return;
-        await NextTurn();
-        await Surprise(() => OpenModalPopupConfirm(null, content, GetLocalizedString("ok"), haveNoButton: false));
-    }
+    /// <param name="isDue">Returns whether this is still true when the popup may open.</param>
+    public static Task TellInTurn(string content, Func<bool>? isDue = null) =>
+        InTurn(() => OpenModalPopupConfirm(null, content, GetLocalizedString("ok"), haveNoButton: false), isDue);
 
     /// <param name="isForGood">Whether a yes can't be undone.</param>
     /// <returns>Whether the question could be asked.</returns>

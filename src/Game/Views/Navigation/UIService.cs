@@ -83,11 +83,14 @@ public static partial class UIService
 
     /// <summary>Opens a modal by itself, as soon as <see cref="NextTurn"/> allows it.</summary>
     /// <param name="isDue">Returns whether the modal is still wanted when it may open.</param>
-    public static async Task OpenModalInTurn(ModalType modalType, Func<bool>? isDue = null, params object?[] args)
+    public static Task OpenModalInTurn(ModalType modalType, Func<bool>? isDue = null, params object?[] args) =>
+        InTurn(() => OpenModalAsync(modalType, args: args), isDue);
+
+    static async Task InTurn(Func<Task<bool>> open, Func<bool>? isDue = null)
     {
         if (!ModalContainer.Has(UiConstant.MODALS)) return;
         await NextTurn();
-        if (isDue?.Invoke() != false) await Surprise(() => OpenModalAsync(modalType, args: args));
+        if (isDue?.Invoke() != false) await Surprise(open);
     }
 
     /// <summary>
