@@ -286,7 +286,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             _isSavingOnlineNext = false;
             await Firebase.Reload();
             MayOverwriteCloud = Firebase.IsLinked && await LoadOnline([AuthCollection]) && !IsCloudDamaged && !IsConflicted;
-            if (MayOverwriteCloud) MayOverwriteCloud = await WriteOnline();
+            if (MayOverwriteCloud && !await WriteOnline()) MayOverwriteCloud = false;
             // With a damaged cloud, the next start offers no choice.
             if (!IsCloudTaken || IsCloudDamaged || _isTakenTold) return;
             _isTakenTold = true;
