@@ -20,22 +20,20 @@ public sealed class MasteryTests : GameTest
     }
 
     [Theory]
-    [InlineData(1, StatType.attack, 0.01)]
-    [InlineData(2, StatType.health, 0.01)]
-    [InlineData(6, StatType.critical_damage, 0.0053)]
-    [InlineData(7, StatType.attack, 0.012)]
-    [InlineData(14, StatType.health, 0.014)]
-    [InlineData(22, StatType.attack, 0.017)]
-    public void Each_level_of_a_node_gives_the_shown_gain_whatever_the_others_give(int id, StatType stat, double share)
+    [InlineData(1, StatType.attack, 0.01, 0.01)]
+    [InlineData(14, StatType.health, 0.01, 0.01)]
+    [InlineData(22, StatType.attack, 0.01, 0.01)]
+    [InlineData(6, StatType.critical_damage, 0.0053, 0.0212)]
+    public void Each_level_of_a_node_gives_the_shown_gain_whatever_the_others_give(int id, StatType stat, double mastery, double ascension)
     {
-        foreach (var (board, factor) in new[] { (Service.Mastery, 1), (Service.Ascension, 1.5) })
+        foreach (var (board, share) in new[] { (Service.Mastery, mastery), (Service.Ascension, ascension) })
         {
             double without = Stat(stat);
             board.Earn(1000);
             LearnUpTo(board, id, 0);
             double before = Stat(stat);
             LearnUpTo(board, id, 3);
-            Assert.Equal(1 + 3 * share * factor, Stat(stat) / before, 4);
+            Assert.Equal(1 + 3 * share, Stat(stat) / before, 4);
             PlayerService.MoneyService.SetMoney(MoneyType.gem, board.ResetPrice.Amount);
             board.Reset();
             Assert.Equal(without, Stat(stat), 3);

@@ -27,8 +27,8 @@ public sealed class ResearchTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, StatType.attack, 0.01)]
-    [InlineData(5, StatType.health, 0.013)]
+    [InlineData(1, StatType.attack, 0.02)]
+    [InlineData(5, StatType.health, 0.02)]
     [InlineData(12, StatType.attack, 0.02)]
     [InlineData(14, StatType.critical_damage, 0.01)]
     [InlineData(20, StatType.attack, 0.05)]

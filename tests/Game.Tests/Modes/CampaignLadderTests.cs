@@ -52,8 +52,8 @@ public sealed class CampaignLadderTests : GameTest
         const int last = 301010;
         double StepAfter(int stage) => table.GetBossStat(CampaignHelper.GetNextCampaignLevel(stage)).Health / table.GetBossStat(stage).Health;
         Assert.Equal(StepAfter(CampaignHelper.GetPreviousCampaignLevel(last)), StepAfter(last), 4);
-        Assert.Equal(1.0017, StepAfter(460101), 4);
-        Assert.Equal(StepAfter(460101), StepAfter(990507), 4);
+        Assert.Equal(1.0017, StepAfter(500101), 4);
+        Assert.Equal(StepAfter(500101), StepAfter(990507), 4);
         // Each land has its own foes, even past the last listed stage.
         Assert.Equal(["409", "410", "405"], table.GetEnemySpawnMessage(990507).enemies);
         Assert.Equal(["4405"], table.GetBossSpawnMessage(990507).enemies);

@@ -6,11 +6,11 @@ namespace Mastery;
 public sealed class MasteryConfigData : ICheckedTable
 {
     /// <summary>The member "mastery" of curves.json.</summary>
-    /// <param name="Attack">Value of one level of the attack node, by line.</param>
+    /// <param name="Attack">Value of one level of each attack node.</param>
     /// <param name="Special">Effect of one level of the special node, by line.</param>
     /// <param name="Gate">Level of the attack and health nodes that opens the next line.</param>
-    /// <param name="AscensionFactor">Factor by which the effects on the board of ascension are stronger.</param>
-    internal sealed record Numbers(int Lines, Curve Attack, Curve Health, Effect[] Special, Curve LevelMax, int Gate, float AscensionFactor, int ResetGems);
+    /// <param name="AscensionFactor">Factor by which the special nodes on the board of ascension are stronger.</param>
+    internal sealed record Numbers(int Lines, float Attack, float Health, Effect[] Special, Curve LevelMax, int Gate, float AscensionFactor, int ResetGems);
 
     internal sealed record Effect(string Kind, float Value);
 
@@ -41,22 +41,19 @@ public sealed class MasteryConfigData : ICheckedTable
     public static string NameKey(int line) => $"mastery_name_{line}";
     public static string InfoKey(int line) => $"mastery_info_{line}";
 
-    static IEnumerable<BoardNode> Line(Numbers numbers, int line, float factor)
+    static IEnumerable<BoardNode> Line(Numbers numbers, int line, float specialFactor)
     {
         int first = (line - 1) * InLine + 1;
         var special = numbers.Special[line - 1];
         BuffIdRequire[] needs = line == 1 ? [] : [new(first - InLine, numbers.Gate), new(first - InLine + 1, numbers.Gate)];
         return
         [
-            Node(first, "more_attack", numbers.Attack.At(line)),
-            Node(first + 1, "more_health", numbers.Health.At(line)),
-            Node(first + 2, special.Kind, special.Value),
+            Node(first, "more_attack", numbers.Attack),
+            Node(first + 1, "more_health", numbers.Health),
+            Node(first + 2, special.Kind, special.Value * specialFactor),
         ];
 
-        BoardNode Node(int id, string kind, double value)
-        {
-            float perLevel = (float)value * factor;
-            return new BoardNode(id, numbers.LevelMax.Whole(line), cost: 1, line, needs, Curves.Effect(kind, perLevel), perLevel);
-        }
+        BoardNode Node(int id, string kind, float perLevel) =>
+            new(id, numbers.LevelMax.Whole(line), cost: 1, line, needs, Curves.Effect(kind, perLevel), perLevel);
     }
 }

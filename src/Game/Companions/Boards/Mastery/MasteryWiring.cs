@@ -49,13 +49,14 @@ static class MasteryWiring
     static float GetGain(BoardNode node)
     {
         var kind = KindOf(node.effect);
-        float has = PlayerService.EffectService.GetEffectData(node.effect.effectType).Where(effect => KindOf(effect) == kind)
-            .Sum(effect => effect.effectValue);
+        // Effects that are added to each other gain less the more the player has of them. Those that multiply each other don't.
+        float has = kind.Calculation == CalculationType.multiply_each ? 0
+            : PlayerService.EffectService.GetEffectData(node.effect.effectType).Where(effect => KindOf(effect) == kind).Sum(effect => effect.effectValue);
         // After a lost boss fight, nodes for what was missing count three times as much.
         bool isHealth = node.effect is { effectType: EffectType.stat_change, effectTargetId: (int)StatType.health };
         float need = PlayerService.CampaignService.LostBoss is { } boss && isHealth == (boss.Missing == StatType.health) ? 3 : 1;
         return PatientPlayer.GetWorth(node.effect) * need * node.enhanceEffectValue / (1 + has);
     }
 
-    static (int, CalculationType) KindOf(EffectData effect) => (effect.effectTargetId, effect.effectCalculation);
+    static (int Target, CalculationType Calculation) KindOf(EffectData effect) => (effect.effectTargetId, effect.effectCalculation);
 }
