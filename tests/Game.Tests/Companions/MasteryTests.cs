@@ -61,6 +61,17 @@ public sealed class MasteryTests : GameTest
     }
 
     [Fact]
+    public void Following_the_suggested_node_opens_the_whole_board_before_any_special_node_is_learnt()
+    {
+        var board = Service.Mastery;
+        board.Earn(1000);
+        while (!board.IsUnlocked(board.Nodes[^1])) board.Learn(board.Next);
+        Assert.All(board.Nodes, node => Assert.True(node.id % 3 != 0 || board.GetLevel(node) == 0));
+        while (board.Nodes.Any(board.IsOpen)) Assert.True(board.Learn(board.Next).IsSuccess);
+        Assert.Equal(board.Nodes[0], board.Next);
+    }
+
+    [Fact]
     public void A_reset_gives_back_all_points_that_the_heroes_have_earned()
     {
         Heroes.CheatLevelHero(HeroConstant.HERO_DEFAULT, 130);

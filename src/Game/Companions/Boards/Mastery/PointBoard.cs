@@ -20,6 +20,11 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
     public required SpendSource ResetSource { get; init; }
     public required Price ResetPrice { get; init; }
 
+    /// <summary>
+    /// The suggested node: the first open one in the last line that has any. So points go to attack and health first, and open further lines.
+    /// </summary>
+    public BoardNode Next => Nodes.Where(IsOpen).GroupBy(node => node.horizontalLine).LastOrDefault()?.First() ?? Nodes[0];
+
     public bool CanReset => GetLevel(Nodes[0]) > 0;
 
     public bool CanPay(BoardNode node) => node.cost > 0 && Points >= node.cost;
