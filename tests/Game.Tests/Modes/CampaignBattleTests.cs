@@ -235,13 +235,21 @@ public sealed class CampaignBattleTests : GameTest
     }
 
     [Fact]
-    public void Another_boss_fight_is_advised_as_soon_as_the_missing_stat_is_trained()
+    public void Another_boss_fight_is_advised_as_soon_as_the_hero_is_strong_enough()
     {
         var stats = PlayerService.PlayerStatsService;
         void Train(StatType stat, int level) => stats.CheatStatLevel(stat, level);
         (bool, bool) Reach((LostBoss ByTime, LostBoss ByBlows) lost) => (IsTry(lost.ByTime), IsTry(lost.ByBlows));
 
         static bool IsTry(LostBoss lost) => lost.Remedy == Remedy.another_try;
+
+        // Stronger skills help as well as a trained stat.
+        var close = new LostBoss("4401", 0.1f, Stood: 1);
+        Assert.False(IsTry(close));
+        var plans = PlayerService.AlchemyService;
+        foreach (var plan in plans.Board.Nodes.Where(plan => plan.effect.effectType == EffectType.all_skill_change_attack))
+            plans.CheatLevel((Research.ResearchRequireDetail)plan, plan.levelMax);
+        Assert.True(IsTry(close));
 
         var half = (new LostBoss("4401", 0.5f, Stood: 1), new LostBoss("4401", 0.5f, Stood: 0.3f));
         Assert.Equal((false, false), Reach(half));

@@ -57,9 +57,10 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
     static PlayerStatsService Stats => PlayerService.PlayerStatsService;
 
     static double Health => Stats.GetPlayerStat(StatType.health).GetValueInDouble();
-    /// <summary>Skills do about half of the damage, and depend on their cooldown instead of the attack speed.</summary>
-    static double Damage => Stats.GetDamagePower()
-        * EffectHelper.CalculateEffectValue(1, PlayerService.EffectService.GetEffectData(EffectType.boss_damaged_change))
-        / Math.Sqrt(Stats.GetPlayerStats().GetAttackSpeed()
-            * Math.Max(Skills.SkillConstant.SHORTEST_COOLDOWN, PlayerService.EffectService.GetAllSkillsCooldownChange(1)));
+    /// <summary>Skills do about half of the damage. They depend on their own bonuses and cooldown instead of the attack speed.</summary>
+    static double Damage => Stats.GetDamagePower() * Times(EffectType.boss_damaged_change) * Math.Sqrt(Times(EffectType.all_skill_change_attack)
+        / (Stats.GetPlayerStats().GetAttackSpeed()
+            * Math.Max(Skills.SkillConstant.SHORTEST_COOLDOWN, PlayerService.EffectService.GetAllSkillsCooldownChange(1))));
+
+    static float Times(EffectType bonus) => EffectHelper.CalculateEffectValue(1, PlayerService.EffectService.GetEffectData(bonus));
 }
