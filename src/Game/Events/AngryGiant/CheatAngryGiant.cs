@@ -9,7 +9,7 @@ public sealed class CheatAngryGiant : CheatPanel
         AddButton("Set league and level", () => League.CheatSetRankAndLevel(rank.Value, ReadOrOne(number)));
         AddButton("Set trophies", () => League.CheatSetTrophy(ReadOrOne(number)));
         AddButton("New rivals", League.CheatReRollBotTrophy);
-        AddButton("Fight", () => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(GameplayMode.event_angry_giant).Forget());
+        AddButton("Fight", () => ManagerModeBase.Enter(GameplayMode.event_angry_giant, Object.GetInParents<ModalFrame>()!).Forget());
         AddButton("Win a song", () => ModalEventAngryGiantReward.Show(League.OnBattleWin()).Forget());
     }
 

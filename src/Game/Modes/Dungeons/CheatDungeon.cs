@@ -12,7 +12,7 @@ public sealed class CheatDungeon : CheatPanel
                 PlayerService.DungeonService.CheatSelectedDungeonLevel(dungeon.Value, value);
         });
         AddButton("Win a floor of the forge", WinFloor);
-        AddButton("Fight", () => Singleton.Of<GameplayModeController>().OpenGameplayModeAsync(dungeon.Value).Forget());
+        AddButton("Fight", () => ManagerModeBase.Enter(dungeon.Value, Object.GetInParents<ModalFrame>()!).Forget());
     }
 
     /// <summary>Wins the current floor at the forge, and begins a run if there is none.</summary>
