@@ -1,5 +1,6 @@
 using Artifacts;
 using Relics;
+using Skills;
 using Treasures;
 
 namespace Equipment;
@@ -197,5 +198,14 @@ public sealed class TreasureTests : GameTest
         Assert.Equal(text, told.Content);
         Assert.Equal(ids, skill.GetWord(link)?.Ids);
         Assert.Equal(ids == null ? [] : [link], told.TextClickableMapping.Values);
+    }
+
+    [Fact]
+    public void A_treasure_that_casts_skills_of_one_rarity_links_to_all_of_them()
+    {
+        var casts = new EffectData(EffectType.use_skill_type, 1, CalculationType.add, EffectTarget.hero, effectTargetId: (int)RarityEnum.epic);
+        var word = new TreasureSkill(TreasureHelp.cast, new SkillEffectDataCsv(casts, 0)).GetWord(1)!;
+        Assert.Equal("Epic", word.Title);
+        Assert.Equal([110, 111, 112], word.Ids);
     }
 }

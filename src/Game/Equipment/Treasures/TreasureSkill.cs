@@ -115,11 +115,15 @@ public sealed record TreasureSkill(
         : Effect.effect.effectType switch
         {
             EffectType.skill_damage_change or EffectType.use_skill => One(ResourceType.skill, Effect.effect.effectTargetId),
+            EffectType.use_skill_type => SkillsOfRarity((RarityEnum)Effect.effect.effectTargetId),
             EffectType.pet_type_attack_speed_change or EffectType.pet_type_attack_change => PetsOfType(Effect.effect.effectTargetId),
             _ => null,
         };
 
     static TreasureWord One(ResourceType type, int id) => new(type, [id], GetLocalizeResourceName(type, id));
+
+    static TreasureWord SkillsOfRarity(RarityEnum rarity) =>
+        new(ResourceType.skill, PlayerService.SkillService.GetAllSkillsWithRarity(rarity), GetLocalizedString($"{rarity}"));
 
     static TreasureWord PetsOfType(int type) => new(ResourceType.pet,
         [.. Singleton.Of<LoadResourceService>().LoadCsv<PetConfigData>().GetPetIdByType((PetType)type)],
