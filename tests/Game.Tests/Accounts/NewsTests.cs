@@ -39,8 +39,9 @@ public sealed class NewsTests : GameTest
     public void A_version_is_too_old_when_the_operator_names_a_newer_one(string installed, string remote, bool isOld) =>
         Assert.Equal(isOld, VelFirebaseRemoteConfig.GetBundleCode(remote) > VelFirebaseRemoteConfig.GetBundleCode(installed));
 
-    [Fact]
-    public void Each_first_step_is_reported_once()
+    /// <param name="isLeft">Whether the player leaves the first lesson until it doesn't come again.</param>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Each_first_step_is_reported_once(bool isLeft)
     {
         // The lessons need a finished task, money to spend, and gear to wear.
         PlayerService.PlayerStatsService.CheatStatLevel(StatType.attack, 5);
@@ -49,10 +50,22 @@ public sealed class NewsTests : GameTest
         PlayerService.GearService.Armors.Earn(101, 1);
         var lessons = PlayerService.TutorialService;
         foreach (var chapter in new[] { TutorialFeatureType.item_tutorial, TutorialFeatureType.first_tutorial })
-            for (lessons.Teach(chapter); !lessons.IsTutorialCompleted(chapter);) lessons.OnCompleteStep();
+        {
+            for (lessons.Teach(chapter); !lessons.IsTutorialCompleted(chapter);)
+            {
+                if (isLeft) Leave(chapter);
+                else lessons.OnCompleteStep();
+            }
+        }
         for (int i = 0; i < 7; i++) PlayerService.CampaignService.OnStageClear();
         Game.Reopen();
         Assert.Equal(["af_first_open", "af_complete_tut", .. Enumerable.Range(1, 5).Select(stage => $"af_complete_stage_{stage}")], Game.Attribution.Events.Select(told => told.Name));
+
+        void Leave(TutorialFeatureType chapter)
+        {
+            lessons.Teach(chapter);
+            lessons.GiveUp();
+        }
     }
 
     [Fact]

@@ -126,7 +126,11 @@ public sealed class LeagueTests : GameTest
 
         Assert.Equal([RefreshShopType.Free, RefreshShopType.Ad, RefreshShopType.Ad, RefreshShopType.None], Refill(4));
         Assert.DoesNotContain(League.GetShopItems(), each => each.IsSold);
-        League.OnPurchaseSpecialPack();
+        int before = Game.Analytics.Events.Count;
+        PlayerService.IAPService.Deliver("lw_special_11");
+        var bought = Game.Analytics.Events.Skip(before).Where(told => told.Name == "buy_resource").ToList();
+        Assert.Equal(2, bought.Count);
+        Assert.All(bought, told => Assert.Contains(("source_id", "lw_special_11"), told.Parameters));
         Assert.Equal([RefreshShopType.Free, RefreshShopType.Free, RefreshShopType.None], Refill(3));
         Assert.Equal(LogicCode.EVENT_ANGRY_GIANT_MAX_TIME_REFRESH_SHOP, League.OnShopRefreshDailyItems(() => { }).LogicCode);
         Game.Reopen(TimeSpan.FromDays(1));

@@ -82,10 +82,10 @@ public sealed partial class EventAngryGiantService
     }
 
     /// <summary>Called when the pack has been bought. Grants today's additional keys at once.</summary>
-    public void OnPurchaseSpecialPack()
+    public void OnPurchaseSpecialPack(string gameProductId)
     {
         Collection.IsPurchaseSpecialPack = true;
         SavePlayerCollection();
-        ResourceService.AddMoney(BattlePrice.Money, BigNumber.Normal(_data.Special.Key), EarnSource.shop, "special_pack", ResourceFromType.iap);
+        ResourceService.AddMoney(BattlePrice.Money, BigNumber.Normal(_data.Special.Key), EarnSource.shop, gameProductId, ResourceFromType.iap);
     }
 }

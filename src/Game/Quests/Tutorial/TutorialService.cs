@@ -96,7 +96,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (!_isTeaching) return;
         foreach (var record in _table.Chapters.Keys.Select(RecordOf))
             if (record != _current && record.TutorialState == TutorialState.doing
-                && StepOf(record) is { } step && TutorialGoals.IsReached(step)) GoTo(record, record.Step + 1);
+                && StepOf(record) is { } step && TutorialGoals.IsReached(step)) Complete(record, step);
         GoOn();
     }
 
@@ -114,10 +114,7 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         if (record == _current && record is { LogTracking: true }) return;
         _current = record;
         SingleBehaviour.Of<TutorialStepUpdater>().InitData();
-        if (record is not { LogTracking: false }) return;
-        record.LogTracking = true;
-        SavePlayerCollection();
-        Log(record, "");
+        if (record != null) ReportBeginning(record);
     }
 
     public bool IsHeard([NotNullWhen(false)] string? text) => text == null || _heard.Contains(text);
@@ -141,11 +138,15 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
     public void OnCompleteStep()
     {
         if (_current is not { } record) return;
-        Log(record, $"{CurrentStep!.Type}");
-        GoTo(record, record.Step + 1);
-        if (record is { TutorialFeatureType: TutorialFeatureType.first_tutorial, TutorialState: TutorialState.done })
-            AppsFlyerService.LogEventCompleteFirstTutorial();
+        Complete(record, CurrentStep!);
         GoOn();
+    }
+
+    void Complete(PlayerTutorial record, TutorialStepCsv step)
+    {
+        ReportBeginning(record);
+        Log(record, $"{step.Type}");
+        GoTo(record, record.Step + 1);
     }
 
     /// <summary>Leaves the current chapter for a while, or for good after a few times, since the player is doing other things.</summary>
@@ -166,7 +167,18 @@ public sealed class TutorialService : PlayerServiceBase<PlayerTutorialCollection
         bool isOver = StepOf(record) == null;
         if (isOver) record.TutorialState = TutorialState.done;
         SavePlayerCollection();
-        if (isOver) this.Pub(MessageId.tutorial_completed, record.TutorialFeatureType);
+        if (!isOver) return;
+        if (record.TutorialFeatureType == TutorialFeatureType.first_tutorial) AppsFlyerService.LogEventCompleteFirstTutorial();
+        this.Pub(MessageId.tutorial_completed, record.TutorialFeatureType);
+    }
+
+    /// <summary>Reports once that the chapter's current step begins.</summary>
+    void ReportBeginning(PlayerTutorial record)
+    {
+        if (record.LogTracking) return;
+        record.LogTracking = true;
+        SavePlayerCollection();
+        Log(record, "");
     }
 
     /// <param name="done">Kind of the step that the player has completed, or nothing if the step begins.</param>
