@@ -32,8 +32,6 @@ public sealed class ModalAscension : ModalFrame
     Label AddRow(TextStyle style) =>
         Body.Add(Pieces.Row().Sized(Width, RowHeight)).Add(Pieces.Text(style, align: Align.Center).Fill(24, 0, 24, 4));
 
-    protected override void OnCreated() => this.Sub(MessageId.on_reload_modal_ascension, LoadData);
-
     public override Task Initialize(object?[] args)
     {
         if (args is [int heroType, ..]) _heroType = heroType;

@@ -24,7 +24,6 @@ public sealed class SheetDungeonSelectUI : RoomFrame
     {
         this.Sub(MessageId.new_day, ReloadData);
         this.Sub(MessageId.clock_set_back, ReloadData);
-        this.Sub(MessageId.on_reload_sheet_dungeon, ReloadData);
         this.Sub<List<FeatureType>>(MessageId.unlock_feature_has_new_unlocked, _ => ReloadData());
     }
 
