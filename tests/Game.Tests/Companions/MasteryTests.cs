@@ -65,7 +65,7 @@ public sealed class MasteryTests : GameTest
     {
         var board = Service.Mastery;
         board.Earn(1000);
-        while (!board.IsUnlocked(board.Nodes[^1])) board.Learn(board.Next);
+        while (!board.IsUnlocked(board.Nodes[^1])) Assert.True(board.Learn(board.Next).IsSuccess);
         Assert.All(board.Nodes, node => Assert.True(node.id % 3 != 0 || board.GetLevel(node) == 0));
         while (board.Nodes.Any(board.IsOpen)) Assert.True(board.Learn(board.Next).IsSuccess);
         Assert.Equal(board.Nodes[0], board.Next);

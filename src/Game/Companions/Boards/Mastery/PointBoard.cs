@@ -23,7 +23,7 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
     /// <summary>
     /// The suggested node: the first open one in the last line that has any. So points go to attack and health first, and open further lines.
     /// </summary>
-    public BoardNode Next => Nodes.Where(IsOpen).GroupBy(node => node.horizontalLine).LastOrDefault()?.First() ?? Nodes[0];
+    public BoardNode Next => Nodes.Where(IsOpen).MaxBy(node => node.horizontalLine) ?? Nodes[0];
 
     public bool CanReset => GetLevel(Nodes[0]) > 0;
 
