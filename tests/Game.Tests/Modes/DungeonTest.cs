@@ -1,4 +1,5 @@
 using Dungeons;
+using Outside;
 using Views;
 
 namespace Modes;
@@ -12,10 +13,11 @@ public abstract class DungeonTest : IDisposable
     protected DungeonTest() => Start();
 
     private protected Room _room { get; private set; } = null!;
+    protected CollectedAnalytics Heard { get; } = new();
 
     void Start()
     {
-        _room = new Room(saves: _saves);
+        _room = new Room(saves: _saves, ask: options => options with { Analytics = Heard });
         Loop.AttachThread();
         Gates.OpenAll();
     }

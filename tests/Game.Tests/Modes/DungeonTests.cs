@@ -129,6 +129,8 @@ public sealed class DungeonTests : DungeonTest
         foreach (var foe in Battle.GetListEnemies()) Strike(foe);
         Room.Run(2);
         Assert.Equal((GameplayMode.campaign, 2, 1), (Battle.gameplayMode, Service.GetKeys(vault), Service.GetCurrentDungeonLevel(vault)));
+        var end = Assert.Single(Heard.Events, told => told.Parameters.Contains(("battle_type", "GOLD DUNGEON")));
+        Assert.Contains(("max_wave", 1L), end.Parameters);
     }
 
     [Theory, InlineData("hero falls"), InlineData("time is up"), InlineData("both")]

@@ -1,4 +1,5 @@
 using Campaign;
+using Outside;
 using Story;
 using Tutorial;
 using Views;
@@ -11,9 +12,9 @@ public sealed class LessonTests
     static Activity? Dialog => ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.Front;
 
     /// <summary>Starts a new game with lessons, and taps through the story.</summary>
-    internal static Room Start(Action? prepare = null)
+    internal static Room Start(Action? prepare = null, CollectedAnalytics? heard = null)
     {
-        var room = new Room(prepare: prepare, ask: options => options with { HasLessons = true });
+        var room = new Room(prepare: prepare, ask: options => options with { HasLessons = true, Analytics = heard ?? options.Analytics });
         for (; Scene.Find<ActivityStory>() is { } story; Room.Run(0.1)) room.Tap(story);
         return room;
     }
@@ -629,7 +630,8 @@ public sealed class LessonTests
     [Fact]
     public void A_place_visited_during_another_lesson_needs_no_lesson()
     {
-        using var room = Start(Gates.OpenAll);
+        var heard = new CollectedAnalytics();
+        using var room = Start(Gates.OpenAll, heard);
         Lessons.Teach(TutorialFeatureType.mine_instruction_tutorial);
         Lessons.Flags.Tutorials[TutorialFeatureType.gem_dungeon_tutorial].TutorialState = TutorialState.doing;
         Loop.AttachThread();
@@ -637,6 +639,10 @@ public sealed class LessonTests
         Room.Run(2);
         Assert.True(Lessons.IsTutorialCompleted(TutorialFeatureType.gem_dungeon_tutorial));
         Assert.Equal(TutorialFeatureType.mine_instruction_tutorial, Lessons.Current);
+        // The skipped step is reported like any other: its beginning has no name.
+        Assert.Equal(["", "enter_dungeon"], heard.Events
+            .Where(told => told.Name == "tutorial" && told.Parameters[0].Value is (long)TutorialFeatureType.gem_dungeon_tutorial)
+            .Select(told => told.Parameters[2].Value));
     }
 
     [Fact]

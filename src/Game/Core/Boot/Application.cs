@@ -23,6 +23,7 @@ public sealed record LaunchOptions
     public bool IsSilent { get; init; }
     public int? Seed { get; init; }
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+    public IAnalytics Analytics { get; init; } = new NoAnalytics();
     /// <summary>Key of the view that opens as soon as the main screen is ready.</summary>
     public string? OpenView { get; init; }
     /// <summary>Rewards that the player gets at the start, before <see cref="OpenView"/> opens.</summary>
@@ -168,7 +169,7 @@ public static class Application
         Path.Combine(options.ContentFolder, "operator"),
         isOnline: !options.IsOffline,
         showAd: (placement, length) => FeatureLinks.ShowAd(placement, length),
-        askPurchase: product => FeatureLinks.AskPurchase(product));
+        askPurchase: product => FeatureLinks.AskPurchase(product)) with { Analytics = options.Analytics };
 
     /// <summary>Returns the accounts' folder, and moves it out of the save folder, where early versions kept it.</summary>
     static string FindCloud(LaunchOptions options)
