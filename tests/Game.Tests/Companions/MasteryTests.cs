@@ -21,9 +21,11 @@ public sealed class MasteryTests : GameTest
 
     [Theory]
     [InlineData(1, StatType.attack, 0.01, 0.01)]
+    [InlineData(2, StatType.health, 0.01, 0.01)]
+    [InlineData(6, StatType.critical_damage, 0.0053, 0.0212)]
+    [InlineData(7, StatType.attack, 0.01, 0.01)]
     [InlineData(14, StatType.health, 0.01, 0.01)]
     [InlineData(22, StatType.attack, 0.01, 0.01)]
-    [InlineData(6, StatType.critical_damage, 0.0053, 0.0212)]
     public void Each_level_of_a_node_gives_the_shown_gain_whatever_the_others_give(int id, StatType stat, double mastery, double ascension)
     {
         foreach (var (board, share) in new[] { (Service.Mastery, mastery), (Service.Ascension, ascension) })
@@ -65,10 +67,10 @@ public sealed class MasteryTests : GameTest
     {
         var board = Service.Mastery;
         board.Earn(1000);
-        while (!board.IsUnlocked(board.Nodes[^1])) Assert.True(board.Learn(board.Next).IsSuccess);
+        while (!board.IsUnlocked(board.Nodes[^1])) Assert.True(board.Learn(board.Suggested).IsSuccess);
         Assert.All(board.Nodes, node => Assert.True(node.id % 3 != 0 || board.GetLevel(node) == 0));
-        while (board.Nodes.Any(board.IsOpen)) Assert.True(board.Learn(board.Next).IsSuccess);
-        Assert.Equal(board.Nodes[0], board.Next);
+        while (board.Nodes.Any(board.IsOpen)) Assert.True(board.Learn(board.Suggested).IsSuccess);
+        Assert.Equal(board.Nodes[0], board.Suggested);
     }
 
     [Fact]

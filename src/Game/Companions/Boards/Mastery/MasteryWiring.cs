@@ -49,7 +49,7 @@ static class MasteryWiring
     static float GetGain(BoardNode node)
     {
         var kind = KindOf(node.effect);
-        // Effects that are added to each other gain less the more the player has of them. Those that multiply each other don't.
+        // Each further effect helps less if such effects are added to each other, but as much as the first if they multiply each other.
         float has = kind.Calculation == CalculationType.multiply_each ? 0
             : PlayerService.EffectService.GetEffectData(node.effect.effectType).Where(effect => KindOf(effect) == kind).Sum(effect => effect.effectValue);
         // After a lost boss fight, nodes for what was missing count three times as much.

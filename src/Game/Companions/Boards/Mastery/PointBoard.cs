@@ -21,9 +21,9 @@ public abstract class PointBoard(IReadOnlyList<BoardNode> nodes, Func<int, int> 
     public required Price ResetPrice { get; init; }
 
     /// <summary>
-    /// The suggested node: the first open one in the last line that has any. So points go to attack and health first, and open further lines.
+    /// The first open node in the last line that has one. A player who follows it learns attack and health first, which open further lines.
     /// </summary>
-    public BoardNode Next => Nodes.Where(IsOpen).MaxBy(node => node.horizontalLine) ?? Nodes[0];
+    public BoardNode Suggested => Nodes.Where(IsOpen).MaxBy(node => node.horizontalLine) ?? Nodes[0];
 
     public bool CanReset => GetLevel(Nodes[0]) > 0;
 

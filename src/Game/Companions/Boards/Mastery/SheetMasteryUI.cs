@@ -65,7 +65,7 @@ public sealed class SheetMasteryUI : RoomFrame
         this.Sub(board.Emptied, () =>
         {
             view.AnimateReset();
-            view.GoTo(board.Next);
+            view.GoTo(board.Suggested);
         });
         return view;
     }
@@ -93,7 +93,7 @@ public sealed class SheetMasteryUI : RoomFrame
         Scenery.Land!.Picture = Art.Sprite($"lands/{page.Land}");
         _sign.Name = page.Name;
         Reload();
-        page.View.GoTo(page.Board.Next);
+        page.View.GoTo(page.Board.Suggested);
     }
 
     void Reload()
