@@ -15,7 +15,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
 
     /// <summary>Adds widgets that appear together with a new view, such as the backdrop of a modal.</summary>
     protected virtual Task Accompany(TView view, bool playAnimation) => Task.CompletedTask;
-    protected virtual Task Dismiss(TView view, bool playAnimation) => Task.CompletedTask;
+    protected virtual Task Dismiss(TView view) => Task.CompletedTask;
     protected virtual void Remove(TView view) { }
 
     /// <summary>Returns false after a failure, and during another transition.</summary>
@@ -70,7 +70,14 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
             LogHelper.LogWarning($"Cannot transition because there is a {Kind} already in transition.");
             return;
         }
-        var entering = _views.Count > 1 ? _views[^2] : null;
+        await PopAsync(exiting, playAnimation, args);
+    }
+
+    /// <summary>Closes one of the views. If others cover it, it disappears at once.</summary>
+    public async Task PopAsync(TView exiting, bool playAnimation, params object?[] args)
+    {
+        bool isOnTop = exiting == Current;
+        var entering = isOnTop && _views.Count > 1 ? _views[^2] : null;
         await Transition(async () =>
         {
             exiting.IsFrozen = true;
@@ -79,8 +86,7 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
             await Task.WhenAll(Guard(exiting, () => exiting.WillPopExit(args)), Guard(entering, () => entering!.WillPopEnter(args)));
             // From now on taps are meant for the views below.
             exiting.TakesTouches = false;
-            var company = Dismiss(exiting, playAnimation);
-            if (playAnimation) await Task.WhenAll(company, Guard(exiting, () => exiting.Animation.Exit(exiting)));
+            if (isOnTop && playAnimation) await Task.WhenAll(Dismiss(exiting), Guard(exiting, () => exiting.Animation.Exit(exiting)));
             _views.Remove(exiting);
             Remove(exiting);
             exiting.Visible = false;
@@ -166,12 +172,12 @@ public sealed class ModalContainer(string name) : StackContainer<ModalContainer,
         return playAnimation ? backdrop.Fade.Enter(backdrop) : Task.CompletedTask;
     }
 
-    protected override Task Dismiss(Modal view, bool playAnimation)
+    protected override Task Dismiss(Modal view)
     {
         Darken(Views.Count > 1 ? Views[^2] : null);
         if (!_backdrops.TryGetValue(view, out var backdrop)) return Task.CompletedTask;
         backdrop.TakesTouches = false;
-        return playAnimation ? backdrop.Fade.Exit(backdrop) : Task.CompletedTask;
+        return backdrop.Fade.Exit(backdrop);
     }
 
     protected override void Remove(Modal view)

@@ -177,11 +177,11 @@ public static partial class UIService
         PublishModalClosed();
     }
 
-    /// <summary>Closes the top modal in the layer of this view or widget. Views use this to close themselves.</summary>
+    /// <summary>Closes the modal around this view or widget, unless it has closed already. Views use this to close themselves.</summary>
     public static void CloseModal(SceneComponent place, bool playAnimation = true)
     {
-        ModalContainer.Of(place.Object)?.PopAsync(playAnimation).Forget();
-        PublishModalClosed();
+        if (place.Object.GetInParents<Modal>() is { } modal && modal.Object.GetInParents<ModalContainer>() is { } container)
+            Pop(container, modal, playAnimation).Forget();
     }
 
     public static async Task CloseModalAsync(string? modalLayer = null, bool playAnimation = true)
@@ -227,6 +227,15 @@ public static partial class UIService
         if (!await container.PushAsync(options, args)) return false;
         PublishOpened(modalType.ToString());
         return true;
+    }
+
+    /// <summary>Closes a modal as soon as no other one in the layer is opening or closing.</summary>
+    static async Task Pop(ModalContainer container, Modal modal, bool playAnimation)
+    {
+        while (container.IsInTransition) await Stillness(container);
+        if (!container.Views.Contains(modal)) return;
+        container.PopAsync(modal, playAnimation).Forget();
+        PublishModalClosed();
     }
 
     static void PublishOpened(string view) => typeof(UIService).Pub(TutorialMessageId.view_opened, view);
