@@ -187,6 +187,19 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(isFree, taps > 0);
     }
 
+    [Theory, InlineData(0.7, 0), InlineData(0.9, 1)]
+    public void A_text_can_be_closed_only_after_the_time_to_read_it_wherever_the_last_tap_was(double wait, int closed)
+    {
+        var words = Put(Stake.Words, y: 300);
+        words.Interactable = false;
+        WaitFor(1);
+        _touch.Tap(new(200, 1870));
+        WaitFor(1);
+        words.Interactable = true;
+        WaitFor(wait);
+        Assert.Equal(closed, TapOn(words, 1, 0));
+    }
+
     [Fact]
     public void Every_tap_on_a_price_pays_it_even_the_first_of_a_finger_from_elsewhere()
     {

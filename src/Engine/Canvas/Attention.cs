@@ -27,6 +27,8 @@ public sealed class Attention(Canvas canvas)
     static Widget? s_paid;
     /// <summary>Time since which new widgets are unexpected, as set by <see cref="Surprise"/>.</summary>
     static double s_surprise = double.PositiveInfinity;
+    /// <summary>Number of views that taps have called and that are still loading.</summary>
+    static int s_loading;
     bool _isNotReady;
 
     /// <summary>The widget that a tap would press.</summary>
@@ -43,6 +45,16 @@ public sealed class Attention(Canvas canvas)
     /// <summary>Whether a view has opened by itself so recently that the player can't have noticed it.</summary>
     public static bool IsSurprised => Loop.RealTime - s_surprise is >= 0 and < Glance;
 
+    /// <summary>Ignores taps while a view loads that a tap has just called, since they would hit what the view is about to cover.</summary>
+    public static async Task Await(Task loading)
+    {
+        // A view that opens by itself must not keep the player from tapping on.
+        bool isCalled = !IsSurprised && Touch.Tapped == Loop.RealTime;
+        if (isCalled) s_loading++;
+        try { await loading; }
+        finally { if (isCalled) s_loading--; }
+    }
+
     /// <summary>Called after Escape, and each time a held button fires: as after a tap, new widgets are expected.</summary>
     internal static void Expect() => (s_past[0], s_surprise) = (s_past[0] with { At = Loop.RealTime }, double.PositiveInfinity);
 
@@ -53,7 +65,7 @@ public sealed class Attention(Canvas canvas)
     {
         s_past.Clear();
         s_past.Add(s_nothing);
-        (s_paid, s_surprise) = (null, double.PositiveInfinity);
+        (s_paid, s_surprise, s_loading) = (null, double.PositiveInfinity, 0);
     }
 
     public void Update(Vector2 point)
@@ -80,6 +92,8 @@ public sealed class Attention(Canvas canvas)
         // The player expects the page that a tap opens, so the glance begins with the tap.
         if (isNew && now < (isSurprise || shown > called + Pause ? shown : called) + Glance) return false;
         if (isSurprise && stake != Stake.None && now < (stake == Stake.Much ? Math.Max(shown, Touch.Tapped) : shown) + Pause) return false;
+        // Nobody can have read a text whose button has only just become usable, wherever the last tap was.
+        if (stake == Stake.Words && now < Under!.ShownAt + Pause) return false;
         foreach (var past in s_past)
         {
             if (!past.Place.Contains(point)) continue;
@@ -99,7 +113,7 @@ public sealed class Attention(Canvas canvas)
     internal bool Takes(Vector2 point, out double pause)
     {
         pause = Under == s_past[0].Met ? Loop.RealTime - s_past[0].At : double.PositiveInfinity;
-        if (!IsReady) return false;
+        if (!IsReady || s_loading > 0) return false;
         var stake = StakeOf(Under);
         s_past.Clear();
         s_past.Add(new(Rect.Around(point, 2 * SamePlace, 2 * SamePlace), Under, stake, Loop.RealTime));

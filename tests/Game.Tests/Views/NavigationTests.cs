@@ -61,6 +61,19 @@ public sealed class NavigationTests : IDisposable
         Assert.Empty(_room.Errors);
     }
 
+    [Fact]
+    public void A_modal_below_another_one_closes_itself_and_not_the_other()
+    {
+        UIService.OpenModalAsync(ModalType.modal_pop_up_confirm).Forget();
+        Room.Run(0.3);
+        var below = Room.Modals.Current!;
+        UIService.OpenModalAsync(ModalType.modal_rename).Forget();
+        // Once while the other one is opening, and again after it has closed.
+        for (int i = 0; i < 2; i++, Room.Run(0.5)) UIService.CloseModal(below);
+        Assert.Equal(["modal_rename"], Open);
+        Assert.Empty(_room.Errors);
+    }
+
     /// <summary>A page whose pictures take a while to load.</summary>
     sealed class Slow : VelBase.ViewNavigator.Activity
     {
@@ -95,6 +108,36 @@ public sealed class NavigationTests : IDisposable
             Loop.AttachThread();
             if (byKey) Touch.GoBack();
             else _room.Finger.Tap(new(x, 1200));
+        }
+    }
+
+    /// <summary>On a slow computer, the player taps on before the page appears.</summary>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void A_tap_counts_while_a_page_loads_unless_the_last_tap_has_called_the_page(bool isCalled, int counted)
+    {
+        const string Page = nameof(ActivityType.activity_rate_us);
+        Templates.Add<Slow>(Page);
+        Func<Task<bool>> open = () => UIService.OpenActivityAsync(Page);
+        int taps = 0;
+        Put(1000, () => (isCalled ? open() : UIService.Surprise(open)).Forget());
+        Put(1400, () => taps++);
+        Room.Run(1);
+        Tap(1000);
+        Room.Run(0.5);
+        Tap(1400);
+        Assert.Equal(counted, taps);
+        Room.Run(1);
+        Assert.True(ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(Page));
+        Assert.Empty(_room.Errors);
+
+        void Put(float y, Action onTap) => ScreenContainer.Find(UiConstant.SCREENS)!.Current!.Add(new Button().Anchored(0.5f, 0, 400, 200, 0, y)).OnClick += onTap;
+
+        void Tap(float y)
+        {
+            Loop.AttachThread();
+            _room.Finger.Tap(new(Room.Modals.CanvasRect.Center.X, y));
         }
     }
 

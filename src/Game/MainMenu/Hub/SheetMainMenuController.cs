@@ -114,7 +114,7 @@ public sealed class SheetMainMenuController : Widget
                 if (await _sheetContainer.FindOrRegisterAsync(tab.SheetType.ToString()) is not { } id) return;
                 var sheet = _sheetContainer.Sheets[id];
                 // An open sheet keeps its area and background until the new sheet can be drawn.
-                if (_page.Visible) await Task.WhenAll(Painter.Ready(sheet), RoadReady(sheet));
+                if (_page.Visible) await Attention.Await(Task.WhenAll(Painter.Ready(sheet), RoadReady(sheet)));
                 // If the area changes, the old sheet would be drawn in the wrong place.
                 _page.IsShown = _sheetContainer.ActiveSheet?.IsRoom == sheet.IsRoom;
                 MakeRoomFor(sheet);

@@ -79,11 +79,14 @@ public abstract class Container<TSelf> : Widget where TSelf : Container<TSelf>
     /// <returns>False if the view has failed, or was closed before it was ready.</returns>
     protected static async Task<bool> Reveal(View view, Func<Task> prepare)
     {
-        bool isSurprise = Attention.IsSurprised;
-        if (!await Guard(view, prepare) || !await Guard(view, () => Painter.Ready(view))) return false;
+        bool isSurprise = Attention.IsSurprised, isReady = false;
+        await Attention.Await(Prepare());
+        if (!isReady) return false;
         if (isSurprise) Attention.Surprise();
         view.IsShown = true;
         return true;
+
+        async Task Prepare() => isReady = await Guard(view, prepare) && await Guard(view, () => Painter.Ready(view));
     }
 
     /// <summary>Before a view that fills the window closes, the views behind it are drawn again.</summary>

@@ -53,7 +53,7 @@ public static partial class UIService
         }
         var activities = ActivitiesOf(UiConstant.ACTIVITIES);
         // Views of the tutorial's layer handle Escape themselves. The player can't mean a view that is just opening or closing.
-        if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Front != null || ModalsOf(UiConstant.MODALS).IsInTransition
+        if (ActivitiesOf(UiConstant.ACTIVITY_TUTORIAL).Front != null || Screens.IsInTransition || ModalsOf(UiConstant.MODALS).IsInTransition
             || ModalsOf(UiConstant.MODAL_PREVIEW).IsInTransition || activities.Front is { IsShown: false }) return;
 
         // Nor can the player mean a modal that an activity hides.
