@@ -212,7 +212,7 @@ public sealed class WorldLandService : DailyServiceBase<PlayerWorldLandCollectio
 
     public bool IsHeroEquippedInAnyLand(int heroId) => GetLandOf(heroId) != null;
 
-    PlayerLand? GetLandOf(int heroId) => Collection.Lands.Values.FirstOrDefault(land => land.HeroBinding == heroId);
+    public PlayerLand? GetLandOf(int heroId) => Collection.Lands.Values.FirstOrDefault(land => land.HeroBinding == heroId);
 
     /// <summary>Returns the hero who should work in a land, so that all lands together gather most.</summary>
     /// <returns>The land's present hero, or -1 for none, if no change helps.</returns>

@@ -46,10 +46,17 @@ public sealed class ModalHeroSelect : ModalFrame
     {
         _heroSelecting = heroId;
         foreach (var element in _allElements) element.IsSelected = element.HeroId == heroId;
-        _idleSoul.Note = heroId == WorldLandConstant.HERO_BINDING_NONE ? "" : GetLocalizedString($"hero_name_{heroId}");
+        _idleSoul.Note = heroId == WorldLandConstant.HERO_BINDING_NONE ? "" : Describe(heroId);
         _idleSoul.Value = (PerRound(heroId) * (float)ModalLandDetail.RoundsAnHour).GetValueTextInNormal(includeNormalType: false);
         _selectBtn.SetInteractable(PlayerService.HeroService.IsHeroOwned(heroId));
         this.Pub(MessageId.hero_binding_change_select);
+    }
+
+    /// <summary>Returns the hero's name, and the other land that the hero would leave.</summary>
+    string Describe(int heroId)
+    {
+        string name = GetLocalizedString($"hero_name_{heroId}");
+        return Lands.GetLandOf(heroId) is { } land && land.LandId != _landId ? $"{name}: {WorldLandConfigData.NameOf(land.LandId)}" : name;
     }
 
     void Select()
