@@ -162,7 +162,7 @@ public sealed class MineRunTests : IDisposable
         TapOpen("down", "play");
         Assert.Equal((1, GameplayMode.mine), (films, Mode));
         _room.Reopen(TimeSpan.FromDays(1));
-        Assert.Equal(2, Mine.GetCartsLeft());
+        Assert.Equal(3, Mine.GetCartsLeft());
     }
 
     [Fact]

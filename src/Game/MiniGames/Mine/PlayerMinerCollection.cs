@@ -161,7 +161,7 @@ public sealed class PlayerMinerCollection : BasePlayerComponent, IDailyRecord, I
 
     public void OnNewDay()
     {
-        (TimePlayFree, TimePlayByAd, MarketItemRefreshNumber, IsUseFreeTicket) = (0, 0, 0, false);
+        (TimePlayFree, TimePlayByAd, MarketItemRefreshNumber) = (0, 0, 0);
         MarketItems.Clear();
     }
 
