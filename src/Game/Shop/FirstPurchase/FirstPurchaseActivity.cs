@@ -57,6 +57,7 @@ public sealed class FirstPurchaseBtn() : FriendButton("first_purchase", FirstPur
         base.OnCreated();
         this.Sub(MessageId.on_close_pop_up_show_reward, OpenIfBought);
         this.Sub(MessageId.membership_purchase_success, OpenIfBought);
+        this.Sub(MessageId.newbie_gift_purchased, OpenIfBought);
     }
 
     static bool IsWaiting() =>
