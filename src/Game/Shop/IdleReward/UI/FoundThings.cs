@@ -13,7 +13,8 @@ sealed class FoundThings : ScrollView
         List<ResourceItem> things = [.. rewards.Where(item => !GoldCart.IsGold(item))
             .OrderByDescending(item => item.ResourceType == ResourceType.money).ThenByDescending(RarityService.GetRank)];
         Count = things.Sum(item => item.Count);
-        _cells = SetContent(new ModuleShowItemRewards(isSmall));
+        // Previews of currencies would open below the modal, which has the large cells.
+        _cells = SetContent(new ModuleShowItemRewards(isSmall) { TakesTouches = isSmall });
         _cells.InitData(things);
     }
 
