@@ -42,9 +42,11 @@ public sealed class ScreenDungeon : Screen
     {
         ShowLevel(_dungeon.HasLevels ? Service.GetSelectedDungeonLevel(_dungeon.Mode) : DungeonConstant.DEFAULT_LEVEL);
         if (_dungeon.WaveChange != null) ShowWave(_dungeon.FirstWave);
-        _room.Time.InitData(Service.GetDungeonTime(_dungeon.Mode), () => this.Pub(_dungeon.OutOfTime));
         return Task.CompletedTask;
     }
+
+    public override void DidPushEnter(object?[] args) =>
+        _room.Time.InitData(Service.GetDungeonTime(_dungeon.Mode), () => this.Pub(_dungeon.OutOfTime));
 
     void ShowLevel(int level)
     {
