@@ -40,7 +40,11 @@ public sealed class ModalMembership : ModalFrame
 
     static MembershipService Club => PlayerService.MembershipService;
 
-    protected override void OnCreated() => this.Sub(MessageId.membership_purchase_success, Show);
+    protected override void OnCreated()
+    {
+        this.Sub(MessageId.membership_purchase_success, Show);
+        this.Sub(MessageId.new_day, Show);
+    }
 
     void Show()
     {
