@@ -23,6 +23,7 @@ static class WorldLandWiring
         ResourceRegistry.Grant(ResourceType.land, item => Lands.OnUnlockLand(item.ResourceId));
         ResourceRegistry.Gift(MoneyType.soul, () => Lands.GetRoomForSoul());
         ResourceRegistry.Name(ResourceType.land, WorldLandConfigData.NameKey);
+        PreviewService.Add(ResourceType.land, land => $"{WorldLandConfigData.NameKey(land)}_des");
 
         PlayerService.UnlockFeatureService.AddFeatures(FeatureType.world_land);
         var marks = PlayerService.NotificationService;

@@ -41,7 +41,7 @@ public sealed class WorldLevelElement : Widget
             Add(Pieces.Text(Styles.Body with { Color = Palette.Accent }, WorldLandConfigData.NameOf(row.reward.ResourceId))
                 .At(156, 78, 500, 42));
         var reward = Add(new ModuleUiItemReward().Anchored(1, 0.5f, 128, 128, -84, 0));
-        reward.InitData(row.reward, isShowPreview: false);
+        reward.InitData(row.reward);
         reward.IsTaken = isClaimed;
         if (isLand && !isClaimed) reward.Add(new Badge(GetLocalizedString("new")));
     }
