@@ -19,9 +19,9 @@ public sealed class BoardDetail : Widget
         _name = Add(Pieces.Text(Styles.Heading with { Size = 40 }).At(TextLeft, 14, 590, 54));
         _level = Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, align: Align.Right).At(780, 16, 226, 50));
         var values = Add(new Stack { Horizontal = true, Gap = 18, FitWidth = true, Pivot = new(0, 0.5f) }.At(TextLeft, 72, 0, 50));
-        _now = values.Add(new Label(Styles.Value with { Size = 38 }) { FitWidth = true }.Sized(0, 50));
+        _now = values.Add(new Label(Styles.Value with { Size = 38 }) { FitWidth = true }.Sized(0, 44));
         _arrow = values.Add(new Image("icons/arrow") { KeepShape = true }.Sized(50, 50));
-        _next = values.Add(new Label(Styles.Value with { Size = 38, Color = Palette.Gain }) { FitWidth = true }.Sized(0, 50));
+        _next = values.Add(new Label(Styles.Value with { Size = 38, Color = Palette.Gain }) { FitWidth = true }.Sized(0, 44));
         _timeHolder = Add(new Stack { Horizontal = true, Gap = 10, FitWidth = true, Visible = false, Pivot = new(1, 0.5f) }.Anchored(1, 1, 0, 44, -26, -98));
         _timeHolder.Add(new Image("icons/hourglass") { KeepShape = true }.Sized(40, 44));
         _time = _timeHolder.Add(new Label(Styles.Body) { FitWidth = true }.Sized(0, 44));
@@ -34,7 +34,7 @@ public sealed class BoardDetail : Widget
         set
         {
             _timeHolder.Visible = value != null;
-            if (value is { } time) _time.Text = time.ToStringForDisplay(showDays: true);
+            if (value is { } time) _time.Text = time.ToUnits(2);
         }
     }
 
