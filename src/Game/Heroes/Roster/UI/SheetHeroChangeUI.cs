@@ -39,7 +39,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
         _enhanceBtn.WhileHeld(Enhance);
         _enhanceBtn.Add(new NotificationObserver(NotificationType.enhance_hero_notification));
         _ascensionBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("ascend")), "ascend", OnClickAscension);
-        _maxLevelObj = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("max_level")), "max_level");
+        _maxLevelObj = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("max")), "max_level");
         _maxLevelObj.SetInteractable(false);
         _buyBtn = AddButton(new CostButton(ButtonLook.Primary, GetLocalizedString("ask_along")), "buy", OnClickBuy);
         _obtainHeroBtn = AddButton(new BaseButtonUI(ButtonLook.Primary, GetLocalizedString("show_way")), "obtain",
