@@ -20,9 +20,11 @@ public abstract class OutsideQuestion : Activity
     /// <param name="key">Key of the question's template.</param>
     protected static async Task<bool> Ask(string key, object about)
     {
-        // This layer lies over all views that can ask the question.
-        var shown = await ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!.ShowAsync(new WindowOptions(key), about);
-        return shown is OutsideQuestion question ? await question._answer.Task
+        OutsideQuestion? question = null;
+        // A question that is closed while it opens isn't returned, but has an answer. This layer lies over all views that can ask.
+        await ActivityContainer.Find(UiConstant.ACTIVITY_TUTORIAL)!
+            .ShowAsync(new WindowOptions(key, OnLoaded: (view, _) => question = view as OutsideQuestion), about);
+        return question != null ? await question._answer.Task
             : throw new InvalidOperationException($"The question {key} did not open: it has no template, or is open already.");
     }
 
