@@ -23,6 +23,7 @@ public sealed class TextLayout
     record struct Letter(int Index, Font.Glyph Glyph, Weight Weight, Color? Color, bool IsSpace, bool IsBreak);
 
     static readonly TextStyle s_plain = new(28, Weight.Medium, Color.White);
+    static readonly Rune s_serifI = new('ɪ');
 
     readonly List<CharBox> _characters = [new CharBox()];
     readonly List<Letter> _letters = [];
@@ -78,6 +79,7 @@ public sealed class TextLayout
         _letters.Clear();
         _colors.Clear();
         int bold = 0;
+        Rune last = default;
         for (int i = 0; i < Text.Length;)
         {
             if (_options.Markup && Text[i] == '<' && ReadTag(Text.AsSpan(i), ref bold) is var length and > 0)
@@ -86,6 +88,9 @@ public sealed class TextLayout
                 continue;
             }
             Rune.DecodeFromUtf16(Text.AsSpan(i), out var rune, out int used);
+            // Without serifs, the unit I looks like another 1: "3.23I".
+            if (rune.Value == 'I' && (Rune.IsDigit(last) || last == s_serifI)) rune = s_serifI;
+            last = rune;
             var weight = bold > 0 ? Weight.Bold : Style.Weight;
             _letters.Add(new Letter(i, Font.Of(weight)[rune], weight, _colors.TryPeek(out var color) ? color : null,
                 Rune.IsWhiteSpace(rune) && rune.Value != 0xA0, rune.Value == '\n'));
