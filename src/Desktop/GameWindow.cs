@@ -49,9 +49,14 @@ sealed class GameWindow : Microsoft.Xna.Framework.Game
         Window.Title = "Lanternway";
         Window.AllowUserResizing = true;
         Window.ClientSizeChanged += (_, _) => _resizedAt = _clock.Elapsed.TotalSeconds;
-        Window.TextInput += (_, typed) => Type(typed.Character.ToString());
+        // Enter is taken from KeyDown, since that of the number pad types no text.
+        Window.TextInput += (_, typed) =>
+        {
+            if (typed.Key != Keys.Enter) Type(typed.Character.ToString());
+        };
         Window.KeyDown += (_, key) =>
         {
+            if (key.Key == Keys.Enter) Type("\r");
             if (key.Key == Keys.V && Sdl.IsCommandHeld) Type(Sdl.PasteText().Trim().ReplaceLineEndings(" "));
         };
         Window.KeyUp += (_, key) =>
