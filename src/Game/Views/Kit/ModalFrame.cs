@@ -55,13 +55,17 @@ public abstract class ModalFrame : Modal
         return Task.CompletedTask;
     }
 
-    public override Task WillPopEnter(object?[] args)
+    public override void DidPopEnter(object?[] args)
     {
-        _input?.Focus();
-        return Task.CompletedTask;
+        // The answer to a question above may already have closed this modal.
+        if (!IsFrozen) _input?.Focus();
     }
 
-    public override Task WillPopExit(object?[] args) => Rustle(ConstantAudio.SFX_POPUP_CLOSE);
+    public override Task WillPopExit(object?[] args)
+    {
+        _input?.LoseFocus();
+        return Rustle(ConstantAudio.SFX_POPUP_CLOSE);
+    }
 
     static Task Rustle(string sound)
     {
