@@ -58,7 +58,7 @@ public sealed class DragItem : Widget
             LayoutNow();
             var home = Object.Position;
             Object.WorldPosition = from;
-            this.MoveTo(home, 0.15f, realTime: true);
+            this.MoveTo(home, 0.15f);
         }
         Ended?.Invoke(taken);
     }

@@ -36,7 +36,7 @@ public sealed class RecyclingList : ScrollView
         ShowRows();
     }
 
-    public Tween JumpTo(int row, float duration = 0.25f, Ease? ease = null) => ScrollTo(row * Pitch, duration, ease ?? Ease.BounceOut);
+    public void JumpTo(int row, float duration = 0.25f, Ease? ease = null) => ScrollTo(row * Pitch, duration, ease ?? Ease.BounceOut);
 
     protected internal override void OnResized()
     {

@@ -80,11 +80,11 @@ public class ScrollView : Widget
     }
 
     /// <summary>Brings a widget of the content into the middle.</summary>
-    public Tween ScrollToCenter(Widget target, float duration = 0.5f)
+    public void ScrollToCenter(Widget target, float duration = 0.5f)
     {
         // Measured in the view's own units, since a view that is opening is scaled down.
         var away = SceneObject.ToLocal(Object.World, target.CanvasRect.Center) - Rect.Center;
-        return ScrollTo(Offset + (Horizontal ? away.X : -away.Y), duration);
+        ScrollTo(Offset + (Horizontal ? away.X : -away.Y), duration);
     }
 
     /// <summary>Brings a widget of the content into the middle, unless it is visible in its full height.</summary>

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A landscape of layers, from back to front.</summary>
-public sealed record LandArt(string Name, IReadOnlyList<LandLayer> Layers)
+public sealed record LandArt(IReadOnlyList<LandLayer> Layers)
 {
     /// <summary>Whether all layers are drawn. Asking starts the drawing in the background, so ask before the land comes into view.</summary>
     public bool IsReady
@@ -15,9 +15,9 @@ public sealed record LandArt(string Name, IReadOnlyList<LandLayer> Layers)
         }
     }
 
-    internal static LandArt Placeholder => new("placeholder", [new LandLayer("sky", 0, false, new Sprite("placeholder", () => Svg.Placeholder))]);
+    internal static LandArt Placeholder => new([new LandLayer("sky", 0, false, new Sprite("placeholder", () => Svg.Placeholder))]);
 
-    internal static LandArt Build(string name, Func<Svg> read) => new(name, [.. read().Groups.Select(group =>
+    internal static LandArt Build(string name, Func<Svg> read) => new([.. read().Groups.Select(group =>
     {
         string id = (string)group.Attribute("id")!;
         float speed = read().Numbers(group, "data-speed", 1)[0];

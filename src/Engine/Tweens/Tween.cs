@@ -108,10 +108,10 @@ public static class TweenExtensions
     public static Tween After(this SceneComponent owner, string name, float seconds, Action then, bool realTime = true) =>
         Tween.Run(owner, name, seconds, _ => { }, realTime: realTime).Then(then);
 
-    public static Tween MoveTo(this SceneComponent owner, Vector2 to, float duration, Ease? ease = null, bool? realTime = null)
+    public static void MoveTo(this SceneComponent owner, Vector2 to, float duration)
     {
         var from = owner.Object.Position;
-        return Tween.Run(owner, "move", duration, t => owner.Object.Position = Vector2.Lerp(from, to, t), ease, realTime);
+        Tween.Run(owner, "move", duration, t => owner.Object.Position = Vector2.Lerp(from, to, t));
     }
 
     public static Tween ScaleTo(this SceneComponent owner, float to, float duration, bool? realTime = null)

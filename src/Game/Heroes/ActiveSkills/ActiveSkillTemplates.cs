@@ -11,7 +11,7 @@ public static partial class SkillTemplates
         Active(103, id => new Skill103 { skillId = id, assetKeyBullet = "skill_103_bullet", activeRange = 10, sfxCast = "skill_3" });
         Templates.Add("skill_103_bullet", () =>
         {
-            var wheel = Make(new Skill103Bullet(), new Trail("fx_embers"));
+            var wheel = Wiring.With(new Skill103Bullet(), new Trail("fx_embers"));
             wheel.AddPicture("skills/wheel", 0.8f).Position = new Vector2(0, 0.62f);
             return wheel;
         });
@@ -34,7 +34,7 @@ public static partial class SkillTemplates
         Active(112, id => new Skill112 { skillId = id, assetKeyBullet = "skill_112_bullet", sfxCast = "skill_12" });
         Templates.Add("skill_112_bullet", () =>
         {
-            var pumpkin = Make(new Skill112Bullet { assetKeysImpact = ["skill_112_impact", "skill_112_impact_2"] });
+            var pumpkin = Wiring.With(new Skill112Bullet { assetKeysImpact = ["skill_112_impact", "skill_112_impact_2"] });
             pumpkin.AddPicture("skills/pumpkin", 1.1f);
             return pumpkin;
         });
@@ -44,7 +44,7 @@ public static partial class SkillTemplates
         Active(115, id => new Skill115 { skillId = id, assetKeyBullet = "skill_115_bullet", sfxCast = "skill_15" });
         Templates.Add("skill_115_bullet", () =>
         {
-            var ray = Make(new FallingBullet { speed = 45, groundHeight = 0.2f, impactAssetKey = "skill_115_impact" });
+            var ray = Wiring.With(new FallingBullet { speed = 45, groundHeight = 0.2f, impactAssetKey = "skill_115_impact" });
             ray.AddPicture("skills/ray", 1.5f).Position = new Vector2(-1.2f, 3.1f);
             return ray;
         });

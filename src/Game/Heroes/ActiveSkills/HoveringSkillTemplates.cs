@@ -12,7 +12,7 @@ public static partial class SkillTemplates
         });
         Templates.Add("skill_101_bullet", () =>
         {
-            var spark = Make(new HomingBullet { moveSpeed = 16, rotateSpeed = 900, impactAssetKey = "skill_101_impact" });
+            var spark = Wiring.With(new HomingBullet { moveSpeed = 16, rotateSpeed = 900, impactAssetKey = "skill_101_impact" });
             spark.AddPicture("skills/skill-101-shot", 0.9f);
             return spark;
         });
@@ -28,7 +28,7 @@ public static partial class SkillTemplates
         });
         Templates.Add("skill_102_bullet", () =>
         {
-            var candle = Make(new Skill102Bullet { moveSpeed = 40, rotateSpeed = 3000, impactAssetKey = "skill_102_impact" });
+            var candle = Wiring.With(new Skill102Bullet { moveSpeed = 40, rotateSpeed = 3000, impactAssetKey = "skill_102_impact" });
             candle.AddPicture("skills/candle", 0.84f);
             return candle;
         });
@@ -45,7 +45,7 @@ public static partial class SkillTemplates
         });
         Templates.Add("skill_105_bullet", () =>
         {
-            var parcel = Make(new Skill105Bullet { speed = 16, impactAssetKey = "skill_105_impact" });
+            var parcel = Wiring.With(new Skill105Bullet { speed = 16, impactAssetKey = "skill_105_impact" });
             parcel.AddPicture("skills/parcel", 0.88f);
             return parcel;
         });
@@ -61,7 +61,7 @@ public static partial class SkillTemplates
         });
         Templates.Add("skill_114_bullet", () =>
         {
-            var shot = Make(new Skill114Bullet { speed = 20, startFxAssetKey = "skill_114_muzzle", impactAssetKey = "skill_114_impact" });
+            var shot = Wiring.With(new Skill114Bullet { speed = 20, startFxAssetKey = "skill_114_muzzle", impactAssetKey = "skill_114_impact" });
             shot.AddPicture("skills/skill-114-shot");
             return shot;
         });
@@ -77,7 +77,7 @@ public static partial class SkillTemplates
         });
         Templates.Add("skill_116_bullet", () =>
         {
-            var rocket = Make(new Skill116Bullet
+            var rocket = Wiring.With(new Skill116Bullet
             {
                 moveSpeed = 14, rotateSpeed = 2000, arcHeight = 1.1f, assetKeysImpact = ["skill_116_flower", "skill_116_heart", "skill_116_star"],
             }, new Trail("fx_embers"));

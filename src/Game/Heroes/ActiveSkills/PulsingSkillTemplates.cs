@@ -5,7 +5,7 @@ public static partial class SkillTemplates
     static void RegisterPulsingSkills()
     {
         Active(104, id => new Skill104 { skillId = id, assetKeyMug = "skill_104_mug", sfxCast = "skill_4" });
-        Templates.Add("skill_104_mug", () => Make(new Skill104Mug
+        Templates.Add("skill_104_mug", () => Wiring.With(new Skill104Mug
         {
             assetKeySteam = "skill_104_steam", assetKeyGulp = "skill_104_gulp", assetKeyBlow = "skill_104_blow",
         }));
@@ -51,14 +51,14 @@ public static partial class SkillTemplates
         Effect("skill_119_explosion", "well-spills", DrawOrder.Behind);
         Hit("skill_119_money", "well-splash");
         Effect("skill_119_leaves", "well-leaves");
-        Templates.Add("skill_119_luck", () => Make(new Skill119Luck()));
+        Templates.Add("skill_119_luck", () => Wiring.With(new Skill119Luck()));
 
         Active(120, id => new Skill120
         {
             skillId = id, enterDuration = 0.3f, exitDuration = 1, night = Night.Ink, assetKeyFissure = "skill_120_impact",
             assetKeyEmbers = "skill_120_embers", assetKeyHit = "skill_120_hit", sfxCast = "skill_20",
         });
-        Templates.Add("skill_120_impact", () => Make(new Skill120Fissure()));
+        Templates.Add("skill_120_impact", () => Wiring.With(new Skill120Fissure()));
         Effect("skill_120_embers", "hearth-embers");
         Hit("skill_120_hit", "hearth-hit");
 

@@ -25,16 +25,16 @@ public static partial class SkillTemplates
         Effect("fx_stardust", "stardust");
     }
 
-    static void Active(int skillId, Func<int, SkillBase> make) => Templates.Add(SkillKey(skillId), () => Make(make(skillId)));
+    static void Active(int skillId, Func<int, SkillBase> make) => Templates.Add(SkillKey(skillId), () => Wiring.With(make(skillId)));
 
     static void Signature(int heroId, Func<int, HeroSkillBase> make) =>
-        Templates.Add(HeroSkillKey(heroId), () => Make(make(heroId)));
+        Templates.Add(HeroSkillKey(heroId), () => Wiring.With(make(heroId)));
 
     /// <summary>Creates a bullet from a picture that points down.</summary>
     static SceneObject Bolt(string sprite, float size, FallingBullet bullet, string trail)
     {
         const float Down = -90;
-        var bolt = Make(bullet, new Trail(trail));
+        var bolt = Wiring.With(bullet, new Trail(trail));
         bolt.AddPicture(sprite, size).Rotation = -Down;
         return bolt;
     }
@@ -43,9 +43,9 @@ public static partial class SkillTemplates
     static void Effect(string key, string recipe, int layer = DrawOrder.Effects) => Templates.Add(key, () => Shown(recipe, layer));
 
     /// <summary>Registers an effect with the sound of a blow.</summary>
-    static void Hit(string key, string recipe, int layer = DrawOrder.Effects) => Templates.Add(key, () =>
+    static void Hit(string key, string recipe) => Templates.Add(key, () =>
     {
-        var hit = Shown(recipe, layer);
+        var hit = Shown(recipe, DrawOrder.Effects);
         hit.Add(new HitSound());
         return hit;
     });
@@ -59,15 +59,8 @@ public static partial class SkillTemplates
 
     static SceneObject Shown(string recipe, int layer)
     {
-        var effect = Make(new EffectView { Layer = layer }, new FxAttack(recipe));
+        var effect = Wiring.With(new EffectView { Layer = layer }, new FxAttack(recipe));
         effect.Scale = new Vector2(BattleScale.Figure);
         return effect;
-    }
-
-    static SceneObject Make(params ReadOnlySpan<SceneComponent> parts)
-    {
-        var made = new SceneObject("");
-        foreach (var part in parts) made.Add(part);
-        return made;
     }
 }

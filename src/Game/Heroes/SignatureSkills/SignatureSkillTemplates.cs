@@ -20,7 +20,7 @@ public static partial class SkillTemplates
         });
         Templates.Add("hero_skill_103_bullet", () =>
         {
-            var rocket = Make(new HeroSkill103Bullet
+            var rocket = Wiring.With(new HeroSkill103Bullet
             {
                 speed = 2.2f, colliderRadius = 0.1f, arcHeight = 0.5f, impactAssetKey = "hero_skill_103_burst",
             }, new Trail("hero_skill_103_trail", 0.03f));
@@ -44,7 +44,7 @@ public static partial class SkillTemplates
         });
         Templates.Add("hero_skill_105_projectile", () =>
         {
-            var letter = Make(new HeroSkill105Projectile(), new Trail("fx_stardust", 0.08f));
+            var letter = Wiring.With(new HeroSkill105Projectile(), new Trail("fx_stardust", 0.08f));
             letter.AddPicture("hero_skills/express-letter", 0.72f);
             return letter;
         });
@@ -56,7 +56,7 @@ public static partial class SkillTemplates
             skillId = id, exitDuration = 1.1f, sfxCast = "hero_6_skill", assetKeyBullet = "hero_skill_106_bullet",
             assetKeyImpact = "hero_skill_106_impact", assetKeyFeathers = "hero_skill_106_feathers", assetKeyBack = "fx_puff",
         });
-        Templates.Add("hero_skill_106_bullet", () => Make(new HeroSkill106Projectile()));
+        Templates.Add("hero_skill_106_bullet", () => Wiring.With(new HeroSkill106Projectile()));
         Effect("hero_skill_106_impact", "owl-strike");
         Effect("hero_skill_106_feathers", "feathers");
         Effect("hero_skill_106_wake", "owl-wake");
@@ -68,7 +68,7 @@ public static partial class SkillTemplates
             assetKeyWave = "hero_skill_107_wave", assetKeySteam = "hero_skill_107_steam",
         });
         Templates.Add("hero_skill_107_projectile",
-            () => Make(new HeroSkill107Bullet { speed = 6.4f, impactAssetKey = "hero_skill_107_land" }));
+            () => Wiring.With(new HeroSkill107Bullet { speed = 6.4f, impactAssetKey = "hero_skill_107_land" }));
         Effect("hero_skill_107_land", "ember-land", DrawOrder.Behind);
         Effect("hero_skill_107_wave", "heat-wave", DrawOrder.Behind);
         Effect("hero_skill_107_steam", "steam");
@@ -79,7 +79,7 @@ public static partial class SkillTemplates
         });
         Templates.Add("hero_skill_108_bullet", () =>
         {
-            var lantern = Make(new HeroSkill108Bullet
+            var lantern = Wiring.With(new HeroSkill108Bullet
             {
                 speed = 14, impactAssetKey = "hero_skill_108_land", assetKeyStands = "hero_skill_108_stands",
             });
@@ -107,7 +107,7 @@ public static partial class SkillTemplates
         });
         Templates.Add("hero_skill_112_bullet", () =>
         {
-            var star = Make(new HeroSkill112Bullet { speed = 15, impactAssetKey = "hero_skill_112_burst" }, new Trail("fx_stardust"));
+            var star = Wiring.With(new HeroSkill112Bullet { speed = 15, impactAssetKey = "hero_skill_112_burst" }, new Trail("fx_stardust"));
             star.AddPicture("hero_skills/wish-star", 0.85f).Position = new Vector2(0, 0.39f);
             return star;
         });
@@ -123,7 +123,7 @@ public static partial class SkillTemplates
             projectileSample = "hero_skill_115_projectile", assetKeyStroke = "hero_skill_115_stroke",
         });
         Templates.Add("hero_skill_115_projectile",
-            () => Make(new Hero115SkillProjectile { moveSpeed = 17.9f, explosionObj = "hero_skill_115_explosion" }));
+            () => Wiring.With(new Hero115SkillProjectile { moveSpeed = 17.9f, explosionObj = "hero_skill_115_explosion" }));
         Blast("hero_skill_115_explosion", "tram-burst", range: 5.4f);
         Effect("hero_skill_115_wake", "tram-wake", DrawOrder.Behind);
         Effect("hero_skill_115_stroke", "bell-stroke");

@@ -56,11 +56,10 @@ public sealed class DetailPanel : Widget
         return this;
     }
 
-    public DetailPanel SetNote(Sprite icon, string text)
+    public void SetNote(Sprite icon, string text)
     {
         (_noteIcon.Sprite, _note.Text, _noteRoom.Visible) = (icon, text, true);
         Fit();
-        return this;
     }
 
     void ShowStat(int place, bool isShown)

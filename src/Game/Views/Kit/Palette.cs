@@ -5,7 +5,7 @@ public static class Palette
 {
     public static readonly Color
         Ink = Color.Parse("#1E1433"),
-        Well = Color.Parse("#2E1729"), Dark = Color.Parse("#3B2036"), Panel = Color.Parse("#4A2943"), Row = Color.Parse("#643B5B"), Edge = Color.Parse("#84527A"),
+        Well = Color.Parse("#2E1729"), Dark = Color.Parse("#3B2036"), Panel = Color.Parse("#4A2943"), Edge = Color.Parse("#84527A"),
         Text = Color.Parse("#FFF4DC"), Quiet = Color.Parse("#DDC2CE"), OnGold = Color.Parse("#4A2415"),
         OnPaper = Color.Parse("#5A3328"), Accent = Color.Parse("#FFC64D"),
         // The glow around lamps, lit windows and other lights.

@@ -16,7 +16,7 @@ public abstract class RoomFrame : Sheet
     protected Widget Cloth => Scenery.Cloth;
 
     /// <summary>Adds a currency beside gold and gems.</summary>
-    protected T InPurse<T>(T money) where T : Widget => Add(money.Anchored(0.5f, 1, 238, 60, 271, -60));
+    protected void InPurse(Widget money) => Add(money.Anchored(0.5f, 1, 238, 60, 271, -60));
 
     /// <summary>Adds buttons above the tabs, each with its share of the width.</summary>
     protected void AddButtons(params ReadOnlySpan<(BaseButtonUI Button, float Share)> buttons) => Scenery.AddButtons(38, buttons);

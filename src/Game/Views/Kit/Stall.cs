@@ -74,12 +74,8 @@ public sealed class Stall : Widget
     }
 
     /// <summary>Adds a figure behind the counter.</summary>
-    public FigureImage AddAttraction(string look, float zoom, float up = 0)
-    {
-        var figure = new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandAt(_middle, _counter + 10 - up);
-        _attraction = _inside.Add(figure);
-        return figure;
-    }
+    public void AddAttraction(string look, float zoom, float up = 0) =>
+        _attraction = _inside.Add(new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandAt(_middle, _counter + 10 - up));
 
     /// <summary>Adds a picture on the counter.</summary>
     public void AddAttraction(Sprite picture, float zoom, float up = 0)

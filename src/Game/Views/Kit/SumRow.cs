@@ -15,7 +15,7 @@ public class SumRow : Widget
         _sums = Add(new Stack { Horizontal = true, Gap = 52, FitWidth = true, Pivot = new(0.5f) }.Anchored(0.5f, 0.5f, 0, Picture, 0, 2));
     }
 
-    public SumRow Show(params ReadOnlySpan<(Sprite Icon, string Value, string Name)> sums)
+    public void Show(params ReadOnlySpan<(Sprite Icon, string Value, string Name)> sums)
     {
         for (int i = _sums.Object.Children.Count; i < sums.Length; i++)
         {
@@ -31,7 +31,6 @@ public class SumRow : Widget
             (((Label)sum.Children[1].Widget!).Text, ((Label)sum.Children[2].Widget!).Text) = (sums[i].Value, sums[i].Name);
         }
         Fit();
-        return this;
     }
 
     protected override void OnResized() => Fit();

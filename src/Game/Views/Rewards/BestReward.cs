@@ -23,7 +23,7 @@ public sealed class BestReward : Widget
 
     public Image Picture { get; }
 
-    public BestReward Show(ResourceItem best)
+    public void Show(ResourceItem best)
     {
         var rarity = RarityService.GetRarity(best.ResourceType, best.ResourceId);
         Picture.Sprite = LoadSpriteService.LoadIcon(best.ResourceType, best.ResourceId)?.Fine;
@@ -31,14 +31,13 @@ public sealed class BestReward : Widget
         _name.Color = rarity >= 0 ? RarityService.GetColor(rarity) : Palette.Text;
         // The pictures are loaded before the reward appears.
         Painter.Ready(this).Forget();
-        return this;
     }
 
-    public Tween Appear()
+    public void Appear()
     {
         Visible = true;
         _name.PopIn(0, Seconds);
-        return Picture.PopIn(0, Seconds);
+        Picture.PopIn(0, Seconds);
     }
 
     /// <summary>Colour of the light behind a reward: gold above <see cref="RarityEnum.rare"/>, otherwise pale.</summary>

@@ -29,12 +29,6 @@ sealed class GiantPage : GiftPage
     public Stack Line { get; }
     public Label Note { get; }
 
-    public GiantPage AddToLine(params ReadOnlySpan<Widget> parts)
-    {
-        foreach (var part in parts) Line.Add(part);
-        return this;
-    }
-
     public static Label Word(string text, Color color)
     {
         var word = new Label(Styles.OnBattle with { Size = 60, Outline = 6, Color = color }, text) { FitWidth = true };

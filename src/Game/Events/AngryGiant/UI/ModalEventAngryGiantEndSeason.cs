@@ -11,9 +11,9 @@ public sealed class ModalEventAngryGiantEndSeason : Modal
         var page = Add(new GiantPage(GetLocalizedString("league_season_over"), season.newRank, isAsleep: true, season.rewards, GoOn));
         page.AddMedal(season.rankNumber);
         if (season.oldRank != season.newRank)
-            page.AddToLine(new Image(LoadSpriteService.LoadAngryGiantRankIcon(season.oldRank)) { KeepShape = true, Alpha = 0.8f }.Sized(120, 110),
+            page.Line.AddAll(new Image(LoadSpriteService.LoadAngryGiantRankIcon(season.oldRank)) { KeepShape = true, Alpha = 0.8f }.Sized(120, 110),
                 new Image("icons/arrow") { KeepShape = true }.Sized(70, 110));
-        page.AddToLine(GiantPage.Word(GetLocalizedString($"{season.newRank}"), Palette.Accent));
+        page.Line.Add(GiantPage.Word(GetLocalizedString($"{season.newRank}"), Palette.Accent));
         page.Note.Text = GetLocalizedString(season.wasAway ? "league_away"
             : season.newRank > season.oldRank ? "league_promote"
             : season.newRank < season.oldRank ? "league_demote" : "league_maintain");
@@ -47,7 +47,7 @@ public sealed class ModalEventAngryGiantReward : Modal
         if (args is not [AngryGiantFightResult song, ..]) return Task.CompletedTask;
         string title = GetLocalizedString(song.IsWon ? "giant_sleeps" : "giant_is_awake");
         Add(new GiantPage(title, PlayerService.EventAngryGiantService.GetRank(), song.IsWon, song.Rewards, () => UIService.CloseModal(this)))
-            .AddToLine(new Image("icons/trophy") { KeepShape = true }.Sized(96, 110), GiantPage.Word($"+{song.Trophies}", Palette.Text));
+            .Line.AddAll(new Image("icons/trophy") { KeepShape = true }.Sized(96, 110), GiantPage.Word($"+{song.Trophies}", Palette.Text));
         return Task.CompletedTask;
     }
 }

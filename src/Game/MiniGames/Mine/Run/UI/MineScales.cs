@@ -59,16 +59,16 @@ public sealed class MineScales : Widget
         _targetScoreTxt.Punch(0.4f, 0.4f);
     }
 
-    Vector2 Place(string part, Vector2 reach)
+    Vector2 Place(Vector2 reach)
     {
         var feet = _scales.Object.Position;
-        return feet + _scales.Puppet.Joint(part, reach) * _scales.Zoom;
+        return feet + _scales.Puppet.Joint("beam", reach) * _scales.Zoom;
     }
 
     protected override void OnDrawOver(Painter painter, float alpha)
     {
         var world = Object.World;
-        var (gold, weight) = (Place("beam", s_left), Place("beam", s_right));
+        var (gold, weight) = (Place(s_left), Place(s_right));
         for (int i = 0; i < _pieces; i++) Draw(s_gold, gold + new Vector2((i - (_pieces - 1) / 2f) * 30, -46 + i % 2 * 12), 46);
         Draw(s_weight, weight + new Vector2(0, -40), 58);
         Draw(s_pan, gold + new Vector2(0, -38), PanWidth);
