@@ -146,7 +146,7 @@ public static class Pieces
         var middle = place.CanvasRect.Center;
         for (int i = 0; i < Handful; i++)
             Fly(money, new Rect(middle.X - Size / 2, middle.Y - Size / 2, Size, Size), purse, i * Step,
-                new Vector2(Chance.Range(-Spread, Spread), Chance.Range(0, Spread)))
+                new Vector2(Chance.VisualRange(-Spread, Spread), Chance.VisualRange(0, Spread)))
                 .Then(() => AudioUtil.PlaySfx(ConstantAudio.SFX_COIN, isRandomPitch: true));
     }
 

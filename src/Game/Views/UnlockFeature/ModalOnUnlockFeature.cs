@@ -75,7 +75,8 @@ public sealed class ModalOnUnlockFeature : StageFrame
             part.PopIn(0, Dropping);
         }
         HangUpLock();
-        foreach (var (x, y, size) in s_stars) Stage.Add(Star().At(x - size / 2, y - size / 2, size, size)).PopIn(Chance.Range(0, Dropping));
+        foreach (var (x, y, size) in s_stars)
+            Stage.Add(Star().At(x - size / 2, y - size / 2, size, size)).PopIn(Chance.VisualRange(0, Dropping));
         if (Home != null) ShowWay(Home);
         // Only now is there something to read, so a tap may close the modal.
         Anywhere.Interactable = true;
