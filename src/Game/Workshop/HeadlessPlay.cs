@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Boot;
 using Campaign;
 
@@ -16,7 +17,12 @@ public sealed record PlayReport(
     double bytesPerFrame, int objects, double memoryMB, int errors, int[] quietMinutes, IReadOnlyDictionary<string, double> firsts,
     IReadOnlyDictionary<string, int> brought, IReadOnlyList<DayReport> days)
 {
-    static readonly JsonSerializerOptions s_layout = new() { WriteIndented = true };
+    static readonly JsonSerializerOptions s_layout = new()
+    {
+        WriteIndented = true,
+        // Without gold, no number of minutes is worth a key.
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+    };
 
     public string ToJson() => JsonSerializer.Serialize(this, s_layout);
 }
