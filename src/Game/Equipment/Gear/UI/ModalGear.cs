@@ -11,7 +11,7 @@ public abstract class ModalGear : ModalFrame
     static readonly TextStyle s_nothing = Styles.Heading with { Color = Palette.Quiet };
 
     readonly GearKind _kind;
-    readonly Label _gearName, _rarity, _equippedEffectTxt, _ownedEffectTxt, _allOwnedName, _allOwnedEffectTxt;
+    readonly Label _gearName, _rarity, _equippedEffectTxt, _ownedEffectTxt, _allOwnedEffectTxt;
     readonly ProcessLevelDetailUI _gearLevelUI;
     readonly CollectiblePage _page;
 
@@ -27,22 +27,22 @@ public abstract class ModalGear : ModalFrame
         _gearName = about.Add(Pieces.Text(Styles.Heading).Across(22, 56, 24, 24));
         _rarity = about.Add(Pieces.Text(Styles.Small with { Size = 28 }).Across(78, 40, 24, 24));
         _gearLevelUI = about.Add(new ProcessLevelDetailUI().Across(134, 40, 24, 24));
-        (_, _equippedEffectTxt) = AddLine("worn_effect", 200);
-        (_, _ownedEffectTxt) = AddLine("having_it", 256);
+        _equippedEffectTxt = AddLine("worn_effect", 200);
+        _ownedEffectTxt = AddLine("having_it", 256);
         about.Add(Pieces.Divider().Across(322, 3, 24, 24));
-        (_allOwnedName, _allOwnedEffectTxt) = AddLine("", 342);
+        _allOwnedEffectTxt = AddLine("all_together", 342);
         _allOwnedEffectTxt.Color = Palette.Accent;
 
         _page = Body.Add(new CollectiblePage(kind, () => new GearElement(kind), new(17, 20), Columns, Width));
         _page.Sized(Width + 2 * BadgeRoom, PageHeight);
         _page.Reloaded += ShowWorn;
 
-        (Label Name, Label Value) AddLine(string name, float top)
+        Label AddLine(string name, float top)
         {
             var icon = LoadSpriteService.LoadStatIcon(kind.Gear.Stat);
             about.Add(new Image(icon) { KeepShape = true }.Anchored(1, 1, 44, 44, -200, -top - 23));
-            return (about.Add(Pieces.Text(Styles.Body, name.Length > 0 ? GetLocalizedString(name) : "").Across(top, 46, 24, 230)),
-                about.Add(Pieces.Text(Styles.Value, align: Align.Right).Across(top, 46, 330, 24)));
+            about.Add(Pieces.Text(Styles.Body, GetLocalizedString(name)).Across(top, 46, 24, 230));
+            return about.Add(Pieces.Text(Styles.Value, align: Align.Right).Across(top, 46, 330, 24));
         }
     }
 
@@ -63,7 +63,6 @@ public abstract class ModalGear : ModalFrame
         _gearLevelUI.SetData(_kind.GetLevel(id), _kind.GetCopies(id), _kind.GetCopiesNeeded(id), _kind.IsMaxLevel(id));
         _equippedEffectTxt.Text = Share(_kind.GetWornStats(id));
         _ownedEffectTxt.Text = Share(_kind.GetOwnedStats(id));
-        _allOwnedName.Text = GetLocalizedString("all_together", _kind.OwnedIds.Count);
         _allOwnedEffectTxt.Text = Share(_kind.GetAllOwnedStats());
     }
 
