@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>
 /// The player's save files. Each value has a JSON file with a checksum, and a copy of that file. Waiting values are written all or none, first into
 /// one common file, then each into its own. So even after a crash, all values are from the same moment. A damaged file is set aside, and its copy
-/// takes its place.
+/// takes its place. A second copy, written once a day, is used if neither can be repaired.
 /// </summary>
 public sealed class SaveFolder : IDisposable
 {
@@ -23,6 +23,7 @@ public sealed class SaveFolder : IDisposable
 
     volatile Exception? _failure;
     volatile bool _isFlushComing;
+    bool _areDailyCopiesOld;
 
     public SaveFolder(string path, Action<string> report, Disk? disk = null)
     {
@@ -55,7 +56,7 @@ public sealed class SaveFolder : IDisposable
     public T? Load<T>(string name) where T : class => Load<T>(name, out _);
 
     /// <inheritdoc cref="Load{T}(string)"/>
-    /// <param name="isHurt">Whether all copies of the value are damaged. The result is then what could be repaired, or null.</param>
+    /// <param name="isHurt">Whether the newest value is lost. The result is then what could be repaired, the daily copy, or null.</param>
     public T? Load<T>(string name, out bool isHurt) where T : class
     {
         string file = FileOf(name), copy = CopyOf(file);
@@ -97,13 +98,26 @@ public sealed class SaveFolder : IDisposable
                 return found;
             }
 
-            // The copy takes the place of the missing or damaged file.
+            if (found == null)
+            {
+                // Whatever can be repaired is newer than the daily copy.
+                if (!damaged.Values.OfType<T>().Any())
+                {
+                    string daily = DailyCopyOf(file);
+                    var (older, olderRefusal) = Read(daily);
+                    if (olderRefusal != null)
+                        throw olderRefusal;
+                    found = Understand(name, daily, older, damaged);
+                }
+                isHurt = found != null || damaged.Count > 0;
+            }
+
+            // The copy takes the place of the missing or damaged files.
             if (found != null)
                 SaveSoon(name, found);
             if (damaged.Count == 0)
                 return found;
 
-            isHurt = found == null;
             found ??= damaged.Values.OfType<T>().FirstOrDefault();
             // The value that was found is made safe before any damaged file is touched.
             if (found == null || Try(() => Commit([new(name, SealedJson.Encode(name, found))])) == null)
@@ -167,6 +181,8 @@ public sealed class SaveFolder : IDisposable
             PutInPlace();
             bool isSafe = FlushTogether();
             PutInPlace();
+            if (isSafe && _unfinished.Count == 0)
+                CopyDaily();
             return isSafe;
         }
     }
@@ -203,6 +219,13 @@ public sealed class SaveFolder : IDisposable
 
     /// <summary>Deletes the value and its copies now. Returns false if the disk refuses it.</summary>
     public bool Delete(string name) => Save<object?>(name, null);
+
+    /// <summary>Lets the next write renew all daily copies. Call this after handing over other values that don't continue the stored ones.</summary>
+    public void RenewDailyCopies()
+    {
+        lock (_writing)
+            _areDailyCopiesOld = true;
+    }
 
     /// <summary>Writes the waiting values. Files that somebody removes later are not written again.</summary>
     public void Dispose()
@@ -254,6 +277,21 @@ public sealed class SaveFolder : IDisposable
             _disk.Delete(TogetherFile);
     }
 
+    /// <summary>Renews each daily copy from another day, even one from the future, which a wrong clock has written.</summary>
+    void CopyDaily()
+    {
+        foreach (var (name, content) in _kept)
+        {
+            Try(() =>
+            {
+                string copy = DailyCopyOf(FileOf(name));
+                if (_areDailyCopiesOld || File.GetLastWriteTimeUtc(copy).Date != DateTime.UtcNow.Date)
+                    _disk.Replace(copy, content, isFlushed: false);
+            });
+        }
+        _areDailyCopiesOld = false;
+    }
+
     /// <summary>Returns null on success, otherwise the error.</summary>
     Exception? Try(Action step)
     {
@@ -279,6 +317,8 @@ public sealed class SaveFolder : IDisposable
     string FileOf(string name) => System.IO.Path.Combine(Path, SealedJson.Checked(name) + ".json");
 
     static string CopyOf(string file) => file + ".bak";
+
+    static string DailyCopyOf(string file) => file + ".daily";
 
     /// <summary>Returns two nulls if the file is missing.</summary>
     (byte[]? Content, Exception? Refusal) Read(string file)

@@ -82,6 +82,25 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
+    public void A_journey_goes_on_whole_if_both_newest_copies_of_every_record_are_damaged()
+    {
+        var whole = Play().ToDictionary(file => file, File.ReadAllBytes);
+        // On the next day, the daily copies are renewed.
+        foreach (string file in whole.Keys) File.SetLastWriteTimeUtc(file + ".daily", DateTime.UtcNow.AddDays(-1));
+        LoadAll();
+        foreach (string file in whole.Keys)
+            foreach (string copy in new[] { file, file + ".bak" }) File.WriteAllText(copy, "");
+        LoadAll();
+        Assert.All(whole, file => Assert.Equal(file.Value, File.ReadAllBytes(file.Key)));
+
+        void LoadAll()
+        {
+            using var saves = new SaveFolder(_saves, _ => { });
+            foreach (string file in whole.Keys) saves.Load<JsonObject>(Path.GetFileNameWithoutExtension(file));
+        }
+    }
+
+    [Fact]
     public void Lost_records_are_shown_once_and_by_name()
     {
         TakeFirstSaves();
@@ -218,7 +237,7 @@ public sealed class DamageTests : IDisposable
                 var values = Values(json).GroupBy(each => each.Place).ElementAtOrDefault(value)?.ToArray() ?? [];
                 places.AddRange(values.Select(each => each.Place).Take(1));
                 foreach (var (_, set) in values) set(JsonNode.Parse(nonsense));
-                foreach (string copy in new[] { file, file + ".bak" }) File.WriteAllText(copy, json.ToJsonString());
+                foreach (string copy in new[] { file, file + ".bak", file + ".daily" }) File.WriteAllText(copy, json.ToJsonString());
             }
             using var room = new Room(saves: _saves);
             Room.Run(1);

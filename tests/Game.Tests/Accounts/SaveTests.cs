@@ -135,8 +135,7 @@ public sealed class SaveTests : IDisposable
     {
         MeetOnTwoDevices();
         Quit();
-        File.Delete(Path.Combine(_second.Saves, PlayerCollectionName.PLAYER_TRACKING + ".json"));
-        File.Delete(Path.Combine(_second.Saves, PlayerCollectionName.PLAYER_TRACKING + ".json.bak"));
+        foreach (string file in Directory.GetFiles(_second.Saves, PlayerCollectionName.PLAYER_TRACKING + "*")) File.Delete(file);
         Assert.Equal(LogicCode.DATA_CONFLICTED, _second.Start());
         Choose(selectLocal: true);
         Assert.Equal(0, Counts.GetIAPCount());

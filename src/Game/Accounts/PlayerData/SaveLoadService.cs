@@ -57,7 +57,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     public bool HasDeviceCopy => SnapshotFromDevice != null;
     public bool HasCloudCopy => SnapshotFromFirestore != null;
 
-    /// <summary>Whether the device had only damaged copies of the record. The record was then repaired, or starts again.</summary>
+    /// <summary>Whether the device has lost the newest record. The record was then repaired, is from the daily copy, or starts again.</summary>
     public bool IsDeviceCopyHurt { get; private set; }
 
     /// <summary>Whether the cloud has the record, but it cannot be read.</summary>
