@@ -77,4 +77,17 @@ public sealed class TraitScreenTests : IDisposable
 
         static bool SaysThereAreNone() => Sheet.Object.GetInChildren<Bubble>() is { Visible: true };
     }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void During_automatic_changes_a_tap_on_a_trait_only_stops_them(bool isLocked)
+    {
+        Gates.OpenAll();
+        PlayerService.MoneyService.SetMoney(MoneyType.trait_key, BigNumber.Normal(200));
+        foreach (int slot in TraitService.Slots) Traits.CheatTrait(slot, slot, TraitRarity.B, TraitSynergy.Elf);
+        Open();
+        if (isLocked) Tap(Sheet, "slot_3");
+        Traits.StartAutoChange();
+        Tap(Sheet, "slot_3");
+        Assert.Equal((false, isLocked), (Traits.AutoChange, Traits.GetTraitInSlot(3)!.TraitLocked));
+    }
 }

@@ -83,8 +83,14 @@ public sealed class TraitService : PlayerServiceBase<PlayerTraitCollection>
         Track([.. Slots.Select(GetTraitInSlot).OfType<PlayerTrait>()]);
     }
 
+    /// <summary>Locks or unlocks a trait. While the traits are being changed automatically, this only stops the changes.</summary>
     public void ChangeLockTraitStatus(int slot)
     {
+        if (AutoChange)
+        {
+            StopAutoChange();
+            return;
+        }
         if (GetTraitInSlot(slot) is not { } trait) return;
         trait.TraitLocked = !trait.TraitLocked;
         SavePlayerCollection();
