@@ -42,10 +42,9 @@ public class ModalPopUpConfirm : ModalFrame
         Title = data.title;
         _content.Text = data.content;
         var (calm, bold) = data.IsYesForGood ? (ButtonLook.Primary, ButtonLook.Secondary) : (ButtonLook.Secondary, ButtonLook.Primary);
-        if (data.haveNoButton) AddAnswer("no", calm, data.textNo, OnClickNo);
-        var yes = AddAnswer("yes", bold, data.textYes, OnClickYes);
-        // A yes may cost something, and the finger may be on its way to a widget that was there before.
-        if (data.haveNoButton) yes.Stake = Stake.Much;
+        // An answer may cost something, and the finger may be on its way to a widget that was there before.
+        if (data.haveNoButton) AddAnswer("no", calm, data.textNo, OnClickNo).Stake = data.IsNoByButtonOnly ? Stake.Much : Stake.None;
+        AddAnswer("yes", bold, data.textYes, OnClickYes).Stake = data.haveNoButton ? Stake.Much : Stake.None;
         _row.Reverse = data.reverseButton;
     }
 
