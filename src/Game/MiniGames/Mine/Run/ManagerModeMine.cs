@@ -176,9 +176,10 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
     void End(bool isWon, int passed, int crystals = 0, bool isWaiting = false, int missing = 0)
     {
         var leave = WhileRunning(() => Leave(isWon ? BattleEndResultEnum.win : BattleEndResultEnum.lose));
+        // After a lost level the player may still be tapping. A tap beside the window would end the run.
         Open(isWon ? ModalType.modal_mine_clear_area : ModalType.modal_mine_lose_area, new ModalMineFinishData(
             _tracking.stageId, passed, MinerDataConstant.MAX_LEVEL_IN_AREA, showAd: !isWon && Mine.CanTryAgain,
-            leave, WhileRunning(TryAgain), crystals, isWaiting, missing));
+            leave, WhileRunning(TryAgain), crystals, isWaiting, missing), closesBeside: isWon);
     }
 
     void TryAgain()
@@ -201,7 +202,9 @@ public sealed class ManagerModeMine() : ManagerModeBase(GameplayMode.mine)
         PlayerService.DirectionService.GotoFeature(DirectionType.mine);
     }
 
-    static void Open(ModalType modal, object data) => UIService.OpenModalAsync(modal, args: data).Forget();
+    /// <param name="closesBeside">Whether a tap beside the modal closes it.</param>
+    static void Open(ModalType modal, object data, bool closesBeside = true) =>
+        UIService.OpenModalAsync(modal, closeWhenClickOnBackDrop: closesBeside, args: data).Forget();
 
     /// <summary>Lets a callback do nothing after the run, since a view may close later.</summary>
     Action WhileRunning(Action action) => () =>

@@ -65,6 +65,7 @@ public sealed class ModalMineLose : ModalMineFinish
 
     public ModalMineLose() : base(isCleared: false)
     {
+        CloseButton.Visible = false;
         Body.AddAll(_missing, _reTryText);
         _tabToCloseBtn.OnClick += Close;
         _adBtn.OnClick += () => PlayerService.AdsService.ShowAd(isPaid =>
