@@ -19,7 +19,8 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
         var until = row.Add(new Stack { Horizontal = true, Gap = 12 }.At(0, 0, 560, RowHeight));
         until.Add(new Label(Styles.Body, GetLocalizedString("new_goods_in")) { FitWidth = true }.Sized(0, 56));
         until.Add(_timeRemain);
-        _refreshBtn = row.Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("other_goods")).At(Width - 320, 0, 320, RowHeight).Named("refresh"));
+        _refreshBtn = row.Add(new BaseButtonUI(ButtonLook.Secondary, GetLocalizedString("other_goods")) { Stake = Stake.Much }.Named("refresh"));
+        _refreshBtn.At(Width - 320, 0, 320, RowHeight);
         _refreshByAdBtn = row.Add(new AdsButtonUI(GetLocalizedString("other_goods")).At(Width - 360, 0, 360, RowHeight).Named("film"));
         _refreshBtn.OnClick += OnClickRefresh;
         _refreshByAdBtn.OnClick += OnClickRefresh;
@@ -41,6 +42,8 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
 
     void LoadItems()
     {
+        // The buttons come into sight again with the new goods, so they ignore taps for a moment.
+        Body.IsShown = false;
         var offers = League.GetShopItems();
         var cells = _shopItemParent.Object.Children;
         for (int i = 0; i < cells.Count; i++)
@@ -52,6 +55,7 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
         }
         _timeRemain.Start(TimeService.GetTimeRemainEndOfDay());
         LoadRefreshBtn();
+        Body.IsShown = true;
     }
 
     void LoadRefreshBtn()
