@@ -298,7 +298,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
     // --- Changing the mode ---
 
     /// <summary>Closes a screen, if it is still the open one.</summary>
-    protected static void CloseScreen(ScreenType screen)
+    public static void CloseScreen(ScreenType screen)
     {
         if (ScreenContainer.Find(UiConstant.SCREENS)?.Current?.ResourcePath == $"{screen}")
             UIService.CloseScreenAsync(playAnimation: false).Forget();

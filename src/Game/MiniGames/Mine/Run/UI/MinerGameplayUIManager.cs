@@ -161,7 +161,7 @@ public sealed class MinerGameplayUIManager : Screen
     {
         // A developer may have opened the screen without a run.
         if (ManagerModeBase.Instance is ManagerModeMine) ManagerModeMine.ClimbOut();
-        else UIService.CloseScreenAsync(playAnimation: false).Forget();
+        else ManagerModeBase.CloseScreen(ScreenType.screen_mine);
     }
 }
 
