@@ -127,7 +127,7 @@ public sealed class ModalRing : ModalFrame
     void OnClickDismantle()
     {
         var question = new ModalConfirmData(GetLocalizedString("warning"), GetLocalizedString("warning_dismantle_ring"),
-            DismantleRing, null, GetLocalizedString("confirm"), GetLocalizedString("cancel"));
+            DismantleRing, null, GetLocalizedString("confirm"), GetLocalizedString("cancel")) { IsYesForGood = true };
         var dust = _service.RingConfigData.GetRingDismantleReturn(Selected!.Star);
         UIService.OpenModalAsync(ModalType.modal_ring_confirm_dismental, args: [question, dust.GetValueTextInNormal(false)]).Forget();
     }

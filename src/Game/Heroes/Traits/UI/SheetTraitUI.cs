@@ -135,7 +135,7 @@ public sealed class SheetTraitUI : RoomFrame
     {
         if (UIService.Refuses(_service.CanChangeTrait())) return;
         if (!_service.WouldLose(TraitRarity.A)) change();
-        else UIService.OpenModalPopupWarning(change, GetLocalizedString("have_trait_higher_rank_sure_to_reset")).Forget();
+        else UIService.OpenModalPopupWarning(change, GetLocalizedString("have_trait_higher_rank_sure_to_reset"), isForGood: true).Forget();
     }
 
     void OnClickedAutoChangeTrait() => UIService.OpenModalPopupConfirm(() =>

@@ -83,7 +83,8 @@ public sealed class ModalMineSelectArea : ModalFrame
     void AskToGiveUp(Action go)
     {
         if (Mine.PausedRun is { } paused && paused.AreaId != _currentSelectArea)
-            UIService.OpenModalPopupWarning(go, GetLocalizedString("mine_give_up", GetLocalizedString($"mine_area_name_{paused.AreaId}"))).Forget();
+            UIService.OpenModalPopupWarning(go, GetLocalizedString("mine_give_up", GetLocalizedString($"mine_area_name_{paused.AreaId}")),
+                isForGood: true).Forget();
         else go();
     }
 

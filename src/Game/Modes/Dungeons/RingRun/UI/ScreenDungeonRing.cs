@@ -45,7 +45,7 @@ public sealed class ScreenDungeonRing : Screen
     public void AskToQuit()
     {
         if (IsOver) OpenGameCampaign();
-        else if (!IsSettling) UIService.OpenModalPopupWarning(Quit, GetLocalizedString("leave_forge")).Forget();
+        else if (!IsSettling) UIService.OpenModalPopupWarning(Quit, GetLocalizedString("leave_forge"), isForGood: true).Forget();
     }
 
     void Quit()
