@@ -63,7 +63,6 @@ public sealed class ModalMinerMerchant : PlaceFrame
         (_levelMerchant.Text, _medal.IsOwned) = (GetLocalizedString("lv_x", medal), medal > 0);
         int reRoll = Mine.ReRollCost;
         string price = reRoll == 0 ? GetLocalizedString("daily_pack_free_name") : $"{reRoll}";
-        _reRollBtn.Stake = reRoll == 0 ? Stake.None : Stake.Much;
         _reRollBtn.SetPrice(LoadSpriteService.LoadMineIconMoney(), price, Mine.Pocket.Gold >= reRoll);
         foreach (var slot in _merchantItemSellUIs) slot.Reload();
     }
