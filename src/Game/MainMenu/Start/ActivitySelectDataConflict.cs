@@ -86,9 +86,9 @@ public sealed class ActivitySelectDataConflict : Activity
         _fork.Cloth.Add(new SelectDataElement(isLocal, isInLight).At(left, Top, SelectDataElement.Width, SelectDataElement.Height));
         var selectBtn = _fork.Cloth.Add(new BaseButtonUI(isInLight ? ButtonLook.Primary : ButtonLook.Secondary, GetLocalizedString("go_on"))
             .At(left, ButtonTop, SelectDataElement.Width, ButtonHeight).Named(isLocal ? "device" : "cloud"));
-        selectBtn.OnClick += () => UIService.OpenModalPreview(ModalType.modal_pop_up_confirm, new ModalConfirmData(GetLocalizedString("notice"),
-            GetLocalizedString("confirm_select_data", GetLocalizedString(isLocal ? "device" : "cloud")), () => Choose(isLocal), null,
-            GetLocalizedString("confirm"), GetLocalizedString("no")) { IsYesForGood = true }).Forget();
+        selectBtn.OnClick += () => UIService.OpenModalPopupConfirm(() => Choose(isLocal),
+            GetLocalizedString("confirm_select_data", GetLocalizedString(isLocal ? "device" : "cloud")),
+            layerModal: UiConstant.MODAL_PREVIEW, isForGood: true).Forget();
     }
 
     void Choose(bool isLocal)

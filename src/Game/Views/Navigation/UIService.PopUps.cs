@@ -3,11 +3,12 @@ namespace UI;
 public static partial class UIService
 {
     /// <summary>Asks a question. Closing the popup without an answer calls <paramref name="onClickNo"/>, too.</summary>
+    /// <param name="isForGood">Whether a yes can't be undone.</param>
     public static Task<bool> OpenModalPopupConfirm(Action? onClickYes, string content, string? textYes = null, string? textNo = null,
         Action? onClickNo = null, bool playAnimation = true, bool haveNoButton = true, bool reverseButton = false,
-        string layerModal = UiConstant.MODALS) =>
+        string layerModal = UiConstant.MODALS, bool isForGood = false) =>
         Ask(ModalType.modal_pop_up_confirm, playAnimation, layerModal, new ModalConfirmData(GetLocalizedString("notice"), content, onClickYes, onClickNo,
-            textYes.Or("confirm"), textNo.Or("no"), haveNoButton, reverseButton));
+            textYes.Or("confirm"), textNo.Or("no"), haveNoButton, reverseButton) { IsYesForGood = isForGood });
 
     public static Task OpenModalPopupConfirm(Action? onClickYes, string title, string content, string? textYes, string? textNo,
         Action? onClickNo = null, bool playAnimation = true, bool haveNoButton = true, bool reverseButton = false) =>
