@@ -40,12 +40,14 @@ public sealed class ScreenEventAngryGiant : Screen
 
     public override Task Initialize(object?[] args)
     {
-        var league = PlayerService.EventAngryGiantService;
-        _level.Name = $"{GetLocalizedString($"enemy_name_{EventAngryGiantConstant.GIANT}")} {league.GetBattleLevel()}";
-        _inGameTimeCount.SetData(TimeSpan.FromSeconds(league.GetBattleTime()),
-            () => this.Pub(MessageId.event_angry_giant_battle_run_out_of_time), warningRunOutTime: true);
+        int level = PlayerService.EventAngryGiantService.GetBattleLevel();
+        _level.Name = $"{GetLocalizedString($"enemy_name_{EventAngryGiantConstant.GIANT}")} {level}";
         return Task.CompletedTask;
     }
+
+    public override void DidPushEnter(object?[] args) =>
+        _inGameTimeCount.SetData(TimeSpan.FromSeconds(PlayerService.EventAngryGiantService.GetBattleTime()),
+            () => this.Pub(MessageId.event_angry_giant_battle_run_out_of_time), warningRunOutTime: true);
 
     /// <summary>Hides the button that leaves the fight, since the league now opens by itself.</summary>
     void ShowEnd(bool isWon)
