@@ -21,7 +21,7 @@ public class Button : Widget
             if (field == value) return;
             field = value;
             // The player may still be tapping, so a button that closes a text ignores taps for a moment when it becomes usable.
-            if (value && Stake == Stake.Words) ShownAt = Loop.RealTime;
+            if (value && Stake == Stake.Words) CountAsNew();
             OnStateChanged();
         }
     } = true;

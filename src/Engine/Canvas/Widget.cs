@@ -133,12 +133,15 @@ public class Widget : SceneComponent
         get;
         set
         {
-            if (value && !field) ShownAt = Loop.RealTime;
+            if (value && !field) CountAsNew();
             field = value;
         }
     } = true;
     /// <summary>Time since which the widget counts as new: usually when <see cref="IsShown"/> was last turned on.</summary>
-    internal double ShownAt { get; private protected set; } = double.NegativeInfinity;
+    internal double ShownAt { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>Makes the widget count as new, so that its buttons ignore taps for a moment. Call this when its content was replaced.</summary>
+    public void CountAsNew() => ShownAt = Loop.RealTime;
 
     public T Add<T>(T child) where T : Widget
     {

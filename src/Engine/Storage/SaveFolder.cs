@@ -23,7 +23,6 @@ public sealed class SaveFolder : IDisposable
 
     volatile Exception? _failure;
     volatile bool _isFlushComing;
-    bool _areDailyCopiesOld;
 
     public SaveFolder(string path, Action<string> report, Disk? disk = null)
     {
@@ -220,13 +219,6 @@ public sealed class SaveFolder : IDisposable
     /// <summary>Deletes the value and its copies now. Returns false if the disk refuses it.</summary>
     public bool Delete(string name) => Save<object?>(name, null);
 
-    /// <summary>Lets the next write renew all daily copies. Call this after handing over other values that don't continue the stored ones.</summary>
-    public void RenewDailyCopies()
-    {
-        lock (_writing)
-            _areDailyCopiesOld = true;
-    }
-
     /// <summary>Writes the waiting values. Files that somebody removes later are not written again.</summary>
     public void Dispose()
     {
@@ -285,11 +277,10 @@ public sealed class SaveFolder : IDisposable
             Try(() =>
             {
                 string copy = DailyCopyOf(FileOf(name));
-                if (_areDailyCopiesOld || File.GetLastWriteTimeUtc(copy).Date != DateTime.UtcNow.Date)
+                if (File.GetLastWriteTimeUtc(copy).Date != DateTime.UtcNow.Date)
                     _disk.Replace(copy, content, isFlushed: false);
             });
         }
-        _areDailyCopiesOld = false;
     }
 
     /// <summary>Returns null on success, otherwise the error.</summary>

@@ -150,7 +150,6 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
         }
         MayOverwriteCloud = true;
         Together(_collections, collection => collection.OnSelectSnapshotAndSave(selectLocal));
-        if (!selectLocal) Host.Saves.RenewDailyCopies();
         Host.Saves.FlushSoon();
         SendOnline();
         // Running features still hold the device's records, so nothing may be saved until the restart.

@@ -13,7 +13,7 @@ public sealed class ModalRename : ModalFrame
         Body.Add(Pieces.Paragraph(Styles.Body, GetLocalizedString("rename_rule"), Align.Center).Sized(Width - 80, 0));
         _inputField = AddInput(GetLocalizedString("rename_hint"), PlayerAuthService.LongestName).Named("name");
         _inputField.Submitted += OnClickedRenameBtn;
-        var renameBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("ok")) { Stake = Stake.None }.Named("ok");
+        var renameBtn = new CostButton(ButtonLook.Primary, GetLocalizedString("ok")).Named("ok");
         renameBtn.Show(Account.RenamePrice).OnClick += OnClickedRenameBtn;
         AddButtons((renameBtn, 1));
     }

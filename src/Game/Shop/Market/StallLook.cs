@@ -2,7 +2,7 @@ namespace Shop;
 
 /// <summary>Look of a pack's stall in the market, from content/tables/stalls.json.</summary>
 /// <param name="Awning">Drawing of the stall in art/lands, such as "stall-hero", or "booth-daily" for a small one.</param>
-/// <param name="Behind">What stands behind the counter: a figure such as "Pet112", or a picture such as "icons/chest".</param>
+/// <param name="Behind">What stands behind the counter: a figure such as "Pet112", or a picture such as "icons/gift".</param>
 /// <param name="Size">Factor for the size of <paramref name="Behind"/>.</param>
 /// <param name="Up">Distance of <paramref name="Behind"/> above the counter.</param>
 public sealed record StallLook(string Awning, string Behind = "", float Size = 1, float Up = 0)

@@ -65,17 +65,17 @@ public abstract class StackContainer<TSelf, TView>(string name) : Container<TSel
             LogHelper.LogError($"Cannot transition because there is no {Kind} loaded on the stack.");
             return;
         }
-        if (IsInTransition)
-        {
-            LogHelper.LogWarning($"Cannot transition because there is a {Kind} already in transition.");
-            return;
-        }
         await PopAsync(exiting, playAnimation, args);
     }
 
     /// <summary>Closes one of the views. If others cover it, it disappears at once.</summary>
     public async Task PopAsync(TView exiting, bool playAnimation, params object?[] args)
     {
+        if (IsInTransition)
+        {
+            LogHelper.LogWarning($"Cannot transition because there is a {Kind} already in transition.");
+            return;
+        }
         bool isOnTop = exiting == Current;
         var entering = isOnTop && _views.Count > 1 ? _views[^2] : null;
         await Transition(async () =>

@@ -42,8 +42,6 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
 
     void LoadItems()
     {
-        // The buttons come into sight again with the new goods, so they ignore taps for a moment.
-        Body.IsShown = false;
         var offers = League.GetShopItems();
         var cells = _shopItemParent.Object.Children;
         for (int i = 0; i < cells.Count; i++)
@@ -55,7 +53,7 @@ public sealed class ModalEventAngryGiantShop : ModalFrame
         }
         _timeRemain.Start(TimeService.GetTimeRemainEndOfDay());
         LoadRefreshBtn();
-        Body.IsShown = true;
+        Body.CountAsNew();
     }
 
     void LoadRefreshBtn()

@@ -159,7 +159,7 @@ public sealed class MinerGameplayUIManager : Screen
 
     static void Quit()
     {
-        // The run may have ended while the question was open, or a developer has opened the screen without one.
+        // The run may have ended while the question was open, or a developer has opened the screen without a run.
         if (ManagerModeBase.Instance is ManagerModeMine) ManagerModeMine.ClimbOut();
         else ManagerModeBase.CloseScreen(ScreenType.screen_mine);
     }

@@ -77,10 +77,8 @@ public sealed class ModalMinerMerchant : PlaceFrame
     void ReRoll()
     {
         if (!IsPaid(Mine.ReRoll())) return;
-        // The buttons come into sight again with the new goods, so they ignore taps for a moment.
-        Cloth.IsShown = false;
         ReloadItems();
-        Cloth.IsShown = true;
+        Cloth.CountAsNew();
     }
 
     static bool IsPaid(bool isPaid)

@@ -66,9 +66,8 @@ public sealed class ScreenDungeonRing : Screen
 
     void Turn(Widget page)
     {
-        page.IsShown = false;
         _page = Add(page.Fill());
-        // Showing the page only now makes its buttons ignore taps for a moment, since the player may still be tapping a skill.
-        page.IsShown = true;
+        // The player may still be tapping a skill.
+        _page.CountAsNew();
     }
 }
