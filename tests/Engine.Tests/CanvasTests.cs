@@ -173,18 +173,18 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(counted + 1, taps);
     }
 
-    [Theory, InlineData(Stake.None, true), InlineData(Stake.Much, false)]
-    public void Tapping_on_after_a_text_is_gone_reaches_a_free_button_but_no_price(Stake stake, bool isFree)
+    [Theory, InlineData(Stake.Words, Stake.None, true), InlineData(Stake.Words, Stake.Much, false), InlineData(Stake.Window, Stake.Much, true)]
+    public void Tapping_on_reaches_a_price_after_a_window_is_closed_but_only_a_free_button_after_a_text(Stake closed, Stake stake, bool isReached)
     {
         int taps = 0;
         Put(stake, () => taps++);
-        var words = _canvas.Add(new Button { Stake = Stake.Words }.At(0, 0, 400, 100));
-        words.OnClick += () => words.Visible = false;
+        var lid = _canvas.Add(new Button { Stake = closed }.At(0, 0, 400, 100));
+        lid.OnClick += () => lid.Visible = false;
         WaitFor(1);
-        TapOn(words, 3, 0.25);
+        TapOn(lid, 3, 0.25);
         Assert.Equal(0, taps);
-        TapOn(words, 10, 0.25);
-        Assert.Equal(isFree, taps > 0);
+        TapOn(lid, 10, 0.25);
+        Assert.Equal(isReached, taps > 0);
     }
 
     [Theory, InlineData(0.7, 0), InlineData(0.9, 1)]

@@ -12,7 +12,10 @@ public sealed class Attention(Canvas canvas)
     public const float Glance = 0.35f;
     /// <summary>Seconds without a tap after which the next one is meant for the widget now under the finger.</summary>
     public const float Pause = 0.8f;
-    /// <summary>Seconds of tapping after which a tap needs no pause, except the first on a widget with <see cref="Stake.Much"/>.</summary>
+    /// <summary>
+    /// Seconds of tapping after which a tap needs no pause, except the first on a widget with <see cref="Stake.Much"/>, unless a window was closed
+    /// there.
+    /// </summary>
     const float Insistence = 2;
     /// <summary>Distance within which the finger counts as being in the same place.</summary>
     internal const float SamePlace = 50;
@@ -99,7 +102,7 @@ public sealed class Attention(Canvas canvas)
             if (!past.Place.Contains(point)) continue;
             bool needsPause = stake >= Stake.Words || past.Stake == Stake.Words || stake == Stake.Window && isNew;
             double wakes = needsPause ? Math.Max(past.At, Touch.Tapped) + Pause : past.At + Glance;
-            if (stake != Stake.Much || Under == s_paid) wakes = Math.Min(wakes, past.At + Insistence);
+            if (stake != Stake.Much || Under == s_paid || past.Stake == Stake.Window) wakes = Math.Min(wakes, past.At + Insistence);
             if (now < wakes && (isNew || !IsStillInPlace(past, stake))) return false;
         }
         return true;

@@ -42,9 +42,10 @@ public class ModalPopUpConfirm : ModalFrame
         Title = data.title;
         _content.Text = data.content;
         var (calm, bold) = data.IsYesForGood ? (ButtonLook.Primary, ButtonLook.Secondary) : (ButtonLook.Secondary, ButtonLook.Primary);
-        // An answer may cost something, and the finger may be on its way to a widget that was there before.
-        if (data.haveNoButton) AddAnswer("no", calm, data.textNo, OnClickNo).Stake = data.IsNoByButtonOnly ? Stake.Much : Stake.None;
-        AddAnswer("yes", bold, data.textYes, OnClickYes).Stake = data.haveNoButton ? Stake.Much : Stake.None;
+        // One of two answers may cost something, and the finger may be on its way to a widget that was there before.
+        var (no, yes) = data.IsNoByButtonOnly ? (Stake.Much, Stake.Words) : (Stake.None, data.haveNoButton ? Stake.Much : Stake.None);
+        if (data.haveNoButton) AddAnswer("no", calm, data.textNo, OnClickNo).Stake = no;
+        AddAnswer("yes", bold, data.textYes, OnClickYes).Stake = yes;
         _row.Reverse = data.reverseButton;
     }
 
