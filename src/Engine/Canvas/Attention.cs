@@ -116,10 +116,12 @@ public sealed class Attention(Canvas canvas)
     internal bool Takes(Vector2 point, out double pause)
     {
         pause = Under == s_past[0].Met ? Loop.RealTime - s_past[0].At : double.PositiveInfinity;
-        if (!IsReady || s_loading > 0) return false;
+        if (!IsReady) return false;
         var stake = StakeOf(Under);
         s_past.Clear();
         s_past.Add(new(Rect.Around(point, 2 * SamePlace, 2 * SamePlace), Under, stake, Loop.RealTime));
+        // The tap is remembered, since the next one in this place isn't meant for the new view either.
+        if (s_loading > 0) return false;
         if (stake == Stake.Much) s_paid = Under;
         s_surprise = double.PositiveInfinity;
         return true;

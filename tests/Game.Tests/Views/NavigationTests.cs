@@ -128,6 +128,9 @@ public sealed class NavigationTests : IDisposable
         Room.Run(0.5);
         Tap(1400);
         Assert.Equal(counted, taps);
+        // Once the page has appeared, the next tap in the same place isn't meant for it either.
+        Room.Run(0.2);
+        Tap(1400);
         Room.Run(1);
         Assert.True(ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(Page));
         Assert.Empty(_room.Errors);
