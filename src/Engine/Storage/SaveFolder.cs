@@ -97,35 +97,36 @@ public sealed class SaveFolder : IDisposable
                 return found;
             }
 
-            if (found == null)
+            // Whatever can be repaired is newer than the daily copy.
+            if (found == null && !damaged.Values.OfType<T>().Any() && LoadDaily(name, damaged) is { } old)
             {
-                // Whatever can be repaired is newer than the daily copy.
-                if (!damaged.Values.OfType<T>().Any())
-                {
-                    string daily = DailyCopyOf(file);
-                    var (older, olderRefusal) = Read(daily);
-                    if (olderRefusal != null)
-                        throw olderRefusal;
-                    found = Understand(name, daily, older, damaged);
-                }
-                isHurt = found != null || damaged.Count > 0;
+                // Until the caller saves a value, every load says that the newest one is lost, since another place may still have it.
+                isHurt = true;
+                SetAside();
+                return old;
             }
 
-            // The copy takes the place of the missing or damaged files.
+            // The copy takes the place of the missing or damaged file.
             if (found != null)
                 SaveSoon(name, found);
             if (damaged.Count == 0)
                 return found;
 
+            isHurt = found == null;
             found ??= damaged.Values.OfType<T>().FirstOrDefault();
             // The value that was found is made safe before any damaged file is touched.
             if (found == null || Try(() => Commit([new(name, SealedJson.Encode(name, found))])) == null)
             {
-                foreach (string place in damaged.Keys)
-                    Try(() => _disk.SetAside(place));
+                SetAside();
                 PutInPlace();
             }
             return found;
+
+            void SetAside()
+            {
+                foreach (string place in damaged.Keys)
+                    Try(() => _disk.SetAside(place));
+            }
         }
     }
 
@@ -323,6 +324,13 @@ public sealed class SaveFolder : IDisposable
             Report($"The save file {file} cannot be read: {error.Message}");
             return (null, error);
         }
+    }
+
+    T? LoadDaily<T>(string name, Dictionary<string, T?> damaged) where T : class
+    {
+        string daily = DailyCopyOf(FileOf(name));
+        var (content, refusal) = Read(daily);
+        return refusal == null ? Understand(name, daily, content, damaged) : throw refusal;
     }
 
     /// <summary>Whether somebody has removed the file. File.Exists is also false if the disk fails, so an attempt to read decides.</summary>

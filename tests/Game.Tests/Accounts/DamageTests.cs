@@ -84,19 +84,18 @@ public sealed class DamageTests : IDisposable
     [Fact]
     public void A_journey_goes_on_whole_if_both_newest_copies_of_every_record_are_damaged()
     {
-        var whole = Play().ToDictionary(file => file, File.ReadAllBytes);
+        string[] files = [.. Play()];
         // On the next day, the daily copies are renewed.
-        foreach (string file in whole.Keys) File.SetLastWriteTimeUtc(file + ".daily", DateTime.UtcNow.AddDays(-1));
-        LoadAll();
-        foreach (string file in whole.Keys)
+        foreach (string file in files) File.SetLastWriteTimeUtc(file + ".daily", DateTime.UtcNow.AddDays(-1));
+        string[] whole = LoadAll();
+        foreach (string file in files)
             foreach (string copy in new[] { file, file + ".bak" }) File.WriteAllText(copy, "");
-        LoadAll();
-        Assert.All(whole, file => Assert.Equal(file.Value, File.ReadAllBytes(file.Key)));
+        Assert.Equal(whole, LoadAll());
 
-        void LoadAll()
+        string[] LoadAll()
         {
             using var saves = new SaveFolder(_saves, _ => { });
-            foreach (string file in whole.Keys) saves.Load<JsonObject>(Path.GetFileNameWithoutExtension(file));
+            return [.. files.Select(file => saves.Load<JsonObject>(Path.GetFileNameWithoutExtension(file))!.ToJsonString())];
         }
     }
 

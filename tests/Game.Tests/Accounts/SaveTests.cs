@@ -125,9 +125,10 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(purchases, Counts.GetIAPCount());
     }
 
+    /// <summary>Damages all copies of a record except the daily one.</summary>
     static void Damage(Installation device, string content)
     {
-        foreach (string file in Directory.GetFiles(device.Saves, PlayerCollectionName.PLAYER_TRACKING + "*")) File.WriteAllText(file, content);
+        foreach (string end in new[] { ".json", ".json.bak" }) File.WriteAllText(Path.Combine(device.Saves, PlayerCollectionName.PLAYER_TRACKING + end), content);
     }
 
     [Fact]
@@ -238,6 +239,23 @@ public sealed class SaveTests : IDisposable
             _first.Unreadable.Clear();
             Assert.Equal(LogicCode.SUCCESS, Run(_first.Load()));
         }
+        Assert.Equal(3, Counts.GetIAPCount());
+    }
+
+    [Fact]
+    public void The_cloud_replaces_an_older_daily_copy_even_after_a_start_that_failed()
+    {
+        _first.Start();
+        Link();
+        Host.Saves.Flush();
+        Buy(3);
+        Quit();
+        Damage(_first, "{");
+        _first.Unreadable.Add(PlayerCollectionName.PLAYER_TRACKING);
+        Assert.Equal(LogicCode.NEED_CONNECT_INTERNET, _first.Start());
+        Quit();
+        _first.Unreadable.Clear();
+        Assert.Equal(LogicCode.SUCCESS, _first.Start());
         Assert.Equal(3, Counts.GetIAPCount());
     }
 

@@ -217,7 +217,7 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
     /// <summary>Writes all changes to the device now. Returns false if they are not safe there.</summary>
     public bool SaveNow()
     {
-        HandToDevice();
+        if (IsSaving) HandToDevice();
         bool isSaved = IsSaving && Host.Saves.FlushTogether();
         Host.Saves.FlushSoon();
         return isSaved;

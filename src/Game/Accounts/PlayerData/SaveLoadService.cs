@@ -132,6 +132,8 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isHurt);
         // A second load finds the copy that the first one has repaired, but the loss remains.
         IsDeviceCopyHurt |= isHurt;
+        // What was rescued is saved only once the start has succeeded, so a start that fails leaves the next one to ask the cloud again.
+        _isNeedSaveOffline |= isHurt && HasDeviceCopy;
         // The last run may have ended before the cloud had everything.
         _isNeedSaveOnline = HasDeviceCopy;
     }
@@ -164,7 +166,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     public void OnSelectSnapshotAndSave(bool selectLocal)
     {
         // A record that the device has lost by damage is taken from the cloud, whatever the player chose.
-        if (selectLocal && (HasDeviceCopy || !IsDeviceCopyHurt)) SnapshotFromFirestore = SnapshotFromDevice;
+        if (selectLocal && !(IsDeviceCopyHurt && HasCloudCopy)) SnapshotFromFirestore = SnapshotFromDevice;
         else if (HasCloudCopy) IsDeviceCopyHurt = false;
         IsCloudCopyDamaged = false;
         Begin(SnapshotFromFirestore);
