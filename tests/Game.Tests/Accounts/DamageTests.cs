@@ -84,7 +84,7 @@ public sealed class DamageTests : IDisposable
     [Fact]
     public void A_journey_goes_on_whole_if_both_newest_copies_of_every_record_are_damaged()
     {
-        string[] files = [.. Play()];
+        string[] files = Play();
         // On the next day, the daily copies are renewed.
         foreach (string file in files) File.SetLastWriteTimeUtc(file + ".daily", DateTime.UtcNow.AddDays(-1));
         string[] whole = LoadAll();

@@ -128,7 +128,8 @@ public sealed class SaveTests : IDisposable
     /// <summary>Damages all copies of a record except the daily one.</summary>
     static void Damage(Installation device, string content)
     {
-        foreach (string end in new[] { ".json", ".json.bak" }) File.WriteAllText(Path.Combine(device.Saves, PlayerCollectionName.PLAYER_TRACKING + end), content);
+        string file = Path.Combine(device.Saves, PlayerCollectionName.PLAYER_TRACKING + ".json");
+        foreach (string copy in new[] { file, file + ".bak" }) File.WriteAllText(copy, content);
     }
 
     [Fact]

@@ -135,7 +135,8 @@ public sealed class NavigationTests : IDisposable
         Assert.True(ActivityContainer.Find(UiConstant.ACTIVITIES)!.Activities.ContainsKey(Page));
         Assert.Empty(_room.Errors);
 
-        void Put(float y, Action onTap) => ScreenContainer.Find(UiConstant.SCREENS)!.Current!.Add(new Button().Anchored(0.5f, 0, 400, 200, 0, y)).OnClick += onTap;
+        void Put(float y, Action onTap) =>
+            ScreenContainer.Find(UiConstant.SCREENS)!.Current!.Add(new Button().Anchored(0.5f, 0, 400, 200, 0, y)).OnClick += onTap;
 
         void Tap(float y)
         {

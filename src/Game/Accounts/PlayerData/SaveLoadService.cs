@@ -132,7 +132,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
         SnapshotFromDevice = Host.Saves.Load<T>(collectionName, out bool isHurt);
         // A second load finds the copy that the first one has repaired, but the loss remains.
         IsDeviceCopyHurt |= isHurt;
-        // What was rescued is saved only once the start has succeeded, so a start that fails leaves the next one to ask the cloud again.
+        // A daily copy replaces the lost record only once the start has succeeded. After a failed start, the next one asks the cloud again.
         _isNeedSaveOffline |= isHurt && HasDeviceCopy;
         // The last run may have ended before the cloud had everything.
         _isNeedSaveOnline = HasDeviceCopy;
