@@ -119,17 +119,37 @@ public sealed class SaveTests : IDisposable
         MeetOnTwoDevices();
         int purchases = Save.TrackingCollection.SnapshotFromFirestore!.IAPCount;
         Quit();
-        Damage(_second, "{");
+        Damage(_second, "{", alsoDaily: true);
         Assert.Equal(LogicCode.DATA_CONFLICTED, _second.Start());
         Choose(selectLocal: true);
         Assert.Equal(purchases, Counts.GetIAPCount());
     }
 
-    /// <summary>Damages all copies of a record except the daily one.</summary>
-    static void Damage(Installation device, string content)
+    [Fact]
+    public void Choosing_this_device_keeps_what_was_played_after_a_record_was_damaged()
+    {
+        _first.Start();
+        Link();
+        Quit();
+        _second.Start();
+        Quit();
+        Damage(_second, "{", alsoDaily: true);
+        _second.Start();
+        Buy(2);
+        Assert.Equal(LogicCode.DATA_CONFLICTED, Link());
+        Choose(selectLocal: true);
+        Assert.Equal((2, 2), (Counts.GetIAPCount(), Save.TrackingCollection.SnapshotFromFirestore!.IAPCount));
+        Quit();
+        _second.Start();
+        Assert.Equal(2, Counts.GetIAPCount());
+    }
+
+    /// <summary>Damages the copies of a record, the daily one only if asked.</summary>
+    static void Damage(Installation device, string content, bool alsoDaily = false)
     {
         string file = Path.Combine(device.Saves, PlayerCollectionName.PLAYER_TRACKING + ".json");
         foreach (string copy in new[] { file, file + ".bak" }) File.WriteAllText(copy, content);
+        if (alsoDaily) File.WriteAllText(file + ".daily", content);
     }
 
     [Fact]
