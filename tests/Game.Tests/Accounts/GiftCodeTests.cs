@@ -77,7 +77,7 @@ public sealed class GiftCodeTests : GameTest
         Game.Reopen();
         Assert.False(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode("word").IsCompleted);
         Game.Replace = outside => outside;
-        // The game is killed without a last save, and starts again.
+        Game.Kill();
         Game.Start();
         Assert.Equal(0, Gems);
         for (int start = 0; start < 2; start++)
@@ -85,6 +85,7 @@ public sealed class GiftCodeTests : GameTest
             Run(Deliver());
             Assert.Equal(30, Gems);
             Assert.False(Claim("word"));
+            Game.Kill();
             Game.Start();
         }
     }
@@ -105,7 +106,7 @@ public sealed class GiftCodeTests : GameTest
         foreach (string run in runs.Split(", "))
         {
             Game.Replace = outside => outside with { GiftCodes = new Script(new(run.Split(' '))) };
-            // The game is killed without a last save, and starts again.
+            Game.Kill();
             Game.Start();
             if (isFirst) Claim("word");
             else Run(Deliver());

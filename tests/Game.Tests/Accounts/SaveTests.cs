@@ -327,7 +327,7 @@ public sealed class SaveTests : IDisposable
         PlayerService.PlayerAuthService.GetSupportGift();
         PlayerService.MoneyService.AddGold(BigNumber.Normal(7));
         Assert.True(Save.AuthCollection.ForceSaveData());
-        // The game is killed and starts again.
+        _first.Kill();
         _first.Start();
         Assert.True(PlayerService.PlayerAuthService.IsGetSupportGift());
         Assert.Equal((500, 7), (Owned(MoneyType.gem), Owned(MoneyType.gold)));
@@ -341,11 +341,15 @@ public sealed class SaveTests : IDisposable
         _first.Start();
         PlayerService.MoneyService.AddMoney(MoneyType.gem, 10);
         Pass(5);
+        Host.Saves.Flush();
         PlayerService.MoneyService.SubMoney(MoneyType.gem, BigNumber.Normal(4), SpendSource.none, null);
         Buy(1);
         Loop.Tick(Frame);
         Loop.Tick(Frame);
-        // The game is killed and starts again.
+        // The disk is slower than the game's time in a test.
+        string purchases = Path.Combine(_first.Saves, PlayerCollectionName.PLAYER_TRACKING + ".json");
+        SpinWait.SpinUntil(() => File.ReadAllText(purchases).Contains("\"IAPCount\":1"), 10_000);
+        _first.Kill();
         _first.Start();
         Assert.Equal((6, 1), (PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger(), Counts.GetIAPCount()));
     }

@@ -56,7 +56,7 @@ public sealed class GachaTests : GameTest
         Assert.Equal((299, 46, 46), (Gems, Copies, Summons.GetNumberOfGacha(GachaType.skill)));
         Assert.Equal(2, Summons.GetMaxLevelGacha());
 
-        // The game is killed and starts again.
+        Game.Kill();
         Game.Start();
         Assert.Equal((299, 46, 46), (Gems, Copies, Summons.GetNumberOfGacha(GachaType.skill)));
     }

@@ -78,6 +78,7 @@ public sealed class SegmentTests : GameTest
         var chosen = Offers.GetChoice(OwnChoice, SegmentChildPackType.Customized, 0).Find(reward => reward.ResourceType == ResourceType.pet)!;
         Offers.ReplaceReward(OwnChoice, SegmentChildPackType.Customized, 0, chosen);
         Host.Outside.Store.Buy(new Outside.Product(OwnChoice, "", ""));
+        Game.Kill();
         Game.Start();
         var (pets, gems) = (Copies(chosen.ResourceId), Gems);
         PlayerService.IAPService.ProcessUnfinished();

@@ -83,6 +83,7 @@ public sealed class TrunkTests : GameTest
         Trunk.CheatOpen(WithChoice);
         Choose(ResourceType.pet);
         Claim(WithChoice);
+        Game.Kill();
         Game.Start();
         Assert.False(PlayerService.PetService.Pets.IsOwned(115));
         Assert.Single(Host.Outside.Store.Unfinished);

@@ -92,7 +92,7 @@ public sealed class GiftCodeClaimService
         if (unanswered != null && answer.Code is GiftCodeAnswer.NotFound or GiftCodeAnswer.AlreadyUsed or GiftCodeAnswer.Expired)
             return new(GiftCodeAnswer.Success, unanswered);
         Tracking.EndClaim(code);
-        Singleton.Of<PlayerSaveLoadService>().SaveSoon();
+        Singleton.Of<PlayerSaveLoadService>().SaveNow();
         return answer;
     }
 
