@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.Json.Nodes;
 
 /// <summary>The program as players start it, in a real window.</summary>
 public sealed class WindowTests : IDisposable
@@ -38,6 +39,8 @@ public sealed class WindowTests : IDisposable
             else _screen.Escape();
             Thread.Sleep(1000);
         }));
+        var level = JsonNode.Parse(File.ReadAllText(stats))!["player_stats"]!["StatLevels"]!["critical_chance"]!["Level"]!;
+        Assert.InRange((int)level, 2, int.MaxValue);
     }
 
     [Fact]

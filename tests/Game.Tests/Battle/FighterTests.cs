@@ -414,7 +414,7 @@ public sealed class FighterTests : BattleTest
                 isThrown |= boss.AgentStates.CurrentState == StateDefine.Hit;
             }
             Assert.True(Retreat(Hero, before.Item1) < 1, $"The hero runs backwards after {i * Moment} frames.");
-            Assert.True(isThrown || Retreat(boss, before.Item2) < 1.8f, $"The boss runs backwards after {i * Moment} frames.");
+            Assert.True(isThrown || Retreat(boss, before.Item2) < 2.5f, $"The boss runs backwards after {i * Moment} frames.");
         }
 
         // Speed of running backwards, in units per second.

@@ -341,14 +341,18 @@ public sealed class WayTests : IDisposable
     {
         Start();
         Gates.OpenAll();
-        foreach (var tab in Scene.FindAll<MenuButtonUI>().Where(tab => !tab.IsButtonActive()))
+        var tabs = Boot.Application.Canvas.Object.GetAllInChildren<MenuButtonUI>().FindAll(tab => !tab.IsButtonActive());
+        Assert.NotEmpty(tabs);
+        foreach (var tab in tabs)
         {
             TutorialHand.PointAt(tab);
             var hand = Scene.Find<TutorialHand>()!.CanvasRect;
             Assert.Equal(hand, hand.Intersect(Boot.Application.Canvas.Rect));
             Assert.False(hand.Intersect(tab.CanvasRect).IsEmpty);
+            // The picture is a square, of which a flat hand covers only the middle.
+            var covered = hand.Inflate(0, -30);
             Assert.DoesNotContain(Boot.Application.Canvas.Object.GetAllInChildren<Widget>(alsoInactive: false), each =>
-                each is IPriced or Label { Text: not "", Parent: MenuButtonUI } && hand.Contains(each.CanvasRect.Center));
+                each is IPriced or Label { Text: not "", Parent: MenuButtonUI } && covered.Contains(each.CanvasRect.Center));
         }
     }
 
