@@ -307,6 +307,18 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(closed, 3 - left);
     }
 
+    [Theory, InlineData(0.5, 0), InlineData(0.9, 1)]
+    public void A_second_tap_on_a_button_that_has_moved_away_closes_no_window(double rhythm, int closed)
+    {
+        int taps = 0;
+        Put(Stake.Window, () => taps++);
+        var take = Put();
+        take.OnClick += () => take.At(0, 300, 400, 100);
+        WaitFor(1);
+        TapOn(take, 2, rhythm);
+        Assert.Equal(closed, taps);
+    }
+
     [Theory, InlineData(150, 0), InlineData(250, 150), InlineData(850, 150), InlineData(950, 0)]
     public void A_list_scrolls_wherever_its_content_is_visible(float x, int scrolled)
     {

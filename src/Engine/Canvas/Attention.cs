@@ -100,7 +100,9 @@ public sealed class Attention(Canvas canvas)
         foreach (var past in s_past)
         {
             if (!past.Place.Contains(point)) continue;
-            bool needsPause = stake >= Stake.Words || past.Stake == Stake.Words || stake == Stake.Window && isNew;
+            bool needsPause = stake >= Stake.Words || past.Stake == Stake.Words
+                // A tap that misses a button because the window has become smaller isn't meant to close the window.
+                || stake == Stake.Window && (isNew || past.Stake != Stake.Window && past.Met.IsAlive());
             double wakes = needsPause ? Math.Max(past.At, Touch.Tapped) + Pause : past.At + Glance;
             if (stake != Stake.Much || Under == s_paid || past.Stake == Stake.Window) wakes = Math.Min(wakes, past.At + Insistence);
             if (now < wakes && (isNew || !IsStillInPlace(past, stake))) return false;
@@ -164,7 +166,7 @@ public sealed class Attention(Canvas canvas)
 public enum Stake
 {
     None,
-    /// <summary>The tap closes a window, and needs a pause only if the window is new.</summary>
+    /// <summary>The tap closes a window. It needs a pause only if the window is new, or has moved a tapped widget away.</summary>
     Window,
     /// <summary>The tap closes a text that the player may still be reading.</summary>
     Words,

@@ -20,7 +20,7 @@ public sealed class ModalNewbieGift : ModalFrame
     readonly FigureImage[] _givers;
     readonly OfferButton _buy = new(ButtonLook.Primary, GetLocalizedString("all_seven_parcels"));
     readonly BaseButtonUI _untie = new(ButtonLook.Claim, GetLocalizedString("untie_parcel"));
-    readonly BaseButtonUI _later = new(ButtonLook.Secondary);
+    readonly BaseButtonUI _later = new(ButtonLook.Secondary) { Stake = Stake.Words };
 
     public ModalNewbieGift() : base(GetLocalizedString("newbie_gift"))
     {
