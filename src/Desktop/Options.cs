@@ -20,11 +20,11 @@ sealed class Options
           --size 540x960        size of the window, from 200x200 to 8000x8000; by default that of the last session
           --offline             play as if there were no network
           --developer           show the developer's panels; F5 reloads drawings and texts
-          --seed N              use the same random numbers in each run; with --shot, --headless or --bench, a new journey also starts
-                                on the same date
+          --seed N              use the same random numbers in each run; with --shot, --headless or --bench but without --save, the
+                                new journey also starts on the same date
           --speed X             run the game X times as fast; X must be above 0, and at most 100
           --give gem=5000,weapon_118=3
-                                give the player these rewards; 'about' in content/tables/curves.json lists their names
+                                give the player these rewards; 'about' in content/tables/curves.json explains their names
           --rich                give the player everything at its highest level
           --stage 10405         put the player at this stage, and unlock everything up to there
           --date 2027-01-03     start at noon of this day, for example to see its events
@@ -71,7 +71,7 @@ sealed class Options
         {
             string option = words[i];
             string? Value() => i + 1 < words.Length && words[i + 1] != "" && !words[i + 1].StartsWith("--") ? words[++i] : null;
-            bool Number(out double number) => double.TryParse(Value(), CultureInfo.InvariantCulture, out number) && number >= 0;
+            bool Number(out double number) => double.TryParse(Value(), NumberStyles.Float, CultureInfo.InvariantCulture, out number) && number >= 0;
             double value = 0;
             bool isGood = option switch
             {
@@ -101,7 +101,7 @@ sealed class Options
             if (!isGood)
             {
                 string lines = $@"^ .*{Regex.Escape(option)} \S.*(\n {{10}}.*)*";
-                return Regex.Match(Help, lines, RegexOptions.Multiline) is { Success: true } entry
+                return option.StartsWith("--") && Regex.Match(Help, lines, RegexOptions.Multiline) is { Success: true } entry
                     ? $"{option} needs a valid value{(words[i] == option ? "" : $", not '{words[i]}'")}:\n{entry}"
                     : $"There is no option '{option}'. Try --help.";
             }

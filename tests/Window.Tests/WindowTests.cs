@@ -88,6 +88,7 @@ public sealed class WindowTests : IDisposable
     [InlineData("--open", "workshop:99999")]
     [InlineData("--open", "lesson:2:99")]
     [InlineData("--stage", "5")]
+    [InlineData("--speed", "1,5")]
     [InlineData("--give", "pet_9999=1")]
     [InlineData("--give", "gem=-5")]
     [InlineData("--open", "sheet_skill")]   // a new journey has no skill yet
