@@ -13,13 +13,8 @@ public sealed class DragItem : Widget
 
     /// <summary>The value that the item stands for.</summary>
     public object? Load { get; set; }
-    public bool CanDrag { get; set; } = true;
-    /// <summary>Parent of the item while it is dragged; the canvas if null.</summary>
-    public Widget? Above { get; set; }
-    public event Action? Started;
-    public event Action<bool>? Ended;
 
-    protected internal override bool TakesDrags => CanDrag;
+    protected internal override bool TakesDrags => true;
 
     protected internal override void OnDragStart(Vector2 point)
     {
@@ -28,8 +23,7 @@ public sealed class DragItem : Widget
         var size = Size;
         // The item keeps its size under its new parent, and lets touches through to the drop place.
         (AnchorMin, AnchorMax, SizeDelta, TakesTouches) = (new Vector2(0.5f), new Vector2(0.5f), size, false);
-        Object.SetParent((Above ?? Top).Object);
-        Started?.Invoke();
+        Object.SetParent(Top.Object);
     }
 
     protected internal override void OnDrag(Vector2 point, Vector2 step)
@@ -52,15 +46,11 @@ public sealed class DragItem : Widget
         Object.SetParent(_home);
         Object.SiblingIndex = _place;
         (AnchorMin, AnchorMax, AnchoredPosition, SizeDelta) = _tied;
-        bool taken = place is DropPlace drop && drop.Take(this);
-        if (!taken)
-        {
-            LayoutNow();
-            var home = Object.Position;
-            Object.WorldPosition = from;
-            this.MoveTo(home, 0.15f);
-        }
-        Ended?.Invoke(taken);
+        if (place is DropPlace drop && drop.Take(this)) return;
+        LayoutNow();
+        var home = Object.Position;
+        Object.WorldPosition = from;
+        this.MoveTo(home, 0.15f);
     }
 }
 

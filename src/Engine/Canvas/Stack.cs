@@ -70,8 +70,6 @@ public sealed class Grid : Widget
     public Grid() => Pivot = new Vector2(0.5f, 1);
 
     public int Columns { get; set { field = value; MarkForLayout(); } } = 5;
-    /// <summary>Number of rows after which a new column begins. If 0, the cells fill row after row.</summary>
-    public int Rows { get; init; }
     public Vector2 Cell { get; init; } = new(172);
     public Vector2 Gap { get; set { field = value; MarkForLayout(); } } = new(17);
     public Insets Padding { get; init; }
@@ -111,9 +109,8 @@ public sealed class Grid : Widget
 
     protected internal override Vector2 Measure(float width)
     {
-        int count = Cells, columns = Columns, rows = (count + Columns - 1) / Columns;
-        if (Rows > 0) (columns, rows) = ((count + Rows - 1) / Rows, Math.Min(count, Rows));
-        return new Vector2(columns * (Cell.X + Gap.X) - Gap.X + Padding.Left + Padding.Right,
+        int rows = (Cells + Columns - 1) / Columns;
+        return new Vector2(Columns * (Cell.X + Gap.X) - Gap.X + Padding.Left + Padding.Right,
             Math.Max(0, rows * (Cell.Y + Gap.Y) - Gap.Y) + Padding.Top + Padding.Bottom);
     }
 
@@ -130,7 +127,7 @@ public sealed class Grid : Widget
                 widget.Arrange(LaidOut, changed);
                 continue;
             }
-            var (column, row) = Rows > 0 ? (place / Rows, place % Rows) : (place % Columns, place / Columns);
+            var (column, row) = (place % Columns, place / Columns);
             place++;
             widget.ArrangeIn(new Rect(left + column * (Cell.X + Gap.X), LaidOut.Top - Padding.Top - row * (Cell.Y + Gap.Y) - Cell.Y, Cell.X, Cell.Y));
         }

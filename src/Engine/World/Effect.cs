@@ -127,9 +127,9 @@ public sealed class Effect
             float fade = emitter.Fade <= 0 ? 1 : Math.Min(1, left / emitter.Fade);
             if (emitter.Shrinks) size *= 0.2f + 0.8f * fade;
             var (sin, cos) = MathF.SinCos(-particle.Turn * MathF.PI / 180);
-            float width = size * emitter.Stretch, height = width * particle.Sprite.Size.Y / particle.Sprite.Size.X * emitter.Flat / emitter.Stretch;
+            float height = size * particle.Sprite.Size.Y / particle.Sprite.Size.X * emitter.Flat;
             painter.Draw(particle.Sprite, new Matrix3x2(cos, sin, -sin, cos, particle.Place.X, particle.Place.Y) * place,
-                new Rect(-width / 2, -height * emitter.Foot, width, height), particle.Color.Fade(fade * emitter.Alpha));
+                new Rect(-size / 2, -height * emitter.Foot, size, height), particle.Color.Fade(fade * emitter.Alpha));
         }
     }
 
@@ -189,7 +189,6 @@ public sealed class Effect
         public float Alpha { get; init; } = 1;
         /// <summary>Factor on the height: 0.3 for a ring on the ground.</summary>
         public float Flat { get; init; } = 1;
-        public float Stretch { get; init; } = 1;
         /// <summary>Height of the picture's pivot: 0 for the lower edge, 0.5 for the middle.</summary>
         public float Foot { get; init; } = 0.5f;
         public string[] Colours { get; init; } = [];
@@ -200,16 +199,9 @@ public sealed class Effect
 public sealed class EffectView : Drawable
 {
     public Effect Effect { get; } = new();
-    /// <summary>Called when the last particle is gone.</summary>
-    public Action? Over { get; set; }
     public float Speed { get; set; } = 1;
 
-    protected override void OnUpdate(float seconds)
-    {
-        if (Effect.IsOver) return;
-        Effect.Advance(seconds * Speed);
-        if (Effect.IsOver) Over?.Invoke();
-    }
+    protected override void OnUpdate(float seconds) => Effect.Advance(seconds * Speed);
 
     protected override void OnDisabled()
     {
