@@ -20,12 +20,12 @@ public sealed class Attention(Canvas canvas)
     /// <summary>Distance within which the finger counts as being in the same place.</summary>
     internal const float SamePlace = 50;
 
-    /// <summary>A tap that counted, or a widget that has disappeared by itself.</summary>
+    /// <summary>A tap on a ready widget, or a widget that has disappeared by itself.</summary>
     readonly record struct Past(Rect Place, Widget? Met, Stake Stake, double At);
 
     static readonly Past s_nothing = new(default, null, Stake.None, double.NegativeInfinity);
 
-    /// <summary>The last tap that counted, followed by the widgets that have disappeared by themselves since then.</summary>
+    /// <summary>The last tap on a ready widget, followed by the widgets that have disappeared by themselves since then.</summary>
     static readonly List<Past> s_past = [s_nothing];
     static Widget? s_paid;
     /// <summary>Time since which new widgets are unexpected, as set by <see cref="Surprise"/>.</summary>
@@ -36,7 +36,7 @@ public sealed class Attention(Canvas canvas)
 
     /// <summary>The widget that a tap would press.</summary>
     public Widget? Under { get; private set; }
-    /// <summary>Whether a tap on <see cref="Under"/> counts.</summary>
+    /// <summary>Whether a tap on <see cref="Under"/> counts, unless a view is loading.</summary>
     public bool IsReady { get; private set; }
 
     /// <summary>Remembers a widget that disappears by itself: a tap aimed at it is not meant for the widget below.</summary>
@@ -114,7 +114,7 @@ public sealed class Attention(Canvas canvas)
     bool IsStillInPlace(in Past past, Stake stake) => Under == past.Met ? stake == past.Stake : Clickable(Find(past.Place.Center)) == past.Met;
 
     /// <returns>Whether the tap counts.</returns>
-    /// <param name="pause">Seconds since the last tap that counted, if it was on the same widget; otherwise infinite.</param>
+    /// <param name="pause">Seconds since the last tap on a ready widget, if that was the same one; otherwise infinite.</param>
     internal bool Takes(Vector2 point, out double pause)
     {
         pause = Under == s_past[0].Met ? Loop.RealTime - s_past[0].At : double.PositiveInfinity;

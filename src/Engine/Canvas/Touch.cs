@@ -35,7 +35,7 @@ public sealed class Touch
     public static bool IsHeld { get; private set; }
     /// <summary>Time at which a press last began or ended, whether it counted or not.</summary>
     internal static double Tapped { get; private set; } = double.NegativeInfinity;
-    /// <summary>Seconds between the current press and the last one that counted, if both were on the same widget; otherwise infinite.</summary>
+    /// <summary>Seconds between the current press and the last one on a ready widget, if that was the same one; otherwise infinite.</summary>
     public static double Pause { get; private set; } = double.PositiveInfinity;
     /// <summary>Raised by every press, with its point on the canvas.</summary>
     public static event Action<Vector2>? Down;

@@ -134,7 +134,7 @@ sealed partial class SvgDrawing
                 path.AddRoundRect(rect, Math.Min(across, rect.Width / 2), Math.Min(down, rect.Height / 2));
                 break;
             default:
-                throw Mistake(element, "is not known here: use path, circle, ellipse, rect, g or use");
+                throw Mistake(element, "is not known here: use path, circle, ellipse or rect");
         }
         return path.Detach();
     }

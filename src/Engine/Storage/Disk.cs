@@ -28,7 +28,7 @@ public class Disk
 
     public virtual void Delete(string file) => File.Delete(file);
 
-    /// <summary>Replaces a whole file. Whatever happens, it is either the old one or the new one.</summary>
+    /// <summary>Replaces a whole file. If it is flushed, it is either the old one or the new one, whatever happens.</summary>
     public void Replace(string file, byte[] content, bool isFlushed)
     {
         string aside = file + ".new";

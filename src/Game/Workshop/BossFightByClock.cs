@@ -6,7 +6,7 @@ namespace Workshop;
 /// A boss fight in which each moment comes at a fixed second, so that pictures can be taken of it:
 /// <c>./play --open boss_fight --stage 10103 --shot x.png --at 16,16.25,16.5</c>.
 /// The boss is announced at second 5, gets angry at 10 and falls at 16. With boss_fight:1 the hero falls, too; with boss_fight:2 the boss survives,
-/// and the time runs out at 53.
+/// and the time runs out at 50.
 /// </summary>
 static class BossFightByClock
 {

@@ -4,7 +4,7 @@ using WorldLand;
 namespace Workshop;
 
 /// <summary>
-/// Plays the game up to rare moments, so that pictures can be taken of them: <c>./play --open new_land --stage 10601 --shot x.png --at 12,13,14</c>.
+/// Plays the game up to rare moments, so that pictures can be taken of them: <c>./play --open new_land --stage 10601 --shot x.png --at 10.5,11</c>.
 /// </summary>
 static class JourneyScenes
 {
@@ -14,7 +14,7 @@ static class JourneyScenes
         ["new_land"] = _ => NewLand(),
         ["lost_dungeon"] = _ => LostDungeon(),
         ["dungeon_doors"] = _ => DungeonDoors(),
-        ["giant_song"] = seconds => GiantSong(seconds),
+        ["giant_song"] = GiantSong,
         ["mine_run"] = MineRun,
         ["mine_moment"] = MineByClock.Run,
     };
@@ -22,7 +22,7 @@ static class JourneyScenes
     /// <returns>Null if there is no scene of that name.</returns>
     public static Task? Run(string key, int number) => s_scenes.GetValueOrDefault(key)?.Invoke(number);
 
-    /// <summary>near_land:5 shows land 5 so near that it fills the window.</summary>
+    /// <summary>near_land:5 shows land 5 from near, above its details.</summary>
     static async Task NearLand(int land)
     {
         if (!PlayerService.WorldLandService.IsHaveLand(land)) PlayerService.WorldLandService.OnUnlockLand(land);
@@ -58,9 +58,9 @@ static class JourneyScenes
     static async Task DungeonDoors()
     {
         const float UntilKey = 1;
-        // Tasks unlock the dungeons, so all tasks count as done.
+        // A new journey has no open dungeons, so every condition counts as met.
         var gates = PlayerService.UnlockFeatureService;
-        gates.AddProgress(UnlockConditionType.quest, () => int.MaxValue, quest => $"{quest}");
+        foreach (var condition in Enum.GetValues<UnlockConditionType>()) gates.AddProgress(condition, () => int.MaxValue, _ => "");
         gates.Pub(MessageId.unlock_feature_has_new_unlocked, Enum.GetValues<FeatureType>().ToList());
         foreach (var dungeon in Dungeons.Dungeon.All) PlayerService.MoneyService.SetMoney(dungeon.Key, BigNumber.Zero);
         const GameplayMode watched = GameplayMode.gold_dungeon;
@@ -70,8 +70,8 @@ static class JourneyScenes
         PlayerService.MoneyService.SetMoney(MoneyType.dungeon_relic_key, BigNumber.One);
     }
 
-    /// <summary>With giant_song:20 the giant falls asleep after about 20 seconds, and the player rises in the league.</summary>
-    static async Task GiantSong(int seconds)
+    /// <summary>With giant_song:20 the giant falls asleep after about 20 strikes, and the player rises in the league.</summary>
+    static async Task GiantSong(int strikes)
     {
         const int Strong = 100_000, Level = 40;
         const float Reading = 2;
@@ -83,7 +83,7 @@ static class JourneyScenes
         var giant = battle.GetListEnemies()[0].AgentStats;
         var stats = new Stats();
         stats.ReplaceStat(StatType.attack, BigNumber.One);
-        stats.ReplaceStat(StatType.health, attack * seconds);
+        stats.ReplaceStat(StatType.health, attack * strikes);
         giant.InitStatCustom(stats);
         await Wait.Until(() => Scene.Find<AngryGiant.ModalEventAngryGiantReward>() != null);
         await Wait.RealSeconds(Reading);

@@ -4,7 +4,7 @@ namespace Workshop;
 
 /// <summary>
 /// Plays rare moments of the mine, so that pictures can be taken of them:
-/// <c>./play --open mine_moment:3 --shot x.png --at 6,6.2,6.4</c>. The number chooses one of <see cref="s_grounds"/>.
+/// <c>./play --open mine_moment:3 --shot x.png --at 7,8,9</c>. The number chooses one of <see cref="s_grounds"/>.
 /// </summary>
 static class MineByClock
 {

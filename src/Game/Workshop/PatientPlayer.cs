@@ -4,7 +4,7 @@ namespace Workshop;
 
 /// <summary>
 /// The automatic player, for games without a window. Each wing registers its actions, called habits:
-/// <code>PatientPlayer.AddHabit(() => PlayerService.GearService.Weapons.EnhanceAll());</code>
+/// <code>PatientPlayer.AddHabit(FeatureType.mail, () => PlayerService.MailService.ReceiveAllMails(out _));</code>
 /// </summary>
 public static class PatientPlayer
 {

@@ -16,7 +16,7 @@ public static class RemoteConfigParam
     public const string DEFAULT_HERO = "default_hero";
 }
 
-/// <summary>Reads the operator's settings at each start, and blocks versions of the game that are too old.</summary>
+/// <summary>Reads the operator's remote settings at each start, and blocks versions of the game that are too old.</summary>
 public static class VelFirebaseRemoteConfig
 {
     static readonly Dictionary<string, string> s_defaults = new()

@@ -1,6 +1,9 @@
 namespace Battle;
 
-/// <summary>The range of a fighter's attack, and its opponent.</summary>
+/// <summary>
+/// A fighter's attack distance and opponent, by which fighters act in the workshop's sandbox. In real fights, each attack has its own range, and only
+/// the skill of hero 113 uses this distance.
+/// </summary>
 public abstract class AgentBehavior : SceneComponent, IAgentBehavior
 {
     EffectSum _attackRangeEffectBuff;

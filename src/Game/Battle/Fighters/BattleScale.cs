@@ -9,7 +9,7 @@ public static class BattleScale
     public const float Unit = 1 / Zoom;
     /// <summary>Size at which sprites and figures, which the engine already scales, appear as large as in their files.</summary>
     public const float Figure = Unit / SpriteView.Unit;
-    /// <summary>Gravity at which the highest jumps stay in the picture, and about half of all jumps are high enough for a slam.</summary>
+    /// <summary>Gravity at which almost a third of the hero's jumps are high enough for a slam.</summary>
     public const float Gravity = -24;
 }
 

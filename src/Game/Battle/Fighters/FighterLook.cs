@@ -86,7 +86,7 @@ public sealed partial class FighterLook(string look, Role role) : SceneComponent
         }
     }
 
-    /// <summary>Offset by which a scripted scene moves the figure, in world units.</summary>
+    /// <summary>Offset by which a scene or a skill moves the figure, in world units.</summary>
     public Vector2 Nudge { set => Footing.Nudge = value; }
 
     /// <summary>Height over the road at which a skill shows the fighter; null for the usual height.</summary>

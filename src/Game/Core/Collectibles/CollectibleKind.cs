@@ -168,7 +168,7 @@ public abstract class CollectibleKind
 
     // --- Messages ---
 
-    /// <summary>Messages after which the views of this kind have to be updated.</summary>
+    /// <summary>Messages after which views and the hero's stats have to be updated.</summary>
     public IEnumerable<MessageId> Changes => [NewOwned, Enhanced, Fused, .. Places.Changes];
 
     void Finish(MessageId change)

@@ -79,7 +79,7 @@ public sealed class TimeSyncService
         }
         catch (Exception error)
         {
-            LogHelper.LogError($"[SERVER INFO SYNC] The time server gave no time, so the device's clock is used: {error.Message}");
+            LogHelper.LogError($"[SERVER INFO SYNC] The time server gave no time, so the clock is not corrected now: {error.Message}");
             _failures++;
             _failedAt = Host.Clock.GetTimestamp();
             return null;

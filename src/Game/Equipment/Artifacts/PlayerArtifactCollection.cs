@@ -8,7 +8,7 @@ public enum ArtifactType
     none, hephaestus, dionysus, demeter, hermes, aphrodite, apollo, artemis, athena, ares, hera, poseidon, zeus,
 }
 
-/// <summary>Names of the artifacts' stored fields.</summary>
+/// <summary>Names of the artifacts' data in the cloud.</summary>
 public static class ArtifactTag
 {
     public const string ARTIFACT_OWNED = "artifact_owned";

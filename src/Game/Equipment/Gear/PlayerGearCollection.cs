@@ -3,7 +3,7 @@ using Collectibles;
 
 namespace Gear;
 
-/// <summary>Names of the gear's stored fields.</summary>
+/// <summary>Names of the gear's data in the cloud.</summary>
 public static class GearTag
 {
     public const string WEAPON_OWNED = "weapon_owned";

@@ -2,7 +2,7 @@ using Collectibles;
 
 namespace ItemLinking;
 
-/// <summary>Names of the links' stored fields.</summary>
+/// <summary>Names of the links' data in the cloud.</summary>
 public static class ItemLinkingTag
 {
     public const string ITEM_LINKING_ID = "linking_id";

@@ -5,7 +5,7 @@ namespace Relics;
 /// <summary>Each type has one place on the wall.</summary>
 public enum RelicType { None = -1, R1, R2, R3, R4, R5, R6, R7 }
 
-/// <summary>Names of the relics' stored fields.</summary>
+/// <summary>Names of the relics' data in the cloud.</summary>
 public static class RelicTag
 {
     public const string RELIC_OWNED = "relic_owned";

@@ -1,6 +1,6 @@
 namespace Ring;
 
-/// <summary>Names of the rings' stored fields.</summary>
+/// <summary>Names of the rings' data in the cloud.</summary>
 public static class RingTag
 {
     public const string RING_ID = "ring_id";

@@ -1,6 +1,6 @@
 namespace Treasures;
 
-/// <summary>A relic or an artifact that the player has. Each kind stores the id under a name of its own.</summary>
+/// <summary>A relic or an artifact that the player has. In the cloud, each kind has a name of its own for the id.</summary>
 public abstract class PlayerTreasure
 {
     public abstract int Id { get; set; }

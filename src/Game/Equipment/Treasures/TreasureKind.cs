@@ -49,7 +49,7 @@ public abstract class TreasureKind
     public required Func<int, int> ReadPlace { get; init; }
     public required Action<int, int> WritePlace { get; init; }
 
-    /// <summary>Messages after which views have to be updated.</summary>
+    /// <summary>Messages after which views and the hero's stats have to be updated.</summary>
     public IEnumerable<MessageId> Changes => [NewOwned, Equipped, Enhanced, SkillChanged];
 
     // --- Owned treasures ---

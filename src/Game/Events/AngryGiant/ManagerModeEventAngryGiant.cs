@@ -13,7 +13,6 @@ public sealed class ManagerModeEventAngryGiant() : ManagerModeAway(GameplayMode.
     static EventAngryGiantService League => PlayerService.EventAngryGiantService;
 
     public override int Level => League.GetBattleLevel();
-    protected override int Reached => 1;
 
     protected override void Begin()
     {

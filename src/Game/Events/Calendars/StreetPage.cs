@@ -76,7 +76,7 @@ abstract class StreetPage : GiftPage
         for (int i = 0; i < places.Count; i++) _lamps[places[i]].Light(i * Step);
         Tween.Run(this, "tell", Lighting + places.Count * Step, _ => { }, realTime: true).Then(() =>
         {
-            // If the leave button came earlier, a double tap would close the page before the gifts are shown.
+            // If the leave button came earlier, the player could close the page before the gifts are shown.
             ShowButton(isDue: false);
             UIService.ShowRewards(paid, checkCondition: true, useActivity: true);
         });

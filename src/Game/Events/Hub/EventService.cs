@@ -65,8 +65,8 @@ public sealed class EventService
         this.Pub(MessageId.forgotten_gifts);
     }
 
-    /// <summary>Grants and shows the forgotten gifts of all seasons that are over. Those of locked events wait.</summary>
-    /// <returns>Whether there were any.</returns>
+    /// <summary>Grants the forgotten gifts of all seasons that are over, and shows those of one season. Those of locked events wait.</summary>
+    /// <returns>Whether any were shown.</returns>
     internal async Task<bool> ShowForgotten()
     {
         foreach (var (type, liveEvent) in s_events)

@@ -9,7 +9,7 @@ public sealed class Skill113 : SkillBase
 
     FigureView _fire = null!;
     Vector2 _place;
-    /// <summary>Drawn position along the road. It glides, while the logical position moves in steps.</summary>
+    /// <summary>Logical position along the road, smoothed so that the drawn fire glides.</summary>
     float _seenX;
     int _direction;
     float _duration, _dirLength;

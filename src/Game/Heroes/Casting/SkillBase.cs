@@ -8,9 +8,9 @@ public enum SkillState
 }
 
 /// <summary>
-/// A skill in the battle. Its caster rents it from the pool, sets its data, checks <see cref="CanActiveSkill"/>, and then calls <see cref="OnEnter"/>
-/// once and <see cref="Tick"/> at each step. While the skill executes, it triggers at regular intervals. Even in the pool, it receives the messages
-/// that end skills. The skill is drawn at <see cref="Seen"/>, but hits enemies by their logical positions.
+/// A skill in the battle. Its caster rents it from the pool, checks <see cref="CanActiveSkill"/>, and then calls <see cref="OnEnter"/> once and
+/// <see cref="Tick"/> at each step. During the check, its data may not be set yet. While the skill executes, it triggers at regular intervals. Even
+/// in the pool, it receives the messages that end skills. The skill is drawn at <see cref="Seen"/>, but hits enemies by their logical positions.
 /// </summary>
 public abstract class SkillBase : SceneComponent
 {
@@ -234,7 +234,7 @@ public abstract class SkillBase : SceneComponent
         Tween.Run(look, "toss", Flight, part => look.Nudge = new Vector2(0, 4 * part * (1 - part) * height), Ease.Linear);
     }
 
-    /// <summary>The hero's opponent if the skill may hurt only one enemy, otherwise null.</summary>
+    /// <summary>The hero's opponent if the skill may hurt only one enemy, otherwise null. In real fights, the hero has none.</summary>
     protected IAgent? SingleTarget => skillData.skillTarget == SkillTarget.single ? player?.AgentBehavior.Enemy : null;
 
     protected void TriggerEffectForSelf() => TriggerEffects(EffectTarget.self, player);

@@ -77,7 +77,7 @@ public sealed partial class HeroConfigData : ICheckedTable
             check.Sprite(place, $"icon_hero/{id}");
             check.Sprite($"{place}.home", $"lands/{detail.home}");
             check.Require(heroSkillConfigMap[id].skillCooldown > 0, $"{place}.skill.cooldown",
-                "must be above 0, or the skill is cast again while it still runs");
+                "must be above 0, or the hero casts the skill without a pause");
         }
     }
 }

@@ -211,7 +211,7 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     {
         if (!GetHeroUnlockCondition(heroId, out var condition)) return LogicCode.HERO_UNLOCK_CONDITION_NOT_HAVE_DATA;
         if (condition.canBuy <= 0) return LogicCode.HERO_CAN_NOT_BUY;
-        // Two quick taps can open the question twice. This code's text, "Already walking with you", fits any owned hero.
+        // This code's text, "Already walking with you", fits any owned hero.
         if (IsHeroOwned(heroId)) return LogicCode.HERO_IS_EQUIPPED;
         return condition.Price.Check();
     }

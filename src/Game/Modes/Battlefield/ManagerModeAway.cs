@@ -15,8 +15,8 @@ public abstract class ManagerModeAway(GameplayMode mode, string land, ScreenType
 
     public abstract int Level { get; }
 
-    /// <summary>Number of beaten waves, or the floor or level reached, for analytics.</summary>
-    protected abstract int Reached { get; }
+    /// <summary>Number of beaten waves, or the level reached, for analytics; 1 for a battle without waves or levels.</summary>
+    protected virtual int Reached => 1;
 
     protected override void OnCreated()
     {

@@ -21,7 +21,7 @@ public sealed record LostBoss(string EnemyType, float HealthLeft, float Stood)
 
     readonly double _damage = Damage, _health = Health;
 
-    /// <summary>Whether the tip about this defeat, or only its result, was shown. Leaving the main screen during the tip resets this.</summary>
+    /// <summary>Whether the tip about this defeat, or only its result, was shown. Opening a sheet during the tip resets this.</summary>
     public bool IsTipShown { get; set; }
 
     /// <summary>The stat that would help most now. A hero who would still fall needs health, unless damage is lacking even more.</summary>

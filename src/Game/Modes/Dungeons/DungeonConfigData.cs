@@ -7,8 +7,8 @@ namespace Dungeons;
 public abstract record DungeonConfigData
 {
     /// <summary>
-    /// Greatest number of stages between the highest open level and the player's place on the road. Later in a journey, foes double in strength over
-    /// that many stages.
+    /// Greatest number of stages between the highest open level and the player's place on the road. Where this limit counts, foes don't even double
+    /// in strength over that many stages.
     /// </summary>
     const int MostAway = 150;
 

@@ -1,5 +1,6 @@
 namespace WorldLand;
 
+/// <param name="maxPerDay">Number of advertisements whose time fills the bar. There is no limit a day.</param>
 /// <param name="idleSoulMultiplier">Bonus after an advertisement, as a share of a land's yield without any bonus.</param>
 public readonly record struct WorldLandAdConfigCsv(
     int maxPerDay, float timePerAd, float idleSoulMultiplier, float packMaxStorageMultiplier, float packIdleSoulMultiplier);

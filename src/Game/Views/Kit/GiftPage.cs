@@ -1,8 +1,8 @@
 namespace Kit;
 
 /// <summary>
-/// A page with gifts that opens by itself, such as a daily bonus or a calendar. There is no close button: the green button takes the gifts. An
-/// activity or a modal can show the page.
+/// A page with gifts, such as a daily bonus or a calendar. There is no close button: the green button takes the gifts. An activity or a modal can
+/// show the page.
 /// </summary>
 public class GiftPage : Widget
 {

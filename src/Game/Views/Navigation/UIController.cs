@@ -1,6 +1,6 @@
 namespace UI;
 
-/// <summary>The root of the interface: builds the layers for all views, and shows the first view.</summary>
+/// <summary>The root of the interface: builds its layers except that of the main screen, and shows the first view.</summary>
 public sealed class UIController : Widget, IFindable
 {
     readonly ScreenContainer _screens = new(UiConstant.SCREENS);

@@ -209,7 +209,7 @@ public static partial class UIService
 
     static ActivityContainer ActivitiesOf(string layer) => ActivityContainer.Find(layer) ?? throw Missing(layer);
 
-    static InvalidOperationException Missing(string layer) => new($"There is no layer '{layer}'; {nameof(UIController)} builds them all.");
+    static InvalidOperationException Missing(string layer) => new($"There is no layer '{layer}', since the view that builds it isn't open.");
 
     /// <summary>Opens a modal as soon as no other one in the layer is opening or closing.</summary>
     static async Task<bool> Push(ModalContainer container, ModalType modalType, bool playAnimation, bool? closesOnBackdrop, float? backdropAlpha,

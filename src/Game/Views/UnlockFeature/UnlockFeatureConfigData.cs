@@ -17,7 +17,7 @@ public sealed class UnlockFeatureConfigData : ICheckedTable
     // Features that are unlocked together are announced in this order.
     readonly List<UnlockFeatureCsv> _rows = [];
 
-    /// <summary>A row of the table "features", with conditions such as ["quest", 5].</summary>
+    /// <summary>A row of the member "features" of curves.json, with conditions such as ["quest", 5].</summary>
     public sealed record Numbers(FeatureType Id, JsonElement[][] Conditions, int Modal);
 
     public static UnlockFeatureConfigData Compute(Numbers[] numbers)

@@ -9,7 +9,7 @@ public sealed class ModalGiftCode : ModalFrame
 {
     readonly MailBox _box = new();
     readonly InputField _inputField;
-    double _openedAt;
+    double _emptiedAt;
 
     public ModalGiftCode() : base(GetLocalizedString("gift_code"))
     {
@@ -32,11 +32,11 @@ public sealed class ModalGiftCode : ModalFrame
     {
         string code = _inputField.Text.Trim().ToLowerInvariant();
         // The first tap of a double tap has already emptied the field.
-        if (code == "" && Loop.RealTime - _openedAt < Attention.Glance) return;
+        if (code == "" && Loop.RealTime - _emptiedAt < Attention.Glance) return;
         await WaitFor(Singleton.Of<GiftCodeClaimService>().ClaimGiftCode(code));
         // Without a network the code stays in the field, to be tried again.
         if (!this.IsAlive() || !UtilityGame.CheckInternetConnection()) return;
-        _openedAt = Loop.RealTime;
+        _emptiedAt = Loop.RealTime;
         _inputField.Text = "";
     }
 

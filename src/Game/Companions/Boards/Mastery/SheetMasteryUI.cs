@@ -138,7 +138,7 @@ public sealed class SheetMasteryUI : RoomFrame
         if (UIService.Refuses(page.Board.ResetPrice.Check())) return;
         UIService.OpenModalPopupConfirm(() =>
         {
-            // Two quick taps can open the question twice.
+            // A quick tap after the yes can ask again before the board is reset.
             if (page.Board.CanReset) UIService.Refuses(page.Board.Reset());
         }, GetLocalizedString(page.Question)).Forget();
     }

@@ -11,8 +11,6 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
 
     static ScreenDungeonRing? Screen => Scene.Find<ScreenDungeonRing>();
 
-    protected override int Reached => Service.RingRun?.CurrentFloor ?? 0;
-
     /// <summary>Continues the current run, or begins a new one if the player has a key and room for a ring.</summary>
     protected override void OnOpened()
     {

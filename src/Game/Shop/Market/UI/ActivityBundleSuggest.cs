@@ -1,6 +1,6 @@
 namespace Shop;
 
-/// <summary>Offers the packs of a season, or a surprise pack. Opens by itself.</summary>
+/// <summary>Offers the packs of a season, or a surprise pack. Opens by itself, or from the button of the surprise pack.</summary>
 public sealed class ActivityBundleSuggest : OfferActivity
 {
     /// <summary>The seasons, in the order in which they are offered.</summary>

@@ -1,6 +1,6 @@
 namespace Miner;
 
-/// <summary>A simulated player who digs in the mine, for <see cref="PatientPlayer"/> and for tests of how hard the runs are.</summary>
+/// <summary>A simulated player who digs in the mine. Tests use it to find out how hard the runs are.</summary>
 /// <param name="aim">Degrees by which throws usually miss.</param>
 /// <param name="eye">Share of throws that are meant for the best thing. The others are meant for any of the best five.</param>
 /// <param name="wait">Seconds of thinking before a throw.</param>
