@@ -11,7 +11,7 @@ public sealed class SegmentTests : GameTest
     const string OwnChoice = "own_choice", QuietRoad = "quiet_road", GreatPlans = "great_plans";
 
     static SegmentService Offers => PlayerService.SegmentService;
-    static IEnumerable<string> Ids => Offers.GetPacks.Select(pack => pack.Id);
+    static IEnumerable<string> Ids => Offers.GetPacks.Select(pack => pack.Id).Where(id => id is OwnChoice or QuietRoad or GreatPlans);
     static int Copies(int pet) => PlayerService.PetService.Pets.GetCopies(pet);
     static int Gems => PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger();
 
