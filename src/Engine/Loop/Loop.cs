@@ -20,7 +20,7 @@ public static class Loop
     /// <summary>Seconds of game time since the start, and in this frame.</summary>
     public static double GameTime { get; private set; }
     public static float GameStep { get; private set; }
-    /// <summary>Seconds of real time since the start, and in this frame.</summary>
+    /// <summary>Seconds of real time since the start, and in this frame. Calculate animations in double: after days, a float is too coarse.</summary>
     public static double RealTime { get; private set; }
     public static float RealStep { get; private set; }
 

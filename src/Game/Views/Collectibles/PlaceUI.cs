@@ -62,7 +62,7 @@ public abstract class PlaceUI : Widget
 
     protected override void OnUpdate(float seconds)
     {
-        if (_arrow.Visible) _arrow.AnchoredPosition = new Vector2(0, 14 * MathF.Abs(MathF.Sin((float)Loop.RealTime * 4)));
+        if (_arrow.Visible) _arrow.AnchoredPosition = new Vector2(0, 14 * (float)Math.Abs(Math.Sin(Loop.RealTime * 4)));
     }
 
     void Click()

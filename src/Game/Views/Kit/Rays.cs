@@ -19,8 +19,7 @@ public sealed class Rays : Widget
 
     protected override void OnUpdate(float seconds)
     {
-        float time = (float)Loop.RealTime;
-        _rays.Object.Rotation = -time * Speed % 360;
-        _glow.Alpha = 0.8f + 0.2f * MathF.Sin(time * MathF.Tau / Breath);
+        _rays.Object.Rotation = (float)(-Loop.RealTime * Speed % 360);
+        _glow.Alpha = 0.8f + 0.2f * (float)Math.Sin(Loop.RealTime * Math.Tau / Breath);
     }
 }

@@ -8,5 +8,5 @@ public sealed class Swing(float degrees = 2) : SceneComponent
 
     readonly float _start = Chance.VisualRange(0, MathF.Tau), _speed = MathF.Tau / Seconds * Chance.VisualRange(0.85f, 1.15f);
 
-    protected override void OnUpdate(float seconds) => Object.Rotation = degrees * MathF.Sin(_start + (float)Loop.RealTime * _speed);
+    protected override void OnUpdate(float seconds) => Object.Rotation = degrees * (float)Math.Sin(_start + Loop.RealTime * _speed);
 }

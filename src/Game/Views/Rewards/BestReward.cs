@@ -49,7 +49,7 @@ public sealed class BestReward : Widget
         var corner = new Vector2(Rect.Left, Rect.Top);
         foreach (var (x, y, size) in s_stars)
         {
-            float twinkling = size * (0.8f + 0.25f * MathF.Sin((float)Loop.RealTime * Beat + x));
+            float twinkling = size * (0.8f + 0.25f * (float)Math.Sin(Loop.RealTime * Beat + x));
             painter.Draw(s_star, Object.World, Rect.Around(corner + new Vector2(x, -y), twinkling, twinkling), Palette.Text.Fade(alpha));
         }
     }

@@ -29,5 +29,5 @@ public sealed class LoadingActivity : Activity
         return Task.CompletedTask;
     }
 
-    protected override void OnUpdate(float seconds) => _lantern.Object.Rotation = 16 * MathF.Sin((float)(Loop.RealTime * 3.5));
+    protected override void OnUpdate(float seconds) => _lantern.Object.Rotation = 16 * (float)Math.Sin(Loop.RealTime * 3.5);
 }

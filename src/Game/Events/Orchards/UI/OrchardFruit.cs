@@ -49,7 +49,7 @@ public sealed class OrchardFruit : Button
     protected override void OnUpdate(float seconds)
     {
         if (_ripeness == 0) return;
-        float breath = 0.5f + 0.5f * MathF.Sin((float)Loop.RealTime * MathF.Tau / Breath);
+        float breath = 0.5f + 0.5f * (float)Math.Sin(Loop.RealTime * Math.Tau / Breath);
         _glow.Alpha = 0.55f + 0.45f * breath;
         _picture.Object.Scale = new Vector2(1 + 0.04f * breath);
     }
