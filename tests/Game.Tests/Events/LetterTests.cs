@@ -145,7 +145,7 @@ public sealed class LetterTests : GameTest
         foreach (var feast in Services)
         {
             Gates.Begin(feast.Feast.Type);
-            Assert.Equal((false, false, ""), (PlayerService.EventService.IsEventOpen(feast.Feast.Type), feast.IsRunning, feast.Word));
+            Assert.Equal((false, false), (PlayerService.EventService.IsEventOpen(feast.Feast.Type), feast.IsRunning));
             Assert.Empty(feast.GetDropLetters());
         }
         Assert.DoesNotContain(Accounts.Installation.Run(PlayerService.EventService.GetActiveEvents()), feast => feast.Mark is NotificationType.event_letter);

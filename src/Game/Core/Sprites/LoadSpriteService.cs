@@ -45,9 +45,9 @@ public static class LoadSpriteService
     public static Sprite LoadMinerIconItemConsumable(Enum type) => Of("miner_icon", $"{type}");
     public static Sprite LoadMineIconMoney() => Of("miner_icon", "icon_money");
     public static Sprite LoadObstacle(int id) => Of("miner_obstacle", $"mine_icon_obstacle_{id}_2u");
-    public static Sprite LoadThanksgivingLetter(int id) => Of("thanksgiving", $"letter_{id}");
+    public static Sprite LoadThanksgivingLetter(int id) => LoadLetter(GetLocalizedString("event_thanksgiving_word"), id);
     public static Sprite LoadThanksgivingTicket() => Of("thanksgiving", $"{ResourceType.thanksgiving_ticket}");
-    public static Sprite LoadEventLetterLetter(int id) => Of("event_letter", $"event_letter_{id}");
+    public static Sprite LoadEventLetterLetter(int id) => LoadLetter(GetLocalizedString("event_letter_word"), id);
     public static Sprite LoadEventLetterTicket() => Of("event_letter", $"{ResourceType.event_letter_ticket}");
     public static Sprite LoadWorldLandClass(Enum worldLandClass) => Of("icon_world_land_class", $"{worldLandClass}");
     public static Sprite LoadLandIcon(int landId) => Of("icon_world_land_class", $"{landId}");
@@ -85,6 +85,9 @@ public static class LoadSpriteService
 
     /// <summary>Registers how to find the picture of a reward whose type needs data of its feature, such as a star's rarity.</summary>
     public static void AddIcon(ResourceType resourceType, Func<int, Sprite?> icon) => s_icons.Register(resourceType, icon, "icon of");
+
+    // A letter's picture is named after the letter, since each language has its own words.
+    static Sprite LoadLetter(string word, int id) => Of("event_letter", id > 0 && id <= word.Length ? $"{word[id - 1]}" : $"{id}");
 
     static Sprite Of(string folder, string name) => Art.Sprite($"{folder}/{name}");
 }

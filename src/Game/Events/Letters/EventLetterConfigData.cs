@@ -9,8 +9,6 @@ public sealed record ItemGachaConfig(int Id, int NumberInPool, List<ResourceItem
 /// <summary>Static data of both letter events: the member "letters" of curves.json.</summary>
 public sealed class EventLetterConfigData : ICheckedTable
 {
-    /// <summary>The word to collect in each event. Its letters have the ids from 1 on.</summary>
-    public Dictionary<EventType, string> Words { get; init; } = [];
     /// <summary>Fewest and most letters that a won dungeon brings.</summary>
     public int MinDrop { get; init; }
     public int MaxDrop { get; init; }
@@ -20,13 +18,19 @@ public sealed class EventLetterConfigData : ICheckedTable
     public void Check(TableCheck check)
     {
         check.Require(MinDrop <= MaxDrop, "letters.minDrop", "must not be above maxDrop");
-        foreach (var feast in new[] { LetterFeast.LongSign, LetterFeast.Harvest })
-        {
-            check.Require(Words.ContainsKey(feast.Type), "letters.words", $"{feast.Type} has no word");
-            for (int id = 1; id <= Words.GetValueOrDefault(feast.Type)?.Length; id++) check.Sprite("letters.words", $"{feast.Folder}/off_{id}");
-        }
         check.Ids("letters.prizes", Prizes.Select(prize => prize.Id));
         for (int i = 0; i < Prizes.Length; i++)
             check.Require(Prizes[i] is { NumberInPool: > 0, Rewards.Count: 1 }, $"letters.prizes[{i}]", "a prize needs exactly one reward, and a numberInPool above 0");
+        foreach (var locale in Locale.All)
+        {
+            check.In($"texts/{locale.Code}/letters.json");
+            foreach (string key in new[] { LetterFeast.LongSign.WordKey, LetterFeast.Harvest.WordKey })
+            {
+                string word = GetOverrideLocalize("letters", key, locale);
+                int letters = GetOverrideLocalize("letters", key, Locale.Default).Length;
+                check.Require(word.Length == letters, key, $"the word needs {letters} letters, as in {Locale.Default.Code}");
+                foreach (char letter in word) check.Sprite(key, $"event_letter/off_{letter}");
+            }
+        }
     }
 }

@@ -70,7 +70,7 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
 
     public LetterFeast Feast { get; }
 
-    public string Word => _table.Words.GetValueOrDefault(Feast.Type, "");
+    public string Word => Feast.Word;
 
     public IReadOnlyList<ItemGachaConfig> Prizes => _table.Prizes;
 

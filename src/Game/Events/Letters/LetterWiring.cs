@@ -38,7 +38,7 @@ static class LetterWiring
             News = () => service().GetNotificationType(),
             Standing = () => GetLocalizedString("letters_x_of_y_found", service().GetNumberFound(), service().Word.Length),
             Decorate = poster => poster.Add(new LetterSign(service(), new Vector2(66, 77), 70, 96, isCounted: false).At(366, 54, 540, 200)),
-            HasValidTable = () => service().Word.Length > 0,
+            HasValidTable = () => service().Prizes.Count > 0,
             TakeRest = () => service().DrawRest(),
         });
 
