@@ -39,7 +39,8 @@ public abstract class ModalOrchard : PlaceFrame
         foreach (var button in new[] { _pick, _summon }) Cloth.Add(button.At(24, 94, 1032, 140));
 
         Cloth.Add(Pieces.Text(Styles.Body with { Color = Palette.Quiet }, GetLocalizedString("orchard_season")).At(Margin, 250, Wide, 44));
-        Cloth.Add(Pieces.Text(Styles.Body with { Weight = Weight.Bold }, $"{orchard.TotalSummon}", Align.Right).At(Margin, 250, Wide, 44));
+        string total = orchard.TotalSummon.ToString("N0", PlayerCulture);
+        Cloth.Add(Pieces.Text(Styles.Body with { Weight = Weight.Bold }, total, Align.Right).At(Margin, 250, Wide, 44));
         Cloth.Add(new GiftBar(orchard.Gifts, "gift_for_x_summons").At(40, 306, 1000, 160));
     }
 
@@ -75,7 +76,8 @@ public abstract class ModalOrchard : PlaceFrame
         string picked = GetLocalizedString("orchard_picked_x_y", _orchard.CurrentNumberGetFruit, _orchard.MaxNumberFruit);
         foreach (var button in new[] { _pick, _summon }) button.SetPrice(_orchard.Kind.PictureOf(3), picked, canPick || button == _summon);
 
-        string Count(string color) => $"<color={color}>{_orchard.NumberSummonInDay}</color>/{_orchard.NumberSummonRequired}";
+        string Count(string color) => string.Create(PlayerCulture,
+            $"<color={color}>{_orchard.NumberSummonInDay:N0}</color>/{_orchard.NumberSummonRequired}");
     }
 
     void PickAny()
