@@ -4,6 +4,7 @@ namespace Kit;
 public sealed class RankRow : Widget
 {
     const int Medals = 3;
+    const float Free = 456;   // width that the name leaves free at the right end
     static readonly Sprite s_row = Art.Sprite("ui/row"), s_own = Art.Sprite("ui/row-gold");
 
     readonly Image _row, _medal;
@@ -18,7 +19,7 @@ public sealed class RankRow : Widget
         _medal = Add(new Image().At(14, 8, 80, 80));
         _place = Add(Pieces.Text(Styles.OnBattle, align: Align.Center).At(14, 8, 80, 76));
         // Players choose their names, so markup in them is shown as plain text.
-        _name = Add(new Label(Styles.Name) { Markup = false }.Fill(114, 0, 440, 4));
+        _name = Add(new Label(Styles.Name) { Markup = false }.Fill(114, 0, Free, 4));
         Extras = Add(new Stack { Horizontal = true, Gap = 16, Along = 1 }.Fill(480, 0, 20, 4));
     }
 
@@ -32,7 +33,7 @@ public sealed class RankRow : Widget
         {
             const float Size = 92;
             (_face ??= Add(new Image { KeepShape = true }.At(106, 0, Size, Size))).Sprite = value;
-            _name.Fill(114 + Size, 0, 440, 4);
+            _name.Fill(114 + Size, 0, Free, 4);
         }
     }
 
@@ -52,7 +53,7 @@ public sealed class RankRow : Widget
 
     Stack AddBelow()
     {
-        _name.Fill(114, 6, 440, 46);
-        return Add(new Stack { Horizontal = true, Gap = 12 }.Fill(114, 48, 440, 10));
+        _name.Fill(114, 6, Free, 46);
+        return Add(new Stack { Horizontal = true, Gap = 12 }.Fill(114, 48, Free, 10));
     }
 }

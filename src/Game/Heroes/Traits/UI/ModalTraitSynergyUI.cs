@@ -20,7 +20,7 @@ public sealed class ModalTraitSynergyUI : ModalFrame
         if (count == 0) hat.Tint = Palette.Ink.Fade(0.75f);
         row.Add(Pieces.Text(Styles.Name, GetLocalizedString(TraitConfigData.NameKey(race))).Across(12, 44, TextLeft, 150));
         row.Add(Pieces.Text(Styles.Small, GetLocalizedString(TraitConfigData.FamilyInfoKey(race))).Across(54, 36, TextLeft, 24));
-        row.Add(Pieces.Tag(out _, GetLocalizedString("lv_x", active?.setRequired ?? 0)).Anchored(1, 1, 104, 44, -70, -38))
+        row.Add(Pieces.Tag(out _, GetLocalizedString("lv_x", active?.setRequired ?? 0)).Anchored(1, 1, 104, 44, -70, -30))
             .Alpha = active == null ? 0.5f : 1;
         for (int i = 0; i < family.buffRequired.Length; i++)
         {
