@@ -100,7 +100,7 @@ public class BaseButtonUI : Button
 
     /// <summary>Shows a lock on the button, which still takes taps, to say what unlocks it.</summary>
     public void SetLocked(bool isLocked) =>
-        this.Toggle(ref _lock, isLocked, () => new Image("icons/lock") { KeepShape = true }.Anchored(1, 1, 56, 56, -12, -8));
+        this.Toggle(ref _lock, isLocked, () => new Image("icons/lock") { KeepShape = true }.Anchored(1, 1, 56, 56, -4, 2));
 
     /// <summary>Changes only the button's look, not whether it takes taps.</summary>
     public virtual void SetSprite(bool interactable) => Dress(interactable);
