@@ -23,9 +23,10 @@ public sealed class ModalRename : ModalFrame
     void OnClickedRenameBtn()
     {
         string name = _inputField.Text;
-        if (UIService.Refuses(PlayerAuthService.CheckRename(Account.RenamePrice, name, _bannedWordConfig.bannedWords))) return;
-        UIService.OpenModalPopupConfirm(() => Rename(name), $"{name}\n\n{GetLocalizedString("confirm_rename")}",
-            GetLocalizedString("ok"), GetLocalizedString("cancel")).Forget();
+        if (name == Account.GetPlayerName()) Close();
+        else if (!UIService.Refuses(PlayerAuthService.CheckRename(Account.RenamePrice, name, _bannedWordConfig.bannedWords)))
+            UIService.OpenModalPopupConfirm(() => Rename(name), $"{name}\n\n{GetLocalizedString("confirm_rename")}",
+                GetLocalizedString("ok"), GetLocalizedString("cancel")).Forget();
     }
 
     void Rename(string name)
