@@ -39,6 +39,7 @@ public sealed class MinerMarketItemUI : Widget
             _allElements[i].SetData(offer.ItemSelling, offer.Price, offer.IsSold, () => Mine.OnMarketItemPurchase(offer.ItemSlot));
         }
         _timeRemainUI.Start(TimeService.GetTimeRemainEndOfDay());
+        CountAsNew();
     }
 
     void Refresh()
