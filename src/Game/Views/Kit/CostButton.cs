@@ -97,7 +97,7 @@ public class CostButton : BaseButtonUI, IPriced
     {
         base.Dress(isBright);
         _icon.Alpha = isBright ? 1 : 0.7f;
-        bool isQuiet = IsPayable || _look == ButtonLook.Claim;
+        bool isQuiet = (_shown?.CanPay ?? IsPayable) || _look == ButtonLook.Claim;
         var style = isBright ? _look.Text : ButtonLook.Disabled.Text with { Color = isQuiet ? Palette.Quiet : Palette.TooDear };
         (_name.Style, _price.Style) = (style with { Size = 46 }, style with { Size = 38 });
     }
