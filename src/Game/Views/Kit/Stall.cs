@@ -73,9 +73,12 @@ public sealed class Stall : Widget
         return this;
     }
 
-    /// <summary>Adds a figure behind the counter.</summary>
-    public void AddAttraction(string look, float zoom, float up = 0) =>
-        _attraction = _inside.Add(new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandAt(_middle, _counter + 10 - up));
+    /// <summary>Adds a figure behind the counter. Add the goods first, since the figure makes room for the second one on a small stall.</summary>
+    public void AddAttraction(string look, float zoom, float up = 0)
+    {
+        float aside = SizeDelta.X == SmallWidth && _goods.Object.Children.Count > 1 ? 80 : 0;
+        _attraction = _inside.Add(new FigureImage(look) { Zoom = zoom, FacesLeft = true }.StandAt(_middle + aside, _counter + 10 - up));
+    }
 
     /// <summary>Adds a picture on the counter.</summary>
     public void AddAttraction(Sprite picture, float zoom, float up = 0)
