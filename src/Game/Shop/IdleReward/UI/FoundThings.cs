@@ -13,9 +13,11 @@ sealed class FoundThings : ScrollView
         List<ResourceItem> things = [.. rewards.Where(item => !GoldCart.IsGold(item))
             .OrderByDescending(item => item.ResourceType == ResourceType.money).ThenByDescending(RarityService.GetRank)];
         Count = things.Sum(item => item.Count);
-        // Previews of currencies would open below the modal, which has the large cells.
-        _cells = SetContent(new ModuleShowItemRewards(isSmall) { TakesTouches = isSmall });
+        _cells = SetContent(new ModuleShowItemRewards(isSmall));
         _cells.InitData(things);
+        // A currency's preview would open below the modal, which has the large cells.
+        foreach (var cell in _cells.Object.GetAllInChildren<ModuleUiItemReward>())
+            cell.TakesTouches = isSmall || cell.ResourceItem.ResourceType != ResourceType.money;
     }
 
     public int Count { get; }
