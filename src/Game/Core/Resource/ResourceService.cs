@@ -90,9 +90,6 @@ public static class ResourceService
 
     public static bool HasPicture(ResourceItem item) => LoadSpriteService.LoadIcon(item.ResourceType, item.ResourceId) is { } icon && Art.Has(icon.Name);
 
-    public static bool IsGem(ResourceItem resourceItem) =>
-        resourceItem is { ResourceType: ResourceType.money, ResourceId: (int)MoneyType.gem };
-
     /// <summary>Returns what the player has left: an amount, or the seconds of a perk; -1 if unlimited.</summary>
     public static double GetRemainValue(ResourceType resourceType, int resourceId) => ResourceRegistry.RemainOf(resourceType, resourceId);
 

@@ -39,11 +39,12 @@ public class ModuleUiItemReward : ItemCell
 
     void ShowAmount(ResourceItem item, in BigNumber amount)
     {
-        bool isMoney = item.ResourceType == ResourceType.money, isGem = ResourceService.IsGem(item);
+        bool isMoney = item.ResourceType == ResourceType.money;
         Count = amount.GetValueInInteger() == -1 ? "∞"
             : !isMoney && amount == BigNumber.One ? ""
             : item.ResourceType == ResourceType.remove_ads ? GetLocalizedString("x_days", amount.GetValueInInteger())
-            : _showAllValues || isGem ? amount.GetValueInDouble().ToString("N0", PlayerCulture)
+            : _showAllValues ? amount.GetValueInDouble().ToString("N0", PlayerCulture)
+            : isMoney ? Price.TextOf((MoneyType)item.ResourceId, amount)
             : amount.GetValueTextInNormal(false);
     }
 
