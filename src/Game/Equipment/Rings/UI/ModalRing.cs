@@ -47,9 +47,10 @@ public sealed class ModalRing : ModalFrame
     public override Task Initialize(object?[] args)
     {
         Select(_service.GetEquippingRingId());
-        if (Selected == null) return Task.CompletedTask;
+        // The badge that leads here may mean a better ring.
+        if ((_service.GetBetterRing() ?? Selected) is not { } ring) return Task.CompletedTask;
         _scroll.LayoutNow();
-        _scroll.ScrollTo(_ringItemParent.OffsetOf(_allRings.IndexOf(_selectedRingId), _scroll.Size.Y), duration: 0);
+        _scroll.ScrollTo(_ringItemParent.OffsetOf(_allRings.IndexOf(ring.Id), _scroll.Size.Y), duration: 0);
         return Task.CompletedTask;
     }
 
