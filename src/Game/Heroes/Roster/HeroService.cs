@@ -258,5 +258,9 @@ public sealed class HeroService : DailyServiceBase<PlayerHeroCollection>
     public bool GetNoti() =>
         Wallet.GetMoney(MoneyType.exp_shard).GetValueInInteger() > 0 && Collection.HeroOwned.Values.Any(CanEnhanceHero);
 
+    /// <summary>Returns the hero in use, or the one whom the badge means if the hero in use is at the highest level.</summary>
+    public int GetHeroToShow() => GetHeroLevel(GetHeroUsing()) >= HeroConstant.HERO_LEVEL_MAX && GetNoti()
+        ? Collection.HeroOwned.Values.First(CanEnhanceHero).HeroType : GetHeroUsing();
+
     static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);
 }

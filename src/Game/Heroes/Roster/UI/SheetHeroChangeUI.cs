@@ -71,7 +71,7 @@ public sealed class SheetHeroChangeUI : RoomFrame
 
     public override Task WillEnter(object?[] args)
     {
-        OnSelectHero(Heroes.GetHeroUsing());
+        OnSelectHero(Heroes.GetHeroToShow());
         return Task.CompletedTask;
     }
 
