@@ -17,7 +17,8 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
         this.Sized(96, 96).Named(featureType.ToString());
         _button = Add(new FeatureButton(Art.Sprite($"features/{featureType}"), GetLocalizedString(name)).Fill());
         _button.OnClick += Open;
-        if (mark != NotificationType.none) _button.Add(new NotificationObserver(mark));
+        if (mark != NotificationType.none) _button.Add(new NotificationObserver(() =>
+            IsReachable ? PlayerService.NotificationService.CheckCanShowNotification(mark) : ShowNotificationType.none));
     }
 
     public bool Holds(FeatureType feature) => feature == _featureType || Features.Contains(feature);
@@ -25,7 +26,9 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
     /// <summary>Other features that the player reaches through the modal.</summary>
     public FeatureType[] Features { private get; init; } = [];
 
-    public bool NeedsInternet { get; init; }
+    public bool NeedsInternet { private get; init; }
+
+    bool IsReachable => !NeedsInternet || UtilityGame.CheckInternetConnection();
 
     /// <summary>Name of the button in the analytics.</summary>
     public string ReportedAs { get; init; }
@@ -73,7 +76,7 @@ public sealed class MenuFeatureButton : Widget, IFeaturePlace
 
     void Open()
     {
-        if (UIService.Refuses(NeedsInternet && !UtilityGame.CheckInternetConnection() ? LogicCode.NEED_CONNECT_INTERNET : CheckEntry()))
+        if (UIService.Refuses(IsReachable ? CheckEntry() : LogicCode.NEED_CONNECT_INTERNET))
         {
             Refresh();
             return;
