@@ -17,6 +17,14 @@ public sealed class ActivityCampaignLose : Activity
         strip.Add(_buttons.Anchored(1, 0.5f, 0, ButtonHeight, -10, 2));
     }
 
+    /// <returns>Whether the advice was open.</returns>
+    public static bool CloseOpen()
+    {
+        var advice = Scene.Find<ActivityCampaignLose>();
+        advice?.Close();
+        return advice != null;
+    }
+
     public override Task Initialize(object?[] args)
     {
         AddWays();
