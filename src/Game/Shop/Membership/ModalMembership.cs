@@ -46,6 +46,12 @@ public sealed class ModalMembership : ModalFrame
         this.Sub(MessageId.new_day, Show);
     }
 
+    protected override void OnUpdate(float seconds)
+    {
+        // The card may end while the page is open.
+        if (_join.Visible == Club.IsInActiveTime) Show();
+    }
+
     void Show()
     {
         int days = (int)Math.Ceiling(Club.IsInActiveTime ? Club.GetTimeRemain().TotalDays : TimeSpan.FromSeconds(Club.Config.Seconds).TotalDays);
