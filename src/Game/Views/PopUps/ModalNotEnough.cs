@@ -26,7 +26,10 @@ public sealed class ModalNotEnough : ModalFrame
                 () => PlayerService.DirectionService.GotoFeature(shortage.Way);
         if (shortage.Film is not { } film) return;
         var watchAdBtn = Body.Add(new AdsButtonUI().Named("film").Sized(Width, ButtonHeight));
-        watchAdBtn.SetData(film.Text(), film.CanWatch());
         watchAdBtn.OnClick += () => film.Watch(Close);
+        ShowFilm();
+        this.Sub(MessageId.new_day, ShowFilm);
+
+        void ShowFilm() => watchAdBtn.SetData(film.Text(), film.CanWatch());
     }
 }
