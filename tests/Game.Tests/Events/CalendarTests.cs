@@ -57,11 +57,13 @@ public sealed class CalendarTests : GameTest
     [Fact]
     public void An_evening_counts_wherever_the_player_is_when_it_begins()
     {
-        GoTo("2027-01-28");
-        Assert.Equal(1, PlayerService.EventLoginService.CountEvening());
-        for (int day = 1; day <= 2; day++)
+        GoTo("2027-01-28", -1);
+        Assert.Equal(0, PlayerService.EventLoginService.CountEvening());
+        for (int day = 1; day <= 3; day++)
         {
             Game.Clock.Shift += TimeSpan.FromDays(1);
+            // A badge may ask before the new day is announced.
+            _ = PlayerService.EventLoginService.IsDue;
             Installation.Pass(2);
         }
         Assert.Equal(3, PlayerService.EventLoginService.Evenings.Reached);

@@ -40,6 +40,8 @@ public abstract class LiveEventService<T>(EventType type, FeatureType feature) :
 
     void BeginSeason(DateTime start)
     {
+        // The season may begin before the new day is announced. A later reset would let that day count twice.
+        CheckNewDay();
         if (ResumeSeason(season => season.SeasonStartTime == start)) return;
         Events.PayForgotten(type);
         KeepSeason();
