@@ -18,8 +18,7 @@ static class QuestHabits
     {
         var diary = PlayerService.DiaryService;
         if (!diary.CanShowNotification()) return;
-        foreach (int day in diary.GetDayIndexs().Where(diary.IsQuestsInDayClaimable))
-            foreach (var quest in diary.GetQuestInDay(day)) diary.ClaimOneQuest(quest.QuestId);
+        foreach (int day in diary.GetDayIndexs()) diary.ClaimQuest(day);
         diary.Gifts.TakeAll();
     }
 }

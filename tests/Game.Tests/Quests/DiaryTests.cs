@@ -73,7 +73,7 @@ public sealed class DiaryTests : GameTest
         PlayerService.QuestService.GoTo(36);
         Diary.CheatCompletedAllQuests();
         PassDays(13);
-        foreach (var quest in Diary.GetDayIndexs().SelectMany(Diary.GetQuestInDay)) Diary.ClaimOneQuest(quest.QuestId);
+        foreach (int day in Diary.GetDayIndexs()) Assert.True(Diary.ClaimQuest(day).IsSuccess);
         bool isLastGiftLeft = Diary.HasMore;
         Diary.Gifts.TakeAll();
         Assert.Equal((true, false, true), (isLastGiftLeft, Diary.HasMore, Diary.IsOpenEvent()));

@@ -59,13 +59,18 @@ public sealed class DiaryService : PlayerServiceBase<PlayerDiaryCollection>
 
     public int GetQuestCount() => Quests.All.Count();
 
-    public ResultCode ClaimOneQuest(int questId)
+    public ResultCode ClaimOneQuest(int questId) => Claim(_config.DayOf(questId), Quests.Find(questId) is { } quest ? [quest] : []);
+
+    /// <summary>Claims all finished tasks of a day.</summary>
+    public ResultCode ClaimQuest(int day) => Claim(day, GetQuestInDay(day));
+
+    ResultCode Claim(int day, List<PlayerQuestBase> quests)
     {
-        if (Quests.Find(questId) is not { } quest) return LogicCode.DIARY_QUEST_NOT_HAVE_DATA_OF_DAY;
-        if (!IsClaimable(quest)) return LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM;
-        Collection.QuestCompleted++;
-        int day = _config.DayOf(questId);
-        Quests.Claim([quest], EarnSource.diary_quest, $"day_{day}");
+        if (quests.Count == 0) return LogicCode.DIARY_QUEST_NOT_HAVE_DATA_OF_DAY;
+        var finished = quests.FindAll(IsClaimable);
+        if (finished.Count == 0) return LogicCode.DIARY_QUEST_NOT_HAVE_CLAIMABLE_QUEST_TO_CLAIM;
+        Collection.QuestCompleted += finished.Count;
+        Quests.Claim(finished, EarnSource.diary_quest, $"day_{day}");
         this.Pub(MessageId.on_claim_diary_quest, day);
         return LogicCode.SUCCESS;
     }
