@@ -116,6 +116,8 @@ public sealed class LetterTests : GameTest
     [Fact]
     public void Dungeons_bring_letters_of_the_events_that_are_running()
     {
+        // Letters come even while the events are locked.
+        Game.Reopen();
         Assert.Empty(Sweep());
         Start(EventType.event_letter);
         // Letters come even without a network.

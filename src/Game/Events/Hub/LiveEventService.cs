@@ -13,9 +13,7 @@ public interface IEventRecord : ISeasonRecord
 public abstract class LiveEventService<T>(EventType type, FeatureType feature) : SeasonServiceBase<T> where T : BasePlayerComponent, IEventRecord, new()
 {
     /// <summary>Whether the event is running, and unlocked for this player.</summary>
-    public bool IsRunning => OnCalculateEvent().IsSuccess && IsUnlocked;
-
-    protected bool IsUnlocked => PlayerService.UnlockFeatureService.IsUnlocked(feature);
+    public bool IsRunning => OnCalculateEvent().IsSuccess && PlayerService.UnlockFeatureService.IsUnlocked(feature);
 
     /// <summary>Whether a season is running. Works without a network, for progress that also counts offline.</summary>
     protected bool IsInSeason => FollowSeason(Events.CheckSeason(type)).IsSuccess;

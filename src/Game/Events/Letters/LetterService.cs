@@ -88,7 +88,7 @@ public abstract class LetterService<T> : LiveEventService<T>, ILetterService whe
 
     public List<ResourceItem> GetDropLetters()
     {
-        if (!IsUnlocked || !IsInSeason) return [];
+        if (!IsInSeason) return [];
         int letters = Chance.Next(_table.MinDrop, _table.MaxDrop + 1);
         return ResourceService.CombineResources(
             Enumerable.Range(0, letters).Select(_ => new ResourceItem(Feast.Letter, Chance.Next(1, Word.Length + 1), 1)));
