@@ -128,9 +128,8 @@ public sealed class LeagueTests : GameTest
         Assert.DoesNotContain(League.GetShopItems(), each => each.IsSold);
         int before = Game.Analytics.Events.Count;
         PlayerService.IAPService.Deliver("lw_special_11");
-        var bought = Game.Analytics.Events.Skip(before).Where(told => told.Name == "buy_resource").ToList();
-        Assert.Equal(2, bought.Count);
-        Assert.All(bought, told => Assert.Contains(("source_id", "lw_special_11"), told.Parameters));
+        var bought = Assert.Single(Game.Analytics.Events.Skip(before), told => told.Name == "buy_resource");
+        Assert.Contains(("source_id", "lw_special_11"), bought.Parameters);
         Assert.Equal([RefreshShopType.Free, RefreshShopType.Free, RefreshShopType.None], Refill(3));
         Assert.Equal(LogicCode.EVENT_ANGRY_GIANT_MAX_TIME_REFRESH_SHOP, League.OnShopRefreshDailyItems(() => { }).LogicCode);
         Game.Reopen(TimeSpan.FromDays(1));

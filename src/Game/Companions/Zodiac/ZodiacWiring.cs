@@ -38,7 +38,7 @@ static class ZodiacWiring
             FeatureType.zodiac, NotificationType.zodiac, () => UIService.OpenModalAsync(ModalType.modal_zodiac_main))
         { Fact = Tickets, News = News });
         Shortages.Add(new Shortage(ModalType.modal_not_enough_zodiac_ticket), MoneyType.zodiac_ticket);
-        LastingPacks.Add(IAPProductType.zodiac_pack, () => Sky.IsPackBuffBought, _ => Sky.OnPurchasePackBuff());
+        LastingPacks.Add(IAPProductType.zodiac_pack, () => Sky.IsPackBuffBought, () => Sky.OnPurchasePackBuff());
 
         Templates.Add<ModalZodiacMain>(nameof(ModalType.modal_zodiac_main));
         Templates.Add<ModalZodiacType>(nameof(ModalType.modal_zodiac_type), () => [ZodiacType.aries]);

@@ -58,7 +58,7 @@ static class AngryGiantWiring
     {
         Templates.Add<ModalEventAngryGiantShop>(nameof(ModalType.modal_event_angry_giant_shop));
         Shortages.Add(new Shortage(ModalType.modal_not_enough_candy), MoneyType.candy, MoneyType.event_angry_giant_key);
-        LastingPacks.Add(IAPProductType.ultimate_guardian_pack, () => League.IsPurchaseSpecialPack, product => League.OnPurchaseSpecialPack(product));
+        LastingPacks.Add(IAPProductType.ultimate_guardian_pack, () => League.IsPurchaseSpecialPack, () => League.OnPurchaseSpecialPack());
         PlayerService.DirectionService.Add(DirectionType.guardian_shop, new Way().Past(FeatureType.event_angry_giant)
             .Then(_ => ModalEventAngryGiantMain.Visit(view: ModalType.modal_event_angry_giant_shop).Forget()));
         MeetingPlaces.Add(HeroUnlockConditionType.guardian_shop, new MeetingPlace

@@ -81,11 +81,9 @@ public sealed partial class EventAngryGiantService
         return paid;
     }
 
-    /// <summary>Called when the pack has been bought. Grants today's additional keys at once.</summary>
-    public void OnPurchaseSpecialPack(string gameProductId)
+    public void OnPurchaseSpecialPack()
     {
         Collection.IsPurchaseSpecialPack = true;
         SavePlayerCollection();
-        ResourceService.AddMoney(BattlePrice.Money, BigNumber.Normal(_data.Special.Key), EarnSource.shop, gameProductId, ResourceFromType.iap);
     }
 }

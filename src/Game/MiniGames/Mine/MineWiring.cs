@@ -42,7 +42,7 @@ static class MineWiring
             HasHero = hero => Mine.Recruits.Any(row => row.Hero == hero),
         });
         Shortages.Add(new Shortage(ModalType.modal_mine_special_pack), MoneyType.crystal);
-        LastingPacks.Add(IAPProductType.mine_special_pack, () => Mine.IsPurchasesSpecialPack, _ => Mine.OnPurchaseSpecialPack());
+        LastingPacks.Add(IAPProductType.mine_special_pack, () => Mine.IsPurchasesSpecialPack, () => Mine.OnPurchaseSpecialPack());
 
         Templates.Add<ModalMine>(nameof(ModalType.modal_mine));
         Templates.Add<ModalMineMarketInstruction>(nameof(ModalType.modal_mine_market_instruction));

@@ -42,7 +42,7 @@ static class WorldLandWiring
         QuestKinds.Add(QuestType.world_land_level_reach, QuestTarget.none,
             raise.Follow(quest => Lands.GetPlayerLand(quest.targetId)?.Level ?? 0, MessageId.land_enhanced_success));
         Shortages.Add(new Shortage(ModalType.modal_not_enough_soul), MoneyType.soul);
-        LastingPacks.Add(IAPProductType.world_land_pack, () => Lands.IsBuffPackBought(), _ => Lands.OnPurchasePackBuff());
+        LastingPacks.Add(IAPProductType.world_land_pack, () => Lands.IsBuffPackBought(), () => Lands.OnPurchasePackBuff());
 
         Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.world_land), () => Wiring.With(new ManagerModeWorldLand()));
         Templates.Add<ScreenWorldLand>(nameof(ScreenType.screen_world_land));

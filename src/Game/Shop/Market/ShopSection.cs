@@ -35,7 +35,7 @@ public sealed class ShopSection
 
     /// <summary>Delivers a pack that was paid for, even if it is no longer on offer.</summary>
     /// <param name="give">Grants the pack's lasting improvement.</param>
-    public List<ResourceItem> OnPurchase(string gameProductId, Action<string>? give = null)
+    public List<ResourceItem> OnPurchase(string gameProductId, Action? give = null)
     {
         if (Find(gameProductId) is not { } pack)
         {
@@ -44,7 +44,7 @@ public sealed class ShopSection
         }
         // The rewards are read first, since the pack's improvement can raise the amounts that the stall showed.
         var rewards = pack.Row.GetRewards();
-        give?.Invoke(gameProductId);
+        give?.Invoke();
         pack.CountPurchase();
         Shop.SavePlayerCollection();
         var paid = ResourceService.AddAll(rewards, EarnSource.shop, gameProductId, ResourceFromType.iap);

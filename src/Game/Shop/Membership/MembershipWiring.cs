@@ -20,7 +20,7 @@ static class MembershipWiring
         PlayerSaveLoadService.AddCollection<PlayerMembershipCollection>(PlayerCollectionName.PLAYER_MEMBERSHIP, "membership");
         PlayerService.AddToStart(StartOrder.membership, () => Club);
         // The club's card is always on sale, since a member can extend it.
-        LastingPacks.Add(IAPProductType.membership, isOwned: () => false, give: _ =>
+        LastingPacks.Add(IAPProductType.membership, isOwned: () => false, give: () =>
         {
             Club.OnPurchaseMembershipPack();
             ModalMembershipDailyBonus.Welcome();
