@@ -94,7 +94,7 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
-    public void A_run_through_the_mine_continues_on_the_second_machine()
+    public void A_run_through_the_mine_and_a_turn_of_the_light_continue_on_the_second_machine()
     {
         string left;
         using (var first = Open("first"))
@@ -103,6 +103,7 @@ public sealed class TwoMachinesTests : IDisposable
             Mine.Pocket.Gold = 1000;
             Mine.WinLevel();
             Assert.True(Mine.Buy(0) && Mine.ReRoll() && Mine.Buy(1));
+            Assert.True(Wheel.SpinFree());
             left = Things();
             Link(first);
         }
@@ -114,13 +115,15 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(left, Things());
         Assert.Equal((2, 2), (Mine.PausedRun?.AreaId, Mine.Level));
         Assert.True(Mine.EnterLevel().Things.Count > 0 && Mine.WinLevel() == null);
+        Assert.NotNull(Wheel.ClaimReward());
         Assert.Empty(second.Errors);
 
-        static string Things() => string.Join(' ', [$"{Mine.Pocket.Gold} {Mine.ReRollCost}", .. Mine.Pocket.Tools, .. Mine.Pocket.Supplies,
+        static string Things() => string.Join(' ', [$"{Wheel.Target} {Mine.Pocket.Gold} {Mine.ReRollCost}", .. Mine.Pocket.Tools, .. Mine.Pocket.Supplies,
             .. Mine.MerchantItems.Values.Select(offer => $"{offer.Item} {offer.Cost} {offer.IsBuy}")]);
     }
 
     static Miner.MinerService Mine => PlayerService.MinerService;
+    static Roulette.RouletteService Wheel => PlayerService.RouletteService;
 
     [Fact]
     public void A_choice_that_was_left_open_is_asked_again()

@@ -12,7 +12,7 @@ public sealed class PlayerRouletteCollection : BasePlayerComponent, IDailyRecord
     [CloudField("next_time_watch_ad")] public DateTime NextTimeWatch { get; set; }
 
     /// <summary>Slot whose reward is not granted yet.</summary>
-    public int? Target { get; set; }
+    [CloudField("target")] public int? Target { get; set; }
 
     protected override void Mend()
     {
