@@ -85,6 +85,28 @@ public sealed class BattlePassTests : GameTest
         Assert.Equal((1, 112), (Pass.GetLevel(), Pass.GetCurrentHeroShow()));
     }
 
+    /// <param name="days">Days from the last visit to the season's end.</param>
+    [Theory]
+    [InlineData(1, false, 4, 10)]
+    [InlineData(1, true, 5, 5)]
+    [InlineData(2, false, 3, 10)]
+    [InlineData(8, false, 1, 0)]
+    public void Finished_tasks_count_once_at_the_seasons_end_unless_they_would_have_begun_again(int days, bool isGolden, int level, int exp)
+    {
+        // With all heroes, no season follows that would clear the record.
+        foreach (int hero in new[] { 111, 112, 115 }) PlayerService.HeroService.OnEarnNewHero(hero);
+        Game.Reopen(TimeSpan.FromDays(Season - days));
+        if (isGolden) Pass.OnPurchaseBattlePassPremiumPack("lw_pass");
+        foreach (var quest in Pass.Quests.All) Finish(quest.QuestId);
+        Game.Reopen(TimeSpan.FromDays(days));
+        for (int start = 0; start < 2; start++)
+        {
+            Pass.OnEnterBattlePassCalculate();
+            Assert.Equal((level, exp, start == 0), (Pass.GetLevel(), Pass.GetExp(), Pass.Forgotten.Count > 0));
+            Game.Reopen();
+        }
+    }
+
     [Fact]
     public void The_golden_page_brings_the_hero_whom_the_player_chose()
     {

@@ -67,6 +67,10 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     {
         // There was no season before the first.
         if (Collection.HeroShowing == 0) return;
+        // Finished tasks count first, except those that would have begun again before the season's end.
+        var end = TimeService.CurrentTime + GetRemainTimeToEndSeason();
+        foreach (var row in Config.Quests)
+            if (Collection.GetPlayerQuest(row.id) is var quest && quest.GetResetTime(row.resetType) >= end) Claim(quest, row);
         for (int level = BattlePassConstant.DEFAULT_LEVEL; level <= Collection.Level; level++)
             foreach (bool isPremium in new[] { false, true })
                 if (OnClaimBattlePassReward(level, isPremium, out var paid).IsSuccess) Forgotten.AddRange(paid);
@@ -178,31 +182,31 @@ public sealed class BattlePassService : SeasonServiceBase<PlayerBattlePassCollec
     /// <summary>Time until the task begins again or the season ends.</summary>
     public TimeSpan GetTimeToReset(int questId)
     {
-        var reset = GetQuestData(questId).resetType;
         var season = GetRemainTimeToEndSeason();
-        if (reset == QuestResetType.none) return season;
-        var anew = Collection.GetPlayerQuest(questId).GetResetTime(reset) - TimeService.CurrentTime;
+        var anew = Collection.GetPlayerQuest(questId).GetResetTime(GetQuestData(questId).resetType) - TimeService.CurrentTime;
         return anew < season ? anew : season;
     }
 
-    public bool IsLocked(int questId) => GetQuestData(questId).isPremium && !IsUnlockPremium;
+    public bool IsLocked(BattlePassQuestCsv quest) => quest.isPremium && !IsUnlockPremium;
 
     public bool IsHaveClaimableQuest()
     {
         if (IsLastPageReached) return false;
         foreach (var quest in Quests.All)
-            if (quest.IsClaimable && !IsLocked(quest.QuestId)) return true;
+            if (quest.IsClaimable && !IsLocked(GetQuestData(quest.QuestId))) return true;
         return false;
     }
 
-    public ResultCode OnClaimQuest(int questId)
+    public ResultCode OnClaimQuest(int questId) =>
+        Quests.Find(questId) is { } quest ? Claim(quest, GetQuestData(questId)) : LogicCode.EVENT_BATTLE_PASS_NOT_HAVE_PLAYER_QUEST;
+
+    ResultCode Claim(PlayerQuestBase quest, BattlePassQuestCsv row)
     {
-        if (Quests.Find(questId) is not { } quest) return LogicCode.EVENT_BATTLE_PASS_NOT_HAVE_PLAYER_QUEST;
         if (!quest.IsClaimable) return LogicCode.EVENT_BATTLE_PASS_QUEST_IS_NOT_CLAIMABLE;
-        if (IsLocked(questId)) return LogicCode.EVENT_BATTLE_PASS_NOT_PURCHASE_PREMIUM;
+        if (IsLocked(row)) return LogicCode.EVENT_BATTLE_PASS_NOT_PURCHASE_PREMIUM;
         quest.QuestState = QuestState.done;
-        OnReceiveBattlePassExp(GetQuestData(questId).expReward);
-        this.Pub(MessageId.battle_pass_quest_claimed, questId);
+        OnReceiveBattlePassExp(row.expReward);
+        this.Pub(MessageId.battle_pass_quest_claimed, row.id);
         return LogicCode.SUCCESS;
     }
 

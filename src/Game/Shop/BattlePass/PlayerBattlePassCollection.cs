@@ -5,13 +5,17 @@ public sealed class PlayerBattlePassQuest : PlayerQuestBase
 {
     [CloudField("quest_created_time")] public DateTime QuestCreateTime { get; set; } = TimeService.CurrentTime;
 
-    public DateTime GetResetTime(QuestResetType reset) => reset == QuestResetType.weekly
-        ? TimeService.GetNextWeekMidNightOfTime(QuestCreateTime) : TimeService.GetNextDayMidNightOfTime(QuestCreateTime);
+    public DateTime GetResetTime(QuestResetType reset) => reset switch
+    {
+        QuestResetType.daily => TimeService.GetNextDayMidNightOfTime(QuestCreateTime),
+        QuestResetType.weekly => TimeService.GetNextWeekMidNightOfTime(QuestCreateTime),
+        _ => DateTime.MaxValue,
+    };
 
     /// <summary>Resets the task if its day or week is over.</summary>
     public void Refresh(QuestResetType reset)
     {
-        if (reset != QuestResetType.none && TimeService.CurrentTime >= GetResetTime(reset))
+        if (TimeService.CurrentTime >= GetResetTime(reset))
             (QuestProgress, QuestState, QuestCreateTime) = (0, QuestState.doing, TimeService.CurrentTime);
     }
 }

@@ -177,12 +177,12 @@ public sealed class ModalBattlePassMain : ModalFrame
         var quest = Pass.GetQuestData(questId);
         row.Reward.Show(Art.Sprite("icons/book"), count: $"+{quest.expReward}");
         row.Time.SetData(Pass.GetTimeToReset(questId), title: GetLocalizedString($"{quest.resetType}"), removeWhenDisable: false);
-        row.IsLocked = Pass.IsLocked(questId);
+        row.IsLocked = Pass.IsLocked(quest);
     }
 
     void ClaimTask(int questId, TaskRow row)
     {
-        if (Pass.IsLocked(questId))
+        if (Pass.IsLocked(Pass.GetQuestData(questId)))
         {
             UIService.ShowLogicCodePopup(LogicCode.EVENT_BATTLE_PASS_NOT_PURCHASE_PREMIUM);
             return;
