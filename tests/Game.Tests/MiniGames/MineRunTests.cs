@@ -148,6 +148,37 @@ public sealed class MineRunTests : IDisposable
     }
 
     [Fact]
+    public void A_run_can_be_given_up_during_a_level_but_not_between_its_end_and_the_next()
+    {
+        Mine.TutorialMerchantActivated();
+        FeatureLinks.ShowAd = (_, _) => Task.FromResult(true);
+        Action[] ways = [Touch.GoBack, () => _room.Tap(Room.Named(Screen, "close"))];
+        GoDown();
+        TapOpen("start");
+        foreach (var (gold, result, goOn) in new[] { (0, ModalType.modal_mine_lose_area, "film"), (1000, ModalType.modal_mine_merchant, "next") })
+        {
+            Mine.Pocket.Gold = gold;
+            this.Pub(MessageId.on_mine_run_out_of_time);
+            foreach (var leave in ways)
+            {
+                leave();
+                Room.Run(0.1);
+                Assert.Null(Open);
+            }
+            Room.Run(WatchRunsOut.Seconds + 1);
+            Assert.Equal($"{result}", Open);
+            TapOpen(goOn);
+            foreach (var leave in ways)
+            {
+                leave();
+                Room.Run(1);
+                Assert.Equal($"{ModalType.modal_pop_up_warning}", Open);
+                TapOpen("no");
+            }
+        }
+    }
+
+    [Fact]
     public void A_lost_run_keeps_the_play_that_an_advertisement_has_paid()
     {
         int films = 0;

@@ -18,6 +18,7 @@ public sealed class MinerGameplayUIManager : Screen
     readonly MineScales _scales = new();
     readonly Widget _tools;
     readonly BaseButtonUI _bell = new BaseButtonUI(ButtonLook.Claim, GetLocalizedString("mine_up")).Named("bell");
+    readonly BaseButtonUI _quitBtn = Pieces.CloseButton(AskToQuit);
     Sign? _levelTxt;
     float _timeRemain;
     int _targetScore;
@@ -56,7 +57,7 @@ public sealed class MinerGameplayUIManager : Screen
         cloth.Add(_bell.At(24, ToolsTop, 1032, 116)).OnClick += RunOutOfTime;
 
         Add(Pieces.HelpButton(Explain).Anchored(0, 1, 76, 76, 54, -52));
-        Add(Pieces.CloseButton(AskToQuit).Anchored(1, 1, 92, 92, -62, -58));
+        Add(_quitBtn.Anchored(1, 1, 92, 92, -62, -58));
         var cheat = Add(new BaseButtonUI(ButtonLook.Secondary, "Time is up") { Visible = PlayerService.IsDeveloper });
         cheat.Named("cheat").Anchored(0, 1, 240, 76, 140, -220).OnClick += RunOutOfTime;
     }
@@ -93,7 +94,7 @@ public sealed class MinerGameplayUIManager : Screen
         this.Sub<MineRunMessage, MineEvent>(MineRunMessage.happened, OnHappened);
         this.Sub(MessageId.on_mine_finish_level, () =>
         {
-            (_timePoisonUI.Visible, _bell.Visible, _tools.Visible) = (false, false, true);
+            (_timePoisonUI.Visible, _bell.Visible, _quitBtn.Visible, _tools.Visible) = (false, false, false, true);
             _mineTimeUI.RemoveUpdateTime();
         });
     }
@@ -106,7 +107,7 @@ public sealed class MinerGameplayUIManager : Screen
 
     void OnSpawn(MineSpawnMessage level)
     {
-        (_timeRemain, _targetScore) = (level.timeRemain, level.targetScore);
+        (_timeRemain, _targetScore, _quitBtn.Visible) = (level.timeRemain, level.targetScore, true);
         _mineTimeUI.DisplayTimeOnly(level.timeRemain);
         _scenery.Land!.Picture = Art.Sprite($"lands/mine_{Mine.Area}");
         _levelTxt?.Object.Destroy();
@@ -146,11 +147,12 @@ public sealed class MinerGameplayUIManager : Screen
 
     static void Explain() => ModalAreaInfo.Open(Mine.Area);
 
-    /// <returns>Whether there is a run to leave.</returns>
+    /// <summary>Asks whether to give up the run, unless the level has just ended.</summary>
+    /// <returns>Whether the player is in the mine.</returns>
     public static bool TryLeave()
     {
-        if (Scene.Find<MinerGameplayUIManager>() == null) return false;
-        AskToQuit();
+        if (Scene.Find<MinerGameplayUIManager>() is not { } screen) return false;
+        if (screen._quitBtn.Visible) AskToQuit();
         return true;
     }
 
