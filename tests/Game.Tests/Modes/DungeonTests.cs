@@ -80,6 +80,19 @@ public sealed class DungeonTests : DungeonTest
         bool IsThere() => Scene.FindAll<View>().Any(view => view.ResourcePath == $"{result}" && view.IsShown);
     }
 
+    [Theory, MemberData(nameof(Modes))]
+    public void A_bar_shows_the_health_of_each_dungeons_boss(GameplayMode mode)
+    {
+        Enter(mode);
+        Room.Run(1);
+        var boss = Battle.Boss!;
+        Battle.OnAgentTakeDamage(boss.InstanceId, new DamageTransfer(boss.AgentStats.GetCurrentHealth() * 0.4f, false, Battle.Player!, boss));
+        Room.Run(0.1);
+        var health = Scene.Find<ScreenDungeon>()!.Object.GetAllInChildren<Image>(alsoInactive: false).Single(image => image.Tint == Palette.FoeLife);
+        Assert.Equal(boss.AgentStats.GetCurrentHealthPercent(), health.CanvasRect.Width / health.Parent!.CanvasRect.Width, 0.01f);
+        Assert.InRange(boss.AgentStats.GetCurrentHealthPercent(), 0.1f, 0.6f);
+    }
+
     [Fact]
     public void The_boss_of_the_relic_dungeon_comes_in_every_wave_even_if_all_foes_fall_at_once()
     {

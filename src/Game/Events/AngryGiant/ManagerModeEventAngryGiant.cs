@@ -1,4 +1,3 @@
-using Campaign;
 using Dungeons;
 
 namespace AngryGiant;
@@ -14,11 +13,8 @@ public sealed class ManagerModeEventAngryGiant() : ManagerModeAway(GameplayMode.
 
     public override int Level => League.GetBattleLevel();
 
-    protected override void Begin()
-    {
-        var giant = SpawnFoe(EventAngryGiantConstant.GIANT, League.GetGiant(), isBoss: true, GetEnemySpawnPos(isBoss: true));
-        this.Pub(MessageId.boss_instance_id, new BossInstanceIdMessage(gameplayMode, giant.InstanceId));
-    }
+    protected override void Begin() =>
+        SpawnFoe(EventAngryGiantConstant.GIANT, League.GetGiant(), isBoss: true, GetEnemySpawnPos(isBoss: true));
 
     protected override void OnFoeDead(IAgent foe)
     {

@@ -1,3 +1,5 @@
+using Campaign;
+
 namespace Modes;
 
 /// <summary>
@@ -248,6 +250,7 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         stats.ReplaceStat(StatType.health, strength.Health);
         stats.ReplaceStat(StatType.attack, strength.Attack);
         foe.AgentStats.InitStatCustom(stats);
+        if (isBoss) this.Pub(MessageId.boss_instance_id, new BossInstanceIdMessage(gameplayMode, foe.InstanceId));
         return foe;
     }
 

@@ -126,9 +126,8 @@ public sealed class ManagerModeCampaign() : ManagerModeBase(GameplayMode.campaig
         this.Pub(MessageId.campaign_fight_boss, new FightBossMessage(PlayerService.HeroService.GetHeroUsing(), bossType));
         AudioUtil.PlayMusic(AudioClipName.bgm_boss_stage);
         await DelayTime(BossEnters.Falls);
-        var foe = SpawnFoe(bossType, (boss.healthStat, boss.attackStat), isBoss: true, GetEnemySpawnPos(isBoss: true));
+        SpawnFoe(bossType, (boss.healthStat, boss.attackStat), isBoss: true, GetEnemySpawnPos(isBoss: true));
         _bossCame = Loop.GameTime;
-        this.Pub(MessageId.boss_instance_id, new BossInstanceIdMessage(gameplayMode, foe.InstanceId));
     }
 
     async Task WinStage()

@@ -1,5 +1,3 @@
-using Campaign;
-
 namespace Dungeons;
 
 /// <summary>The gold dungeon's battle: one vault, which never strikes back.</summary>
@@ -9,8 +7,7 @@ public sealed class ManagerModeDungeonGold() : ManagerModeDungeonWaves(GameplayM
 
     protected override Task SendWave()
     {
-        var vault = SpawnFoe(Dungeon.Foe, Dungeon.Table().GetSpawnStat(Level), isBoss: true, GetEnemySpawnPos(isBoss: true));
-        this.Pub(MessageId.boss_instance_id, new BossInstanceIdMessage(gameplayMode, vault.InstanceId));
+        SpawnFoe(Dungeon.Foe, Dungeon.Table().GetSpawnStat(Level), isBoss: true, GetEnemySpawnPos(isBoss: true));
         return Task.CompletedTask;
     }
 }
