@@ -124,6 +124,8 @@ public class ModalDungeonLevelSelect : ModalFrame
         IsFrozen = true;
         try { UIService.ShowRewards(await Service.OnDungeonSweep(Mode, quantity)); }
         finally { IsFrozen = false; }
-        ShowData();
+        // Only the page behind this window offers advertisements for keys.
+        if (CanPaySweep) ShowData();
+        else Close();
     }
 }
