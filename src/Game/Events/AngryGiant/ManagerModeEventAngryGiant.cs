@@ -26,7 +26,7 @@ public sealed class ManagerModeEventAngryGiant() : ManagerModeAway(GameplayMode.
 
     protected override void OnPlayerDead()
     {
-        UIService.ShowToastNotification(GetLocalizedString("defeated_by_enemy"));
+        UIService.ShowToastNotification(GetLocalizedString("down_not_out"));
         End(isWon: false, BattleEndResultEnum.lose).Forget();
     }
 

@@ -70,7 +70,7 @@ public sealed class ManagerModeDungeonRing() : ManagerModeDungeon(GameplayMode.r
         End(isWon: true, RingBattleResult.clear).Forget();
     }
 
-    protected override void OnPlayerDead() => Lose("defeated_by_enemy");
+    protected override void OnPlayerDead() => Lose("down_not_out");
 
     protected override void OnRunOutOfTime() => Lose("time_out");
 
