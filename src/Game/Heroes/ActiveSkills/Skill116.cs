@@ -114,5 +114,6 @@ public sealed class Skill116Bullet : HomingBullet
         ReturnPool();
         damageTransfer.specificTarget = null;
         ExplosionObject.Burst(NextImpact, SeenTarget, TargetPos, damageTransfer);
+        AudioUtil.PlaySfx("hit_enemy", isRandomPitch: true);
     }
 }

@@ -35,7 +35,7 @@ public static partial class SkillTemplates
         {
             skillId = id, exitDuration = 0.15f, sfxCast = "hero_4_skill", assetKeyWave = "hero_skill_104_wave",
         });
-        Effect("hero_skill_104_wave", "bell-wave");
+        Hit("hero_skill_104_wave", "bell-wave");
 
         Signature(105, id => new HeroSkill105
         {
@@ -93,10 +93,10 @@ public static partial class SkillTemplates
         {
             skillId = id, enterDuration = 0.4f, exitDuration = 0.5f, sfxCast = "hero_1_skill", assetKeyWave = "hero_skill_109_wave",
         });
-        Effect("hero_skill_109_wave", "moon-wave");
+        Hit("hero_skill_109_wave", "moon-wave");
 
         Signature(110, id => new HeroSkill110 { skillId = id, sfxCast = "hero_2_skill", assetKeyCrash = "hero_skill_110_crash" });
-        Effect("hero_skill_110_crash", "anchor-crash");
+        Hit("hero_skill_110_crash", "anchor-crash");
 
         Signature(111, id => new HeroSkill111 { skillId = id, sfxCast = "hero_3_skill" });
 
