@@ -454,7 +454,7 @@ public sealed class SkillBattleTests : BattleTest
         Installation.Pass(15.7);
         Assert.Single(_casts);
         Installation.Pass(0.5);
-        Assert.Equal([1.2f, 1.212f], _casts.Select(cast => cast.skillDamage));
+        Assert.Equal([2.6f, 2.626f], _casts.Select(cast => cast.skillDamage));
     }
 
     [Fact]
