@@ -109,11 +109,11 @@ public sealed class CampaignConfigData : ICheckedTable
     /// <summary>Each region has two kinds of enemies. From the second hour of the night on, a kind from another region joins them.</summary>
     static CampaignSpawnConfigCsv MakeRow(int difficulty, int region)
     {
-        const int regions = CampaignConstant.LEVEL_MEDIUM_MAX;
-        int first = CampaignHelper.GetStageAt(((difficulty - 1) * regions + region - 1) * CampaignConstant.LEVEL_MINI_MAX + 1);
+        const int Regions = CampaignConstant.LEVEL_MEDIUM_MAX;
+        int first = CampaignHelper.GetStageAt(((difficulty - 1) * Regions + region - 1) * CampaignConstant.LEVEL_MINI_MAX + 1);
         string[] enemies = [Common(region, 1), Common(region, 2)];
         // Each hour, the third kind comes from the next of the nine other regions.
-        if (difficulty > 1) enemies = [.. enemies, Common((region + (difficulty - 2) % (regions - 1)) % regions + 1, 1)];
+        if (difficulty > 1) enemies = [.. enemies, Common((region + (difficulty - 2) % (Regions - 1)) % Regions + 1, 1)];
         return new CampaignSpawnConfigCsv(first, first + CampaignConstant.LEVEL_MINI_MAX - 1, GetBackground(first), Type(4400 + region), enemies);
     }
 
