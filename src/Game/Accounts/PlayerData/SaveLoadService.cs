@@ -165,7 +165,7 @@ public sealed class SaveLoadService<T>(string collectionName, string? title) : I
     /// <summary>Copies the record from the chosen side, device or cloud, to the other. If the chosen side has none, the other is deleted.</summary>
     public void OnSelectSnapshotAndSave(bool selectLocal)
     {
-        // A record of which damage has left nothing on the device is taken from the cloud, whatever the player chose.
+        // If damage has left nothing of a record on the device, it is taken from the cloud, whatever the player chose.
         if (selectLocal && (HasDeviceCopy || !IsDeviceCopyHurt)) SnapshotFromFirestore = SnapshotFromDevice;
         else if (HasCloudCopy) IsDeviceCopyHurt = false;
         IsCloudCopyDamaged = false;
