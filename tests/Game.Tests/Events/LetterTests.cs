@@ -116,7 +116,7 @@ public sealed class LetterTests : GameTest
     [Fact]
     public void Dungeons_bring_letters_of_the_events_that_are_running()
     {
-        // Letters come even while the events are locked.
+        // A new start locks the events again, but letters come even so.
         Game.Reopen();
         Assert.Empty(Sweep());
         Start(EventType.event_letter);

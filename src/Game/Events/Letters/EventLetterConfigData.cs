@@ -1,5 +1,3 @@
-using Events;
-
 namespace EventLetter;
 
 /// <summary>A prize in a letter event.</summary>

@@ -31,7 +31,7 @@ public interface ILetterService
     /// <summary>Number of times that the prize can still be drawn.</summary>
     int GetNumberLeft(ItemGachaConfig prize);
 
-    /// <summary>Picks random letters for a won dungeon. Empty if the event is closed.</summary>
+    /// <summary>Picks random letters for a won dungeon, even if the event is still locked. Empty between two seasons.</summary>
     List<ResourceItem> GetDropLetters();
 
     void OnGetLetter(ResourceItem letter);
