@@ -1,5 +1,3 @@
-using Campaign;
-
 namespace AngryGiant;
 
 /// <summary>

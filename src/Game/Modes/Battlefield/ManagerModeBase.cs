@@ -1,5 +1,3 @@
-using Campaign;
-
 namespace Modes;
 
 /// <summary>
@@ -350,3 +348,6 @@ public abstract class ManagerModeBase(GameplayMode gameplayMode) : SceneComponen
         old?.Destroy();
     }
 }
+
+/// <summary>A boss with a health bar at the top of the screen has been spawned.</summary>
+public readonly record struct BossInstanceIdMessage(GameplayMode gameplayMode, int bossInstanceId);

@@ -12,6 +12,3 @@ public readonly record struct FightBossMessage(int HeroType, string EnemyType);
 
 /// <summary>An enemy left gold where it fell.</summary>
 public readonly record struct GoldDropMessage(BigNumber goldEarn, SeenPlace startPos);
-
-/// <summary>A boss with a health bar at the top of the screen has been spawned.</summary>
-public readonly record struct BossInstanceIdMessage(GameplayMode gameplayMode, int bossInstanceId);

@@ -1,5 +1,3 @@
-using Campaign;
-
 namespace AngryGiant;
 
 /// <summary>Screen of the fight against the giant, with his health and the time left.</summary>

@@ -16,7 +16,7 @@ public sealed class ManagerModeDungeonTrait() : ManagerModeDungeon(GameplayMode.
         var tale = SpawnInstanceEnemy(GetEnemySpawnPos(isBoss: true), Dungeon.Foe, isBoss: true);
         if (tale.AgentStats is EAgentStats stats) stats.Level = DungeonConstant.DEFAULT_LEVEL;
         tale.ReloadData();
-        this.Pub(MessageId.boss_instance_id, new Campaign.BossInstanceIdMessage(gameplayMode, tale.InstanceId));
+        this.Pub(MessageId.boss_instance_id, new BossInstanceIdMessage(gameplayMode, tale.InstanceId));
     }
 
     /// <summary>The tale grows instead of dying.</summary>

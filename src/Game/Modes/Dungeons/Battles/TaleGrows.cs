@@ -26,7 +26,7 @@ public sealed class TaleGrows : SceneComponent
     {
         foreach (var (_, look) in s_looks) Art.Figure(look);
         this.Sub<DungeonTraitBossLevelChangeMessage>(MessageId.dungeon_trait_level_change, told => _level = told.level);
-        this.Sub<Campaign.BossInstanceIdMessage>(MessageId.boss_instance_id, boss =>
+        this.Sub<BossInstanceIdMessage>(MessageId.boss_instance_id, boss =>
         {
             _tale = ManagerModeBase.Instance?.GetEnemyById(boss.bossInstanceId);
             _sea = Scene.Find<LandView>();

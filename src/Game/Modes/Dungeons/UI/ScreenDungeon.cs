@@ -1,5 +1,3 @@
-using Campaign;
-
 namespace Dungeons;
 
 /// <summary>The screen of a fight in a dungeon.</summary>
