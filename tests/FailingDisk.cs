@@ -2,7 +2,7 @@
 /// A disk that fills up, in a machine that may stop at any step and then loses what was not flushed. Flushing is only simulated, so thousands
 /// of writes take only seconds.
 /// </summary>
-sealed class FailingDisk(string folder) : Disk
+class FailingDisk(string folder) : Disk
 {
     readonly HashSet<string> _unflushed = [];
 

@@ -29,7 +29,7 @@ sealed class Installation(string folder, string cloudFolder)
     public Func<OutsideServices, OutsideServices> Replace { get; set; } = outside => outside;
 
     /// <summary>Holds the save files.</summary>
-    public Disk Disk { get; set; } = new FailingDisk(Path.Combine(folder, "saves"));
+    public FailingDisk Disk { get; set; } = new(Path.Combine(folder, "saves"));
     public LoopClock Clock { get; private set; } = null!;
 
     static SaveFolder? s_running;
@@ -95,9 +95,9 @@ sealed class Installation(string folder, string cloudFolder)
     /// <summary>Ends the game at once: whatever the disk doesn't hold yet is lost.</summary>
     public void Kill()
     {
-        ((FailingDisk)Disk).StepsLeft = 0;
+        Disk.StepsLeft = 0;
         Host.Saves.Dispose();
-        Disk = new FailingDisk(Saves);
+        Disk = new(Saves);
     }
 
     /// <summary>Returns the result of loading.</summary>

@@ -179,18 +179,16 @@ public sealed class SaveTests : IDisposable
         Link();
         Quit();
         foreach (string copy in Directory.GetFiles(Path.Combine(_folder, "cloud", PlayerCollectionName.PLAYER_TRACKING))) File.Delete(copy);
-        var disk = new FailingDisk(_second.Saves);
-        _second.Disk = disk;
         _second.Start();
         PlayerService.MoneyService.AddMoney(MoneyType.gem, 2);
         Buy(2);
         Assert.Equal(LogicCode.DATA_CONFLICTED, Link());
         Host.Saves.Flush();
-        disk.StepsLeft = steps;
+        _second.Disk.StepsLeft = steps;
         Choose(selectLocal: false);
         Assert.Equal(isChosen, Host.Saves.Flush());
 
-        _second.Disk = new Disk();
+        _second.Kill();
         _second.IsOnline = false;
         Assert.Equal(LogicCode.SUCCESS, _second.Start());
         Assert.Equal(isChosen ? (1, 0) : (2, 2), (PlayerService.MoneyService.GetMoney(MoneyType.gem).GetValueInInteger(), Counts.GetIAPCount()));
@@ -305,14 +303,12 @@ public sealed class SaveTests : IDisposable
     [Fact]
     public void A_write_that_the_disk_refused_is_repeated()
     {
-        var disk = new FailingDisk(_first.Saves);
-        _first.Disk = disk;
         _first.Start();
         Pass(5);
-        disk.Room = 0;
+        _first.Disk.Room = 0;
         Buy(1);
         Assert.False(Save.ForceSaveAll(ignoreIsCheating: false));
-        disk.Room = long.MaxValue;
+        _first.Disk.Room = long.MaxValue;
         Pass(5);
         Host.Saves.Dispose();
         _first.Start();

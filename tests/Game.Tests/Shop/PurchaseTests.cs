@@ -34,17 +34,15 @@ public sealed class PurchaseTests : IDisposable
             game.Start();
             Installation.Pass(4);
             Installation.Quit();
-            var disk = new FailingDisk(game.Saves);
-            game.Disk = disk;
             game.Start();
             int before = Gems;
-            disk.StepsLeft = steps;
+            game.Disk.StepsLeft = steps;
             PlayerService.IAPService.PurchasePack(Pouch);
             Installation.Pass(0.1);
-            isCut = disk.StepsLeft == 0;
+            isCut = game.Disk.StepsLeft == 0;
             Assert.Equal(before + Bought, Gems);
 
-            game.Disk = new Disk();
+            game.Kill();
             game.Start();
             PlayerService.IAPService.ProcessUnfinished();
             Assert.Equal(before + Bought, Gems);
@@ -59,7 +57,8 @@ public sealed class PurchaseTests : IDisposable
         string purchases = Path.Combine(_folder, "purchases.json"), unfinished = "";
         var game = new Installation(_folder, Path.Combine(_folder, "cloud"))
         {
-            Disk = new Witness(() => unfinished = File.Exists(purchases) && unfinished.Length < 5 ? File.ReadAllText(purchases) : unfinished),
+            Disk = new Witness(Path.Combine(_folder, "saves"), () =>
+                unfinished = File.Exists(purchases) && unfinished.Length < 5 ? File.ReadAllText(purchases) : unfinished),
         };
         game.Start();
         int before = Gems;
@@ -93,7 +92,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Empty(Host.Outside.Store.Unfinished);
     }
 
-    sealed class Witness(Action look) : Disk
+    sealed class Witness(string folder, Action look) : FailingDisk(folder)
     {
         public override void Write(string file, byte[] content, bool isFlushed)
         {
