@@ -66,6 +66,6 @@ public static partial class Wiring
             .Then(stat => Scene.Find<TrainingPanel>()?.ShowTutorialEnhanceStat((StatType)stat)));
 
         // The steps that leave a mode, such as a dungeon, come first.
-        BackKeyHelper.AddStep(20, () => Task.FromResult(Scene.Find<ScreenMainMenu>()?.CloseAllSheet() == true));
+        BackKeyHelper.AddStep(20, () => Scene.Find<ScreenMainMenu>()?.CloseAllSheet() == true);
     }
 }

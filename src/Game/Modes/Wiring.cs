@@ -42,7 +42,7 @@ public static partial class Wiring
         Templates.Add<ActivityCampaignWin>(nameof(ActivityType.activity_campaign_win), () => [0f]);
         Templates.Add<ActivityCampaignDefeated>(nameof(ActivityType.activity_campaign_defeated));
         Templates.Add<ActivityCampaignLose>(nameof(ActivityType.activity_campaign_lose));
-        BackKeyHelper.AddStep(21, () => Task.FromResult(ActivityCampaignLose.CloseOpen()));
+        BackKeyHelper.AddStep(21, ActivityCampaignLose.CloseOpen);
 
         RoadTasks();
         DungeonWiring.Register();

@@ -29,7 +29,7 @@ public static partial class Wiring
             PreviewService.Add(type, _ => $"preview_{type}");
 
         // While the player chooses a place for an item, Escape only cancels the choice.
-        BackKeyHelper.AddStep(15, () => Task.FromResult(PlacingBoard.CancelOpen()));
+        BackKeyHelper.AddStep(15, PlacingBoard.CancelOpen);
 
         Templates.Add<WorkshopScreen>(WorkshopScreen.Key);
         Templates.Add<LoneSheetScreen>(LoneSheetScreen.Key);

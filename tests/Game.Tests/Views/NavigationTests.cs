@@ -250,7 +250,7 @@ public sealed class NavigationTests : IDisposable
             bool wasOpen = isSheetOpen;
             if (wasOpen) closedSheets++;
             isSheetOpen = false;
-            return Task.FromResult(wasOpen);
+            return wasOpen;
         });
         ViewOpener.Open(WorkshopScreen.Key).Forget();
         // The back key ignores activities that take no touches.

@@ -38,7 +38,7 @@ static class DungeonWiring
             Features = [.. Dungeon.All.Select(dungeon => dungeon.Feature)],
         });
         PlayerService.DirectionService.Add(DirectionType.dungeon, new Way().Past(FeatureType.dungeon).ToTab(SheetType.sheet_dungeon));
-        BackKeyHelper.AddStep(10, () => Task.FromResult(ManagerModeAway.Leave()));
+        BackKeyHelper.AddStep(10, ManagerModeAway.Leave);
         Templates.Add<SheetDungeonSelectUI>(nameof(SheetType.sheet_dungeon));
         Templates.Add<ModalDungeonLevelSelect>(nameof(ModalType.modal_dungeon_level_select), () => [GameplayMode.gem_dungeon]);
         Templates.Add<ModalDungeonLevelSelect>(nameof(ModalType.modal_dungeon_trait_level_select), () => [GameplayMode.trait_dungeon]);

@@ -32,7 +32,7 @@ static class WorldLandWiring
         var house = new ExpeditionHouse(FeatureType.world_land, NotificationType.expedition_world_land, () => LandNews.Visit())
         { Fact = LandNews.Fact, News = LandNews.Describe };
         MainMenuEntries.AddHouse(ExpeditionType.world_land, house);
-        BackKeyHelper.AddStep(11, () => Task.FromResult(ManagerModeWorldLand.Leave()));
+        BackKeyHelper.AddStep(11, ManagerModeWorldLand.Leave);
         var raise = new QuestKind(quest => LoadSpriteService.LoadLandIcon(quest.targetId))
         {
             Text = (quest, amount) => GetLocalizedString(quest.LocalizeKey, amount, WorldLandConfigData.NameOf(quest.targetId)),

@@ -11,7 +11,7 @@ public static class BackKeyHelper
         nameof(ActivityType.activity_story), nameof(ActivityType.activity_data_conflict_select),
     ];
 
-    static readonly SortedList<int, Func<Task<bool>>> s_steps = [];
+    static readonly SortedList<int, Func<bool>> s_steps = [];
 
     public static bool IsInNotBackKeyActivity(string activityString) => s_notBackKeyActivity.Contains(activityString);
 
@@ -21,12 +21,7 @@ public static class BackKeyHelper
     /// Adds a step that Escape takes when no activity or modal is open, such as closing a sheet. Steps with lower places are tried first, until one
     /// returns true.
     /// </summary>
-    public static void AddStep(int place, Func<Task<bool>> step) => s_steps.Register(place, step, "back key's step");
+    public static void AddStep(int place, Func<bool> step) => s_steps.Register(place, step, "back key's step");
 
-    internal static async Task<bool> TrySteps()
-    {
-        foreach (var step in s_steps.Values.ToArray())
-            if (await step()) return true;
-        return false;
-    }
+    internal static bool TrySteps() => s_steps.Values.Any(step => step());
 }

@@ -71,7 +71,7 @@ public static partial class UIService
                 if (!BackKeyHelper.IsInNotBackKeyModal(modal.ResourcePath) && !modal.TakeBackKey()) CloseModal(modal);
                 return;
         }
-        if (await BackKeyHelper.TrySteps()) return;
+        if (BackKeyHelper.TrySteps()) return;
         if (Screens.Views.Count > 1) await CloseScreenAsync(playAnimation: false);
         else OpenModalPopupWarning(Boot.Application.AskToQuit, GetLocalizedString("are_you_sure_to_quit")).Forget();
     }

@@ -6,7 +6,7 @@ static class MineRunWiring
     public static void Register()
     {
         Templates.Add(GameplayConstant.GameplayModeKey(GameplayMode.mine), () => Wiring.With(new ManagerModeMine()));
-        BackKeyHelper.AddStep(12, () => Task.FromResult(MinerGameplayUIManager.TryLeave()));
+        BackKeyHelper.AddStep(12, MinerGameplayUIManager.TryLeave);
         Templates.Add<MinerGameplayUIManager>(nameof(ScreenType.screen_mine));
         Templates.Add<ModalMineSelectArea>(nameof(ModalType.modal_mine_select_area));
         Templates.Add<ModalMineSelectHero>(nameof(ModalType.modal_mine_select_hero));
