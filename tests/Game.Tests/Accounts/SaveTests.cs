@@ -144,6 +144,18 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(2, Counts.GetIAPCount());
     }
 
+    [Fact]
+    public void A_damaged_cloud_with_another_journey_replaces_no_record_that_could_be_repaired()
+    {
+        MeetOnTwoDevices();
+        Choose(selectLocal: true);
+        Quit();
+        Damage(_first, """{"player_tracking": {"IAPCount": 7, "OnlineTime": "nonsense"}}""");
+        foreach (string copy in Directory.GetFiles(Path.Combine(_folder, "cloud", PlayerCollectionName.PLAYER_PETS))) File.WriteAllText(copy, "{");
+        Assert.Equal(LogicCode.SUCCESS, _first.Start());
+        Assert.Equal(7, Counts.GetIAPCount());
+    }
+
     /// <summary>Damages the copies of a record, the daily one only if asked.</summary>
     static void Damage(Installation device, string content, bool alsoDaily = false)
     {

@@ -260,7 +260,9 @@ public sealed partial class PlayerSaveLoadService : IUpdateRealTime
             }
         }
         if (!Firebase.IsLinked) return LogicCode.SUCCESS;
-        ISaveLoadService[] missing = [.. _collections.Where(collection => !collection.HasDeviceCopy || collection.IsDeviceCopyHurt)];
+        // Another device's journey replaces no record of which this device still has a part.
+        bool isOther = IsConflicted;
+        ISaveLoadService[] missing = [.. _collections.Where(collection => !collection.HasDeviceCopy || collection.IsDeviceCopyHurt && !isOther)];
         if (!await LoadOnline(missing)) return LogicCode.NEED_CONNECT_INTERNET;
         Together(missing.Where(each => each.HasCloudCopy), each => each.OnSelectSnapshotAndSave(selectLocal: false));
         return LogicCode.SUCCESS;
