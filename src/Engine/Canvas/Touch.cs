@@ -172,7 +172,7 @@ public sealed class Touch
     {
         if (IsHeld && (_isDragging || !IsStill(_last) || _pressed.IsAlive() && _pressed.Object.ActiveInHierarchy)) return;
         _attention.Update(_last);
-        // A button that fires while held may become ready while the finger is already on it. Then its press begins now.
+        // A slider, or a button that fires while held, may become ready while the finger is already on it. Then its press begins now.
         if (!IsHeld || !_attention.IsReady || _attention.Under is not { TakesDrags: true }) return;
         _isStray = !_attention.Takes(_last, out _);
         Begin(_last);

@@ -24,7 +24,7 @@ public readonly record struct Price(MoneyType Money, BigNumber Amount)
 
     public override string ToString() => Write(Money, Amount, digits => Math.Ceiling(digits - Inexact));
 
-    /// <summary>Returns the text of an owned amount. It is rounded down and prices up, or an owned 57.6 and a price of 58.3 would both show 58.</summary>
+    /// <summary>Returns the text of an owned or earned amount. It is rounded down and prices up, or 57.6 and a price of 58.3 would both be 58.</summary>
     public static string TextOf(MoneyType money, in BigNumber owned) => Write(money, owned, digits => Math.Floor(digits + Inexact));
 
     /// <summary>Gems, crystals and candy are bought with real money, so they are shown in full.</summary>

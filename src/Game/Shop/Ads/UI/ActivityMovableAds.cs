@@ -60,7 +60,7 @@ public sealed class ModalConfirmViewMovableAds() : FilmOffer(GetLocalizedString(
         if (args is not [ConfirmViewMoveableAdsData gift]) return Task.CompletedTask;
         var window = AddPicture("night-road", top: 500, height: 560);
         window.Inside.Add(new SkyLantern().Show(gift.reward).At(Width / 2 - 165, 30, 330, 484)).Object.Add(new Swing());
-        string amount = gift.reward.ResourceBigNumber.GetValueTextInNormal(false);
+        string amount = Price.TextOf((MoneyType)gift.reward.ResourceId, gift.reward.ResourceBigNumber);
         window.AddBefore(Pieces.Text(Styles.OnBattle with { Size = 84, Outline = 8 }, amount, Align.Right).At(440, 424, 460, 110));
         AddFilm(GetLocalizedString("sky_lantern_line"), GetLocalizedString("sky_lantern_take"), () =>
         {
