@@ -64,6 +64,7 @@ public sealed class InputField : Widget
     protected override void OnDrawOver(Painter painter, float alpha)
     {
         if (!HasFocus || Loop.RealTime % 1 > 0.55) return;
+        // In an empty field, the cursor stands before the hint.
         float x = Math.Min(LaidOut.Left + Margin + (Text.Length == 0 ? -7 : _label.Layout.Size.X + 3), LaidOut.Right - 8), size = _label.Style.Size;
         var color = _label.Color.Fade(alpha);
         painter.DrawQuad(Object.World, new Rect(x, LaidOut.Center.Y - size * 0.6f, 4, size * 1.2f), color, color, color, color);

@@ -54,11 +54,11 @@ public sealed class MoneyTests : GameTest
     [Fact]
     public void One_reward_adds_keys_for_all_dungeons()
     {
-        MoneyType[] keys = [.. Dungeons.Dungeon.All.Select(dungeon => dungeon.Key)];
+        MoneyType[] keys = [.. Dungeons.Dungeon.All.Select(dungeon => dungeon.Key).Order()];
         foreach (var key in keys) Wallet.SetMoney(key, BigNumber.One);
         _heard.Clear();
         ResourceService.Add(new ResourceItem(ResourceType.all_dungeon_key, 0, 3), EarnSource.mail, null, ResourceFromType.normal);
-        Assert.Equal(keys.Select(key => $"{key} is 4").Order(), _heard.Order());
+        Assert.Equal(keys.Select(key => $"{key} is 4"), _heard);
     }
 
     [Fact]
